@@ -1,0 +1,71 @@
+"""Writes the game's design data, gamedata/charts/*.csv, from the formulas in areas/.
+
+Run from anywhere: python3 tools/gamedata/generate.py
+Every module in areas/ has `build(game)` and is found by itself. It makes its charts with
+game.chart(key, columns) and its texts with texts.text(...). The same sources give the same bytes.
+"""
+
+import importlib
+import pkgutil
+import sys
+from pathlib import Path
+
+here = Path(__file__).resolve().parent
+sys.path.insert(0, str(here))
+
+import texts
+import tunables
+from tables import LocalTable, Table
+
+CHARTS = here.parent.parent / "gamedata" / "charts"
+LOCAL_TABLES = here.parent.parent / "assets" / "Chart"
+
+
+class Game:
+    """All charts made so far, by key, and the tables that ship with the program, by name."""
+
+    def __init__(self):
+        self.charts = {}
+        self.local_tables = {}
+
+    def chart(self, key, columns, defaults=None):
+        if key in self.charts:
+            raise ValueError(f"{key} is made by two areas")
+        self.charts[key] = Table(key, columns, defaults)
+        return self.charts[key]
+
+    def local_table(self, name, columns):
+        if name in self.local_tables:
+            raise ValueError(f"{name} is made by two areas")
+        self.local_tables[name] = LocalTable(name, columns)
+        return self.local_tables[name]
+
+
+def build():
+    game = Game()
+    for module in sorted(module.name for module in pkgutil.iter_modules([str(here / "areas")])):
+        importlib.import_module(f"areas.{module}").build(game)
+    tunables.chart(game)
+    game.charts["StringChart"] = texts.chart()
+    return game
+
+
+def write(tables, folder):
+    folder.mkdir(parents=True, exist_ok=True)
+    for old in folder.glob("*.csv"):
+        if old.stem not in tables:
+            old.unlink()
+    for name, table in tables.items():
+        table.write(folder / f"{name}.csv")
+
+
+def main():
+    game = build()
+    write(game.charts, CHARTS)
+    write(game.local_tables, LOCAL_TABLES)
+    size = sum(file.stat().st_size for file in CHARTS.glob("*.csv"))
+    print(f"{len(game.charts)} charts, {sum(len(table.rows) for table in game.charts.values())} rows, {size / 1e6:.1f} MB")
+
+
+if __name__ == "__main__":
+    main()
