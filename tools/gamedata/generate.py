@@ -19,6 +19,7 @@ from tables import LocalTable, Table
 
 CHARTS = here.parent.parent / "gamedata" / "charts"
 LOCAL_TABLES = here.parent.parent / "assets" / "Chart"
+CARDS = here.parent.parent / "gamedata" / "probability"
 
 
 class Game:
@@ -27,6 +28,7 @@ class Game:
     def __init__(self):
         self.charts = {}
         self.local_tables = {}
+        self.cards = {}
 
     def chart(self, key, columns, defaults=None):
         if key in self.charts:
@@ -39,6 +41,16 @@ class Game:
             raise ValueError(f"{name} is made by two areas")
         self.local_tables[name] = LocalTable(name, columns)
         return self.local_tables[name]
+
+    def card(self, name, percents):
+        """A probability card: what a draw can give, as pairs of item id and percent."""
+        if name in self.cards:
+            raise ValueError(f"card {name} is made twice")
+        if abs(sum(percent for _, percent in percents) - 100) > 1e-6:
+            raise ValueError(f"card {name} does not sum to 100")
+        self.cards[name] = Table(name, "Data_Id percent")
+        for item, percent in percents:
+            self.cards[name].add(Data_Id=item, percent=percent)
 
 
 def build():
@@ -63,6 +75,7 @@ def main():
     game = build()
     write(game.charts, CHARTS)
     write(game.local_tables, LOCAL_TABLES)
+    write(game.cards, CARDS)
     size = sum(file.stat().st_size for file in CHARTS.glob("*.csv"))
     print(f"{len(game.charts)} charts, {sum(len(table.rows) for table in game.charts.values())} rows, {size / 1e6:.1f} MB")
 

@@ -1,0 +1,57 @@
+"""What a player's day brings in besides gold, and how much of his strength each kind of thing carries.
+
+Dungeons pay by `per_day`, prices are set in days of it; both sides of every material meet here.
+"""
+
+from curve import attack_at, nice
+
+# Goods: what an ordinary player at stage 1 earns in a day, and after how many stages that has doubled.
+DAILY = {
+    7: (800, 60),     # awakening dice
+    8: (800, 40),     # whetstones for weapons and armour
+    9: (300, 60),     # thread for outfits
+    10: (300, 60),    # feathers for wings
+    12: (150, 60), 13: (150, 60), 14: (150, 60), 15: (150, 60),  # skill embers by element
+    16: (60, 120),    # relic shards
+    58: (400, 120),   # finds of the excavation
+    59: (60, 200),    # golden dice
+    60: (30, 200),    # skill cores
+    61: (200, 80),    # body oil
+    62: (60, 120),    # rune splinters
+    65: (200, 80),    # atlas sweat
+    66: (40, 200),    # clover
+    68: (400, 80),    # soot tears
+    72: (6, 600),     # walking shoes
+    74: (60, 120),    # emblems
+    76: (30, 200), 77: (30, 200), 78: (30, 200), 79: (30, 200), 80: (30, 200),  # essences
+    81: (100, 200),   # sealed fragments
+    101: (20, 600),   # costume thread
+    104: (300, 60),   # partner food
+    106: (5, 300),    # partner bells
+    108: (400, 80),   # accessory dust
+    110: (10, 600),   # guild coins
+}
+
+# The share of all growth in attack (on a logarithmic scale) that each kind of thing gives by itself.
+# Together they are 0.67; levels, stat points and everything else that grows the hero has the rest.
+SHARE = {
+    "weapon": 0.10, "armor": 0.10, "wing": 0.05, "suit": 0.06, "costume": 0.03, "aura": 0.05,
+    "skill": 0.05, "partner": 0.05, "accessory": 0.05, "excavation": 0.04, "decoration": 0.04,
+    "collection": 0.03, "guild": 0.02,
+}
+
+
+def per_day(goods, stage):
+    """How much of the goods a player at the stage earns in a day when he uses every entry."""
+    start, doubling = DAILY[goods]
+    return start * (1 + stage / doubling)
+
+
+def price(goods, stage, days):
+    """The price in the goods that takes this many days at the stage; never free."""
+    return max(1, nice(per_day(goods, stage) * days))
+
+
+def multiplier(kind, stage):
+    """The factor on the hero's strength that a kind of thing should have reached at the stage."""
+    return (attack_at(stage) / attack_at(1)) ** SHARE[kind]
