@@ -90,56 +90,41 @@ def jewels_per_day():
 
 # Strength --------------------------------------------------------------------------------------------------------
 
-# How much each stat kind multiplies damage by at the last stage, and the stage at which the player begins to grow it.
-# Contributions to one kind add up (1 + sum), kinds multiply each other. "items" fills the kinds that come from what a
-# player owns (equipment, accessories, partners, skills, collections, guild), "world" the others.
+# How much each way to grow multiplies damage by at the last stage, and the stage at which the player begins with it.
+# Contributions to one stat kind add up (1 + sum), kinds multiply each other.
 STRENGTH = {
-    # kind: (opens at stage, multiplier at the last stage, who fills it)
-    "Attack_Per": (1, 1000, "items: weapons two thirds; world: stat points one third"),
-    "AgainAttack_Per": (40, 20, "items: what weapons and armour give while owned, awakening"),
-    "GuildAttack_Per": (60, 5, "items: guild buff"),
-    "CharGradeAttack_Per": (30, 30, "world"),
-    "GogoAttack_Per": (80, 10, "items: excavation"),
-    "RingAttack_Per": (200, 5, "items"),
-    "NeckAttack_Per": (200, 5, "items"),
-    "EarAttack_Per": (200, 5, "items"),
-    "WingAttack_Per": (50, 10, "items"),
-    "SuitSetAttack_Per": (40, 10, "items"),
-    "CollectionAttack_Per": (60, 5, "items"),
-    "DecoAttack_Per": (150, 5, "items"),
-    "AuraAttack_Per": (150, 5, "items"),
-    "DamageIncrease_Per": (20, 10, "items: costumes, partners while owned"),
-    "DecoDamage_Per": (150, 2, "items"),
-    "AuraDamage_Per": (150, 2, "items"),
-    "UniverseAttack_Per": (500, 10, "world"),
-    "SpaceAttack_Per": (500, 10, "world"),
-    "RuneAttack_Per": (150, 5, "world"),
-    "RuneDamage_Per": (150, 5, "world"),
-    "AtlasAttack_Per": (180, 5, "world"),
-    "AtlasDamage_Per": (180, 3, "world"),
-    "JewelAttack_Per": (20, 5, "world"),
-    "CloverAttack_Per": (250, 5, "world"),
-    "PenetAttack_Per": (300, 5, "world"),
-    "PenetDamage_Per": (300, 3, "world"),
-    "OrcDamage_Per": (220, 5, "world"),
-    "BodyDamageIncrease_Per": (120, 5, "world"),
-    "EvolutionDamageIncrease_Per": (120, 5, "world"),
-    "AgainDamageIncrease_Per": (300, 10, "world: constellations"),
-    "SuperAwakenDamage_Per": (600, 5, "world"),
-    "PvPDamage_Per": (60, 3, "world"),
-    "NormalMonsterDamage_Per": (60, 5, "world: second stat points"),
-    "BossMonsterDamage_Per": (60, 5, "world: second stat points"),
-    "CriticalDamage_Per": (10, 20, "world: gold"),
+    # kind: (opens at stage, multiplier at the last stage)
+    "Attack_Per": (5, 50),                 # stat points
+    "CriticalDamage_Per": (10, 20),        # gold
+    "CharGradeAttack_Per": (30, 30),
+    "JewelAttack_Per": (20, 5),
+    "NormalMonsterDamage_Per": (60, 5),    # second stat points
+    "BossMonsterDamage_Per": (60, 5),
+    "PvPDamage_Per": (60, 3),
+    "BodyDamageIncrease_Per": (120, 5),
+    "EvolutionDamageIncrease_Per": (120, 5),
+    "RuneAttack_Per": (150, 5),
+    "RuneDamage_Per": (150, 5),
+    "AtlasAttack_Per": (180, 5),
+    "AtlasDamage_Per": (180, 3),
+    "OrcDamage_Per": (220, 5),
+    "CloverAttack_Per": (250, 5),
+    "AgainDamageIncrease_Per": (300, 10),  # constellations
+    "PenetAttack_Per": (300, 5),
+    "PenetDamage_Per": (300, 3),
+    "UniverseAttack_Per": (500, 10),
+    "SpaceAttack_Per": (500, 10),
+    "SuperAwakenDamage_Per": (600, 5),
 }
 PLANETS = ["Earth", "Mercury", "Venus", "Mars", "Jupiter", "Saturn", "Uranus", "Neptune", "Pluto", "Sun", "Sirius",
            "Pollux", "Arcturus", "Aldebaran", "Rigel", "Ceres", "Eris", "Makemake", "Haumea", "Galaxy"]
 for number, planet in enumerate(PLANETS):
-    STRENGTH[f"{planet}Attack_Per"] = (500 + 24 * number, 2, "world: power awakening")
+    STRENGTH[f"{planet}Attack_Per"] = (500 + 20 * number, 2)
 
 
 def multiplier(kind, stage):
     """What all contributions to the kind should multiply damage by when the player stands at the stage."""
-    opens, full, _ = STRENGTH[kind]
+    opens, full = STRENGTH[kind]
     return full ** (max(0, stage - opens) / (STAGES - opens))
 
 
@@ -148,6 +133,22 @@ def bonus(kind, stage, share=1):
     return (multiplier(kind, stage) - 1) * share
 
 
+def owned_multiplier(stage):
+    """What everything that a player owns (equipment, skills, partners, collections, guild) multiplies damage by."""
+    return 10 ** (14 * (stage - 1) / (STAGES - 1))
+
+
+def critical_multiplier(stage):
+    """The critical tiers that the tower opens one after the other: x2 to x2048."""
+    return 2 ** (11 * max(0, stage - 10) / (STAGES - 10))
+
+
+def base_attack(stage):
+    """The stat Attack, bought with gold."""
+    return 10 * 1.03 ** (stage - 1)
+
+
 def attack_at(stage):
     """The damage of one plain hit that an ordinary player has at the stage, all multipliers in."""
-    return 10 * 1.03 ** (stage - 1) * math.prod(multiplier(kind, stage) for kind in STRENGTH)
+    grown = math.prod(multiplier(kind, stage) for kind in STRENGTH)
+    return base_attack(stage) * critical_multiplier(stage) * grown * owned_multiplier(stage)
