@@ -40,19 +40,21 @@ struct FigureSpray {
 
     int part = 0;
     std::string picture;
+    Colour colour;
     int count = 8;
-    Range begin;  // when they are born, spread evenly
+    // Each spark takes its own value between these two:
+    Range begin;  // when it is born
     Range life{0.4f, 0.4f};
     Range speed{1, 1};
     Range angle{0, 360};
-    Range size{1, 0};  // at birth and at the end
-    Range area;        // half width and height in which they are born
-    float fall = 0;    // downward pull
-    float drag = 0;    // 1: they come to rest at the end of their life
-    float spin = 0;
-    float fade = 1;        // opacity at birth; 0 at the end
-    bool isAimed = false;  // turned into the direction of flight
-    Colour colour;
+    // These go from the first to the second in the course of its life:
+    Range size{1, 0};
+    Range fade{1, 0};
+    Vector2 area;          // half width and height of where they are born
+    float fall = 0;        // pulls it down
+    float drag = 0;        // 1: it comes to rest at the end of its life
+    float spin = 0;        // degrees a second
+    bool isAimed = false;  // turned into the direction of its flight
     bool isBehind = false;
 };
 

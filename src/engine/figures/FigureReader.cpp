@@ -237,11 +237,11 @@ void FigureReader::ReadSpray(const pugi::xml_node& node, FigureClip& clip) {
     spray.speed = RangeOf(node, "speed", spray.speed);
     spray.angle = RangeOf(node, "angle", spray.angle);
     spray.size = RangeOf(node, "size", spray.size);
-    spray.area = RangeOf(node, "area", spray.area);
+    spray.fade = RangeOf(node, "fade", spray.fade);
+    spray.area = VectorOf(node, "area", spray.area);
     spray.fall = NumberOf(node, "fall", spray.fall);
     spray.drag = NumberOf(node, "drag", spray.drag);
     spray.spin = NumberOf(node, "spin", spray.spin);
-    spray.fade = NumberOf(node, "fade", spray.fade);
     spray.isAimed = node.attribute("aimed").as_bool();
     spray.isBehind = node.attribute("behind").as_bool();
     if (const pugi::xml_attribute colour = node.attribute("colour")) spray.colour = ToColour(colour.value());
