@@ -1,0 +1,50 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/SceneObject.h"
+
+namespace lamp {
+
+// The one pointer (first finger or left mouse button), the back key and typed text. The window reports them,
+// or a test acts as the player; both take effect at the beginning of the next frame.
+class Input {
+ public:
+    // For the game, polled in Frame.
+    bool PointerDown() const { return pointerDown; }  // it went down this frame, whatever was hit
+    bool PointerHeld() const { return pointerHeld; }
+    Vector2 PointerPosition() const { return pointerPosition; }  // pixels from the lower left
+    bool BackDown() const { return backDown; }
+
+    // The player's side.
+    void Press(Vector2 place);
+    void Move(Vector2 place);
+    void Release();
+    void Tap(Vector2 place);
+    void Tap(const Ref<SceneObject>& object);  // in its middle; an error when it is hidden
+    void Wheel(float notches);
+    void Back();
+    void Type(std::string text);
+    void Enter();
+    void Erase();  // the character before the cursor
+
+    struct Report {
+        enum class Kind { Press, Move, Release, Wheel, Back, Text, Enter, Erase } kind;
+        Vector2 place;
+        float amount = 0;
+        std::string text;
+    };
+    // The main loop's side: takes what was reported and hands it to the interface.
+    void BeginFrame();
+    std::function<void(const Report&)> handler;
+
+ private:
+    std::vector<Report> reports;
+    Vector2 pointerPosition;
+    bool pointerDown = false, pointerHeld = false, backDown = false;
+};
+
+extern Input input;
+
+}  // namespace lamp

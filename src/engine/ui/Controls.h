@@ -1,0 +1,100 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Text.h"
+
+namespace lamp {
+
+// Pressed and let go on it is a click. Off, it takes the touch and gives none.
+class Button final : public Component, public PointerListener {
+ public:
+    Event<> onClick;
+    bool interactable = true;
+
+    lamp::Ref<lamp::Image> Image() const { return Get<lamp::Image>(); }
+    void Click();  // as by the player, when interactable
+};
+
+class Toggle final : public Component, public PointerListener {
+ public:
+    Event<bool> OnChange;
+    bool interactable = true;
+    Ref<SceneObject> mark;  // shown while it is on
+
+    bool IsOn() const { return isOn; }
+    void Set(bool on);
+    void SetSilently(bool on);
+    void Click();
+
+ private:
+    bool isOn = false;
+};
+
+class Slider final : public Component, public PointerListener {
+ public:
+    Event<float> OnChange;  // also when set by code
+    bool interactable = true;
+    Ref<lamp::Image> fillImage;
+    Ref<Rect> knob;
+
+    float Value() const { return value; }  // 0 to 1
+    void Set(float to);
+    void SetSilently(float to);
+    void PointerDown(const PointerEvent& event) override;
+    void PointerDrag(const PointerEvent& event) override;
+
+ private:
+    float value = 0;
+};
+
+// One line that the player types, with the system's input methods.
+class TextEntry final : public Component, public PointerListener {
+ public:
+    Event<std::string> OnChange;   // after each change, by code too; a handler may set the text again
+    Event<std::string> OnEndEdit;  // on Enter, or when it loses the keyboard
+    Ref<lamp::Text> label, hint;
+    int limit = 0;  // of UTF-16 units; 0: none
+    bool masked = false;
+    Colour textColour;
+
+    const std::string& GetText() const { return text; }
+    void SetText(std::string to);
+    void SetSilently(std::string to);
+    void TakeKeyboard();
+    void LoseKeyboard();
+    bool HasKeyboard() const;
+    void PointerDown(const PointerEvent& event) override;
+    void Frame() override;
+    void Disabled() override;
+
+ private:
+    void Show();
+    std::string text;
+};
+
+// Moves its content by dragging, throwing and the wheel; past the ends it gives way and comes back.
+class ScrollView final : public Component {
+ public:
+    bool horizontal = false, vertical = true;
+    Ref<Rect> viewport;  // cuts what stands outside
+    Ref<Rect> content;   // code may set its anchoredPosition too
+    Event<> onMove;      // on every change of that, whoever made it; a handler may move and re-use items
+
+    void LateFrame() override;
+
+    // The touch dispatcher's side.
+    void BeginDrag(Vector2 place);
+    void Drag(Vector2 place);
+    void EndDrag();
+    void Wheel(float notches);
+
+ private:
+    Vector2 Overshoot() const;
+    Vector2 speed, lastPlace, lastPosition;
+    bool isDragged = false;
+    bool hasMoved = false;
+};
+
+}  // namespace lamp

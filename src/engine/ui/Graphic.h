@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+
+#include "engine/Component.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/ui/Rect.h"
+
+namespace lamp {
+
+// What images and texts share.
+class Graphic : public Component {
+ public:
+    Colour colour;
+    bool visible = true;
+    Ref<Rect> GetRect() const { return Ref<Rect>(Object().GetRect()); }
+};
+
+// A picture or a plain colour in its rectangle.
+class Image final : public Graphic {
+ public:
+    enum class FillKind { Horizontal, Vertical, Round };
+
+    const Picture* picture = nullptr;  // none: plain colour
+    float fill = 1;                    // clamped when drawn
+    FillKind fillKind = FillKind::Horizontal;
+    bool fromEnd = false;    // fills from the right, the top, or counter-clockwise
+    bool keepShape = false;  // the picture's own proportions, inside the rectangle
+    bool takesTouches = false;
+    float touchOpacity = 0;  // touches count only where the picture's opacity reaches it
+
+    void SetPicture(const Picture* to) { picture = to; }
+    void SetPictureByName(std::string name);
+};
+
+}  // namespace lamp

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+
+namespace lamp {
+
+struct Padding {
+    int left = 0, right = 0, top = 0, bottom = 0;
+};
+
+// Places the shown children of its rectangle; transparent ones take their room, hidden ones none.
+class LayoutGroup : public Component {
+ public:
+    Padding padding;
+    Align align = Align::TopLeft;
+    virtual void Arrange() = 0;
+    virtual Vector2 NaturalSize() const = 0;
+};
+
+class Row final : public LayoutGroup {
+ public:
+    float spacing = 0;
+    bool stretch = false;  // children take the full height
+    void Arrange() override;
+    Vector2 NaturalSize() const override;
+};
+
+class Column final : public LayoutGroup {
+ public:
+    float spacing = 0;
+    bool stretch = false;  // children take the full width
+    void Arrange() override;
+    Vector2 NaturalSize() const override;
+};
+
+class Grid final : public LayoutGroup {
+ public:
+    Vector2 spacing, cellSize{100, 100};
+    int columns = 0;  // 0: as many as fit
+    void Arrange() override;
+    Vector2 NaturalSize() const override;
+};
+
+// The rectangle takes the natural size of its text or layout; while off, the size stays.
+class SizeFitter final : public Component {
+ public:
+    bool width = false, height = false;
+    void Arrange();
+};
+
+// Lays out a rectangle with all below it, now: sizes and places hold on return. Without it, what changed is
+// laid out before drawing.
+void Rebuild(const Ref<Rect>& rect);
+
+// One opacity for all below it; touches stay.
+class GroupOpacity final : public Component {
+ public:
+    float opacity = 1;
+};
+
+}  // namespace lamp

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/Geometry.h"
+
+namespace lamp {
+
+class Camera;
+
+struct PointerEvent {
+    Vector2 position;          // pixels from the lower left
+    Camera* camera = nullptr;  // with which it was pressed; none on a screen canvas
+};
+
+// A component that hears of touches on its object. The press goes to the hit object, else to its nearest
+// parent that listens, and to all of its listening components; the release follows wherever the finger is by
+// then.
+class PointerListener {
+ public:
+    virtual ~PointerListener() = default;
+    virtual void PointerDown(const PointerEvent&) {}
+    virtual void PointerUp(const PointerEvent&) {}
+    virtual void PointerDrag(const PointerEvent&) {}
+};
+
+}  // namespace lamp
