@@ -2,6 +2,7 @@
 
 from curve import STAGES
 from economy import multiplier, price
+from goods import Goods
 from stats import Stat
 from texts import text
 from things import GRADES, LETTERS, graded, joined, named
@@ -9,7 +10,6 @@ from tunables import tune
 
 COMBINE = 5
 FULL_LEVEL = 100  # the cap of a piece that was never awakened
-WHETSTONE = 8
 
 # Lowest kind first: tier 7 to tier 1. The English word is also part of the figure's skin name.
 WEAPON_KINDS = [("장대", "Pole", "竿", "长竿"), ("심지칼", "Wick Knife", "芯切り", "剪芯刀"), ("갈고리", "Hook", "鉤", "挂钩"),
@@ -69,7 +69,7 @@ def piece_id(family, grade, kind):
 
 
 def forge(table, family, label, kinds, materials, great, glyphs, share, equip, have, awakened):
-    """Adds one family. `equip` names the equipped stats with their weight, the first one carries the family's growth."""
+    """Adds one family. `equip` names the equipped stats, each with its value at full level by growth and place in the chain."""
     for grade in GRADES:
         row_glyphs = glyphs[grade - 1].split()
         flavour = f"{label}_Desc_{LETTERS[grade]}"
@@ -77,11 +77,11 @@ def forge(table, family, label, kinds, materials, great, glyphs, share, equip, h
             place = (grade - 1) * 7 + kind
             number = piece_id(family, grade, kind)
             stage = home_stage(place)
-            growth = multiplier(share, stage) - 1 + 0.1 * (place + 1)
+            growth = multiplier(share, stage) - 1
             names = great[kind] if grade == 6 else joined(materials[grade - 1], kinds[kind])
             cells = {}
-            for slot, (stat, weight) in enumerate(equip, 1):
-                value = growth * weight / 2
+            for slot, (stat, full) in enumerate(equip, 1):
+                value = full(growth, place + 1) / 2
                 cells |= {f"EquipStat_{slot}_Id": stat, f"EquipStat_{slot}_Value": round(value, 4),
                           f"EquipStat_{slot}_Upgrade_Value": round(value / FULL_LEVEL, 6)}
             for level in range(1, 5):
@@ -92,8 +92,8 @@ def forge(table, family, label, kinds, materials, great, glyphs, share, equip, h
                 Icon=graded(f"Icon_{label}_{number}", row_glyphs[kind], grade), Grade=grade, Concept_Type=kind + 1, Tier=7 - kind,
                 SkinName=f"{label}/{kinds[kind][1].replace(' ', '')}_{grade}",
                 HaveStat_1_Id=have, HaveStat_1_Value=round(0.01 * (place + 1), 3), HaveStat_1_Upgrade_Value=round(0.0002 * (place + 1), 5),
-                LevelUp_Item_Id=WHETSTONE, LevelUp_Item_Value=price(WHETSTONE, stage, 1 / 300),
-                LevelUp_Item_Increase_Value=round(price(WHETSTONE, stage, 1 / 300) / 50, 2),
+                LevelUp_Item_Id=Goods.WeaponArmorStone, LevelUp_Item_Value=price(Goods.WeaponArmorStone, stage, 1 / 300),
+                LevelUp_Item_Increase_Value=round(price(Goods.WeaponArmorStone, stage, 1 / 300) / 50, 2),
                 Awakening_HaveStat_Id=awakened, Awakening_HaveStat_Value=round(0.05 * grade, 3), Awakening_HaveStat_2_Id=have,
                 Combine_Count=0 if last else COMBINE, Combine_Result=0 if last else number + 1,
                 Gain_Skill_Id=OPENED_SKILLS.get(number, 0), NeedGrade_Id=0, **cells)
@@ -117,9 +117,11 @@ def describe():
 def build(game):
     describe()
     forge(game.chart("WeaponChart", COLUMNS), 1000, "Weapon", WEAPON_KINDS, WEAPON_MATERIALS, GREAT_WEAPONS, WEAPON_GLYPHS, "weapon",
-          [(Stat.Attack_Per, 1), (Stat.CriticalDamage_Per, 0.1), (Stat.BossMonsterDamage_Per, 0.05)], Stat.AgainAttack_Per, Stat.NormalAttackDamage_Per)
+          [(Stat.AgainAttack_Per, lambda growth, place: growth + 0.05 * place), (Stat.BossMonsterDamage_Per, lambda growth, place: 0.02 * place)],
+          Stat.Attack_Per, Stat.BossMonsterDamage_Per)
     forge(game.chart("ArmorChart", COLUMNS), 2000, "Armor", ARMOR_KINDS, ARMOR_MATERIALS, GREAT_ARMORS, ARMOR_GLYPHS, "armor",
-          [(Stat.Hp_Per, 1), (Stat.Defence_Per, 0.5), (Stat.HpRecovery_Per, 0.1)], Stat.AgainHp_Per, Stat.BossMonsterDamage_Per)
+          [(Stat.Hp_Per, lambda growth, place: 0.1 * place), (Stat.Defence_Per, lambda growth, place: 0.05 * place),
+           (Stat.DamageIncrease_Per, lambda growth, place: growth + 0.02 * place)], Stat.AgainHp_Per, Stat.BossMonsterDamage_Per)
     levels(game)
     # The cheapest kind comes most often, as the merge chain needs it.
     tune("Summon_Tier_Rate", [0.4, 0.3, 0.18, 0.085, 0.02, 0.01, 0.005])
