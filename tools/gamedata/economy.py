@@ -3,7 +3,7 @@
 Dungeons pay by `per_day`, prices are set in days of it; both sides of every material meet here.
 """
 
-from curve import attack_at, days_to, nice, stage_on_day
+from curve import days_to, nice, owned_multiplier, stage_on_day
 
 # Goods: what an ordinary player at stage 1 earns in a day, and after how many stages that has doubled.
 DAILY = {
@@ -32,17 +32,15 @@ DAILY = {
     81: (100, 200),   # sealed fragments
     101: (20, 600),   # costume thread
     104: (300, 60),   # partner food
-    106: (5, 300),    # partner bells
+    106: (10, 300),   # partner bells
     108: (400, 80),   # accessory dust
     110: (10, 600),   # guild coins
 }
 
-# The share of all growth in attack (on a logarithmic scale) that each kind of thing gives by itself.
-# Together they are 0.67; levels, stat points and everything else that grows the hero has the rest.
+# How all that a player owns shares `owned_multiplier`. Each kind feeds stats of its own, so that they multiply.
 SHARE = {
-    "weapon": 0.10, "armor": 0.10, "wing": 0.05, "suit": 0.06, "costume": 0.03, "aura": 0.05,
-    "skill": 0.05, "partner": 0.05, "accessory": 0.05, "excavation": 0.04, "decoration": 0.04,
-    "collection": 0.03, "guild": 0.02,
+    "weapon": 16, "armor": 7, "wing": 8, "suit": 9, "costume": 4, "aura": 10, "skill": 6, "partner": 6,
+    "accessory": 12, "excavation": 7, "decoration": 8, "collection": 7, "guild": 4,
 }
 
 
@@ -65,5 +63,5 @@ def price(goods, stage, days):
 
 
 def multiplier(kind, stage):
-    """The factor on the hero's strength that a kind of thing should have reached at the stage."""
-    return (attack_at(stage) / attack_at(1)) ** SHARE[kind]
+    """The factor on the hero's damage that a kind of thing should have reached at the stage."""
+    return owned_multiplier(stage) ** (SHARE[kind] / sum(SHARE.values()))
