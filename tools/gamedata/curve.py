@@ -116,7 +116,7 @@ def jewels_per_day():
 STRENGTH = {
     "Attack_Per": (1, 50, "stage"),                 # stat points
     "CharGradeAttack_Per": (20, 30, "gold"),
-    "AgainAttack_Per": (60, 8, "day"),              # awakening
+    "NormalAttackDamage_Per": (60, 8, "day"),       # awakening
     "JewelAttack_Per": (20, 6, "day"),
     "NormalMonsterDamage_Per": (40, 6, "day"),      # second stat points
     "PvPDamage_Per": (60, 4, "day"),
@@ -195,13 +195,19 @@ def second_critical_damage(stage):
     return 0.5 * 1.006 ** max(0, stage - 30) - 0.5
 
 
+def third_critical_rate(stage):
+    """The chance that a second-tier hit becomes a third-tier one (ZelriticalRate_Per), for late stat points."""
+    return min(1, max(0, stage - 500) / 400)
+
+
 def critical_multiplier(stage):
     """The critical tiers that the tower opens one after the other, and what they are worth."""
     tiers = 2 ** min(CRITICAL_TIERS, max(0, stage - critical_opens(0)) / 90)
     if tiers == 1:
         return 1
     rate, damage = second_critical_rate(stage), critical_damage(stage)
-    return tiers * ((1 - rate) * damage + rate * 2 * (damage + second_critical_damage(stage)))
+    third = 1 + 2 * third_critical_rate(stage)
+    return tiers * ((1 - rate) * damage + rate * 2 * (damage + second_critical_damage(stage)) * third)
 
 
 def base_attack(stage):
@@ -215,35 +221,46 @@ def attack_at(stage):
     return base_attack(stage) * critical_multiplier(stage) * grown * owned_multiplier(stage)
 
 
+def combat_power(stage):
+    """About what the program shows as combat power. It counts the attack of a few ways to grow twice."""
+    twice = ("JewelAttack_Per", "CloverAttack_Per", "PenetAttack_Per", "FlameEssenceDamage_Per", "WindEssenceDamage_Per",
+             "DawnEssenceDamage_Per", "EarthenEssenceDamage_Per", "VegetationEssenceDamage_Per")
+    return attack_at(stage) * math.prod(multiplier(kind, stage) for kind in twice) * 0.15
+
+
 # Fights ----------------------------------------------------------------------------------------------------------
 
-HITS_PER_SECOND = 1.5
-BOSS_SECONDS = 30
+SWINGS_PER_SECOND = 1.5
+SKILLS = 1.5            # skills add half to the plain attacks against a single opponent
+BOSS_LIMIT = 30         # seconds
+
+
+def target(stage, seconds):
+    """The health with which a single opponent stands this long against the player who belongs to the stage."""
+    return attack_at(stage) * SWINGS_PER_SECOND * SKILLS * seconds
 
 
 def monster_health(stage):
-    """One or two plain hits of the player who belongs here."""
-    return attack_at(stage) * (0.8 + 0.7 * min(1, stage / 50))
+    """One or two plain hits."""
+    return attack_at(stage) * (0.6 + 0.4 * min(1, stage / 50))
 
 
 def boss_health(stage):
-    """Falls in a few seconds at first, later in half of its time; the last boss of a world takes nearly all of it."""
-    seconds = 4 + 8 * min(1, stage / 60)
-    if stage % STAGES_PER_WORLD == 0:
-        seconds *= 2
-    return attack_at(stage) * HITS_PER_SECOND * seconds
+    """Falls in a few seconds at first, later in two thirds of the time; the last boss of a world takes all of it."""
+    seconds = 5 + 15 * min(1, stage / 60)
+    return target(stage, 1.4 * seconds if stage % STAGES_PER_WORLD == 0 else seconds)
 
 
 def health_at(stage):
     """The hit points of an ordinary player."""
-    return 100 * 1.02 ** (stage - 1)
+    return 1000 * 1.009 ** (stage - 1)
 
 
 def monster_attack(stage):
-    """Twenty hits or so kill a player who belongs here and does not recover."""
-    return health_at(stage) * 0.02 * min(1, 0.3 + stage / 40)
+    """The whole field around him wears a player down slower than he kills it; alone he recovers faster."""
+    return health_at(stage) * 0.003 * min(1, 0.3 + stage / 40)
 
 
-def target(stage, seconds):
-    """Health that a single opponent needs to stand this long against the player of the stage."""
-    return attack_at(stage) * HITS_PER_SECOND * seconds
+def boss_attack(stage):
+    """A hero who neglected his health dies before the time is up."""
+    return 10 * monster_attack(stage)

@@ -14,7 +14,7 @@ GRADE_RATES = (0.5, 0.28, 0.14, 0.06, 0.017, 0.003)
 # What a line can be, how often, and what the best line of the best slot gives. Twenty slots of the second stat track and
 # four of each worn thing share them.
 LINES = [
-    (Stat.AgainAttack_Per, 0.16, 0.6),
+    (Stat.NormalAttackDamage_Per, 0.16, 0.6),
     (Stat.Attack_Per, 0.14, 2),
     (Stat.Hp_Per, 0.14, 1),
     (Stat.Defence_Per, 0.14, 1),
@@ -60,7 +60,7 @@ def awakening(game):
 
 DEEP_SLOTS = 18
 # The first lines repeat those above: a slot that was never rolled shows one of them.
-DEEP_LINES = [(Stat.AgainAttack_Per, 0.2, 0.6), (Stat.SuperAwakenDamage_Per, 0.3, None), (Stat.Hp_Per, 0.2, 2),
+DEEP_LINES = [(Stat.NormalAttackDamage_Per, 0.2, 0.6), (Stat.SuperAwakenDamage_Per, 0.3, None), (Stat.Hp_Per, 0.2, 2),
               (Stat.SkillAttackDamage_Per, 0.15, 0.5), (Stat.GoldGain_Per, 0.15, 0.3)]
 
 

@@ -138,7 +138,6 @@ CONSTELLATIONS = [
 TREE = [(ROOT, 0, 0, -330), (SMALL, 1, -150, -230), (SMALL, 1, 150, -230), (MEDIUM, 2, -290, -100), (SMALL, 2, -70, -90),
         (SMALL, 3, 100, -80), (MEDIUM, 3, 300, -110), (SKILL, 5, -30, 40), (SMALL, 4, -330, 60), (SMALL, 7, 340, 50),
         (MEDIUM, 8, 10, 180), (LARGE, 9, -230, 210), (LARGE, 10, 240, 200)]
-# Shapes differ by a turn and a stretch, so that no two boards look alike.
 OPEN_PRICES = {ROOT: 100, SMALL: 200, SKILL: 300, MEDIUM: 400, LARGE: 600}
 
 
@@ -162,6 +161,7 @@ def constellations(game):
             star += 1
             stat, value = stats[kind]
             value = float(f"{value:.3g}")
+            # A turn and a stretch, so that no two neighbouring boards look alike.
             wide = 1 + 0.12 * (place % 4)
             chart.add(Data_Id=star, Star_Id=star, Skill_Lab_Type=element + 1, Star_Type=place + 1, Slot_Type=kind, Stat_Id=int(stat),
                       Stat_Value=float(f"{value * 10:.3g}"), Stat_Upgrade_Value=value, LevelUp_Item_Id=int(Goods.StarUpgradePoint),

@@ -31,6 +31,10 @@ def attack(stage, factor=1):
     return nice(curve.monster_attack(stage) * factor, 3)
 
 
+def boss_attack(stage):
+    return nice(curve.boss_attack(stage), 3)
+
+
 def run_pays(goods, stage):
     """What one of the day's entries brings."""
     return max(1, nice(economy.per_day(goods, stage) / ENTRIES_A_DAY))
@@ -88,7 +92,7 @@ def tower(game):
         if lord:
             rewards.append((Goods.ComputerFrag, run_pays(Goods.ComputerFrag, stage)))
         steps.add(floor, rewards, Tower_Id=floor, Monster_Id=lord_id(world_of(stage)) if lord else chief_id(world_of(stage)),
-                  Monster_Hp=duel(stage, 16 if lord else 10), Monster_Attack=attack(stage, 3), Reward_Critical=opened.get(floor, 0))
+                  Monster_Hp=duel(stage, 16 if lord else 10), Monster_Attack=boss_attack(stage), Reward_Critical=opened.get(floor, 0))
     tune("DungeonTower_Max_Step", contents.TOWER.steps)
 
 
@@ -100,7 +104,7 @@ def underworld(game):
         count = 4 if step % 10 else 1
         essence = essences[step % 5]
         steps.add(step, [(Goods.Jewel, 20), (essence, run_pays(essence, stage))], Stage_Level=step, Monster_Id=12081,
-                  Monster_Hp=duel(stage, 14 / count), Monster_Attack=attack(stage, 2), Monster_Spawn_Counts=count,
+                  Monster_Hp=duel(stage, 14 / count), Monster_Attack=boss_attack(stage), Monster_Spawn_Counts=count,
                   Icon="Content_Below")
     tune("DungeonUnderWorld_Max_Step", contents.UNDERWORLD.steps)
 
@@ -136,7 +140,7 @@ def universe(game):
             dice = nice(economy.per_day(Goods.GoldenDice, stage) / 4)
             chart.add(Data_Id=row, World_Id=contents.UNIVERSE.world, Stage_Id=row, Limit_Time=30,
                       Stage_Reward_Ids=int(Goods.GoldenDice), Stage_Reward_Values=dice, TextCode_Name=title, Universe_Type=planet,
-                      Stage_Level=step, Monster_Id=planet_id(planet), Monster_Hp=duel(stage, 14), Monster_Attack=attack(stage, 3),
+                      Stage_Level=step, Monster_Id=planet_id(planet), Monster_Hp=duel(stage, 14), Monster_Attack=boss_attack(stage),
                       Reward_Slot=slot, Reward_Stat_Id=0 if slot else int(Stat.UniverseAttack_Per),
                       Reward_Stat_Value=0 if slot else share, Reward_Ids=[int(Goods.Jewel), int(Goods.GoldenDice)],
                       Reward_Values=[50, dice])
@@ -202,7 +206,7 @@ def accessories(game):
         rates[0] = round(1 - sum(rates[1:]), 4)
         world = world_of(stage)
         steps.add(step, [(Goods.AccStone, run_pays(Goods.AccStone, stage))], Monster_Hp=health(stage, 2),
-                  Boss_Monster_Hp=duel(stage, 12), Monster_Attack=attack(stage), Boss_Monster_Attack=attack(stage, 3),
+                  Boss_Monster_Hp=duel(stage, 12), Monster_Attack=attack(stage), Boss_Monster_Attack=boss_attack(stage),
                   Normal_Monster_Ids=[normal_id(world, kind) for kind in range(3)],
                   Boss_Monster_Ids=[chief_id(world), lord_id(world)], Default_Ring_Grade=1 + (step - 1) // 5,
                   **{f"Grade_{grade}_Percent": rate for grade, rate in enumerate(rates, 1)})
@@ -215,7 +219,7 @@ def equipment(game):
     for step, stage in smithy:
         smithy.add(step, [(Goods.WeaponArmorStone, run_pays(Goods.WeaponArmorStone, stage)), (Goods.Gold, curve.gold_price(stage, 10))],
                    Monster_Id=12001, Monster_Hp=health(stage), Monster_Attack=attack(stage, 0.5), BossChallenge_KillCount=12,
-                   Boss_Id=12002, Boss_Hp=duel(stage, 12), Boss_Attack=attack(stage, 2))
+                   Boss_Id=12002, Boss_Hp=duel(stage, 12), Boss_Attack=boss_attack(stage))
     workshop = Steps(game, "DungeonSuitChart", contents.SUIT, "Wave1_Monster_Id Wave1_Monster_Hp Wave1_Monster_Attack "
                      "Wave1_Monster_Respawn Wave2_Monster_Id Wave2_Monster_Hp Wave2_Monster_Attack", limit=60)
     for step, stage in workshop:
@@ -244,7 +248,7 @@ def skills(game):
             stage, stone = content.stage_of(level), Goods.SkillStoneFire + element - 1
             chart.add(Data_Id=row, World_Id=content.world, Stage_Id=row, Limit_Time=30, Stage_Reward_Ids=int(stone),
                       Stage_Reward_Values=run_pays(stone, stage), TextCode_Name=title, Stage_Level=level, Stage_Type=element,
-                      Monster_Id=12030 + element, Monster_Attack=attack(stage, 2), Monster_Hp=duel(stage, 14))
+                      Monster_Id=12030 + element, Monster_Attack=boss_attack(stage), Monster_Hp=duel(stage, 14))
     tune("DungeonSkill_Max_Step", content.steps)
 
 
@@ -269,7 +273,7 @@ def body_and_runes(game):
             last = duel(stage, 10 / counts[2])
             steps.add(step, [(goods, run_pays(goods, stage))], Monster_Ids=monsters, Monster_Respawns=counts,
                       Monster_Hps=[health(stage), health(stage, 0.7), last],
-                      Monster_Attacks=[attack(stage), attack(stage, 0.5), attack(stage, 2)])
+                      Monster_Attacks=[attack(stage), attack(stage, 0.5), boss_attack(stage)])
     tune("Body_Max_Step", contents.BODY.steps)
     tune("Rune_Max_Step", contents.RUNE.steps)
 
@@ -280,7 +284,7 @@ def soot_camp(game):
                   "Repeat_Clear_Reward_Ids Repeat_Clear_Reward_Values")
     for step, stage in steps:
         tears = run_pays(Goods.OrcTear, stage)
-        steps.add(step, [(Goods.OrcTear, tears)], Monster_Id=12071, Monster_Attack=attack(stage, 3), Monster_Hp=duel(stage, 14),
+        steps.add(step, [(Goods.OrcTear, tears)], Monster_Id=12071, Monster_Attack=boss_attack(stage), Monster_Hp=duel(stage, 14),
                   Clear_Reward_Ids=int(Goods.OrcSoul), Clear_Reward_Values=3 + step // 20, Repeat_Clear_Reward_Ids=int(Goods.OrcTear),
                   Repeat_Clear_Reward_Values=tears)
     tune("Orc_Max_Step", contents.ORC.steps)

@@ -82,11 +82,11 @@ STAT_POINTS = [
     (Stat.Defence_Per, 0.002, 20000),
     (Stat.HpRecovery_Per, 0.002, 5000),
     (Stat.SkillAttackDamage_Per, 0.0005, 10000),
-    (Stat.NormalAttackDamage_Per, 0.0005, 10000),
+    (Stat.CriticalDamage_Per, 0.0002, 10000),
     (Stat.GoldGain_Per, 0.001, 1000),
     (Stat.ExpGain_Per, 0.001, 1000),
     (Stat.Mana_Per, 0.01, 500),
-    (Stat.DamageIncrease_Per, 0.0002, 10000),
+    (Stat.ZelriticalRate_Per, 0.0001, 10000),
 ]
 
 
@@ -106,7 +106,7 @@ SECOND_STATS = [
     (Stat.BossMonsterDamage_Per, curve.bonus("NormalMonsterDamage_Per", STAGES) / 7500),
     (Stat.AgainHp_Per, 0.001),
     (Stat.SkillAttackDamage_Per, 0.0005),
-    (Stat.AgainNormalAttackDamage_Per, 0.001),
+    (Stat.ZelriticalDamage_Per, 0.0005),
 ]
 
 

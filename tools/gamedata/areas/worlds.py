@@ -11,7 +11,7 @@ from texts import text
 
 # How many of each kind stand on the field, and how much more than the plain kind each endures.
 COUNTS = (6, 5, 4)
-TOUGHNESS = (1, 1.3, 1.8)
+TOUGHNESS = (1, 1.2, 1.5)
 
 # What kills can drop beside gold and experience. The second place is kept for events.
 EVENT_DROP = 1 / 60
@@ -79,10 +79,13 @@ def build_stages(game):
 
 def build_bosses(game):
     chart = game.chart("StageBossChart", "Data_Id Stage_Id Boss_Id Boss_Hp Boss_Attack Limit_Time Reward_Ids Reward_Values")
+    health = 0
     for stage in range(1, STAGES + 1):
         world, last = (stage - 1) // STAGES_PER_WORLD + 1, stage % STAGES_PER_WORLD == 0
+        # Never weaker than the one before: beyond the lord of a world the climb is flat for a while.
+        health = max(nice(curve.boss_health(stage), 3), nice(1.01 * health, 3))
         # Gold as from twenty kills: walking the road again must not pay better than standing at its end.
         chart.add(Data_Id=stage, Stage_Id=stage, Boss_Id=lord_id(world) if last else chief_id(world),
-                  Boss_Hp=nice(curve.boss_health(stage), 3), Boss_Attack=nice(3 * curve.monster_attack(stage), 3),
-                  Limit_Time=curve.BOSS_SECONDS, Reward_Ids=[int(Goods.Gold), int(Goods.Jewel)],
+                  Boss_Hp=health, Boss_Attack=nice(curve.boss_attack(stage), 3),
+                  Limit_Time=curve.BOSS_LIMIT, Reward_Ids=[int(Goods.Gold), int(Goods.Jewel)],
                   Reward_Values=[nice(20 * curve.gold_per_kill(stage)), 100 if last else 5])
