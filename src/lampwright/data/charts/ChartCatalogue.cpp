@@ -91,16 +91,22 @@ ChartEntry Chart(const std::string& key, const ChartOf<Rows>&... charts) {
             }};
 }
 
-auto ByShopAndSort(const CShopItemData& row) { return std::tuple(row.Shop_Type, row.Sort); }
-auto BySort(const CItemDataBase& row) { return row.Sort; }
+auto ByShopAndSort(const CShopItemData& row) {
+    return std::tuple(row.Shop_Type, row.Sort);
+}
+auto BySort(const CItemDataBase& row) {
+    return row.Sort;
+}
 auto BySlotAndGrade(const CEquipItemData& row) {  // the last slot first
     return std::tuple(-static_cast<int>(row.EquipItemType), row.Grade, row.Data_Id);
 }
 
 ChartOf<CStatPoint2LevelCapData> LevelCaps() {
     auto chart = Keyed(&ChartTables::DicStatPoint2LevelCapData, &CStatPoint2LevelCapData::Level_Cap);
-    chart.store = [store = chart.store](ChartTables& tables, const CStatPoint2LevelCapData* row) -> CellFault {
-        if (tables.DicStatPoint2LevelCapData.Has(row->Level_Cap)) return "column Level_Cap repeats an earlier row";
+    chart.store = [store = chart.store](ChartTables& tables,
+                                        const CStatPoint2LevelCapData* row) -> CellFault {
+        if (tables.DicStatPoint2LevelCapData.Has(row->Level_Cap))
+            return "column Level_Cap repeats an earlier row";
         return store(tables, row);
     };
     return chart;
@@ -124,7 +130,8 @@ const std::vector<ChartEntry>& ChartCatalogue() {
         Chart("StatPoint2LevelChart", List(&T::StatPoint2LevelDataList)),
         Chart("StatPoint2Chart", List(&T::StatPoint2DataList)),
         Chart("StatPoint2LevelCapChart", LevelCaps()),
-        Chart("AwakeningStatChart", Grouped(&T::DicAwakeningStatDataList, &CAwakeningStatData::Limited_Grade)),
+        Chart("AwakeningStatChart",
+              Grouped(&T::DicAwakeningStatDataList, &CAwakeningStatData::Limited_Grade)),
         Chart("CharGradeChart", List(&T::CharGradeDataList)),
         Chart("VorqriticalChart", List(&T::VorqriticalDataList)),
         Chart("VorqriticalDamageChart", List(&T::VorqriticalDamageDataList)),
@@ -135,8 +142,9 @@ const std::vector<ChartEntry>& ChartCatalogue() {
         Chart("MonsterChart", Keyed(&T::DicMonsterData, &CMonsterData::Data_Id)),
         Chart("AwakeningGradeChart", List(&T::AwakeningGradeDataList)),
         Chart("AwakeningStatRateChart", List(&T::AwakeningStatRateDataList)),
-        Chart("SkillChart", Sorted(&T::SkillDataList,
-                                   [](const CSkillData& row) { return std::tuple(row.Skill_Grade, row.Data_Id); })),
+        Chart("SkillChart",
+              Sorted(&T::SkillDataList,
+                     [](const CSkillData& row) { return std::tuple(row.Skill_Grade, row.Data_Id); })),
         Chart("StatChart", Keyed(&T::DicStatData, &CStatData::Data_Id)),
         // Built-in texts win over the chart's.
         Chart("StringChart", Keyed(&T::DicStringData, &CStringData::String_Id).Before([](T& tables) {

@@ -19,9 +19,9 @@
 
 namespace lamp {
 
-// All design data as typed rows. Rows never change and live as long as these tables, also after their chart has
-// been read again; lists keep the order of their chart unless the catalogue sorts them, keyed tables that in which
-// their keys were first met.
+// All design data as typed rows. Rows never change and live as long as these tables, also after their chart
+// has been read again; lists keep the order of their chart unless the catalogue sorts them, keyed tables that
+// in which their keys were first met.
 class ChartTables {
  public:
     template <class Row>
@@ -38,8 +38,8 @@ class ChartTables {
     ChartTables(const ChartTables&) = delete;
     ChartTables& operator=(const ChartTables&) = delete;
 
-    // Replaces the rows of one chart by those of a JSON array. A bad row is reported and left out. False when no
-    // chart has this key.
+    // Replaces the rows of one chart by those of a JSON array. A bad row is reported and left out. False when
+    // no chart has this key.
     bool ReadChart(const std::string& key, const Json& rows, const FaultReport& report);
     static const std::vector<std::string>& ChartKeys();  // in the order in which the charts are loaded
 
@@ -54,9 +54,9 @@ class ChartTables {
     Keyed<int, CWorldData> DicWorldData;
     Grouped<int, CStageData> DicStageDataList;  // by world
     Keyed<int, CMonsterData> DicMonsterData;
-    Keyed<int, CStageBossData> DicStageBossData;                  // by stage
-    Keyed<std::string, CStringData> DicLocalStringData;           // the built-in texts
-    Keyed<std::string, CStringData> DicStringData;                // these, and the chart's
+    Keyed<int, CStageBossData> DicStageBossData;         // by stage
+    Keyed<std::string, CStringData> DicLocalStringData;  // the built-in texts
+    Keyed<std::string, CStringData> DicStringData;       // these, and the chart's
 
     List<CAttackData> AttackDataList;
     List<CCriticalData> CriticalDataList;
@@ -168,7 +168,9 @@ class ChartTables {
 
     // Fresh lists of the keyed tables.
     List<CWorldData> WorldDataList() const { return Values(DicWorldData); }
-    List<CStatPoint2LevelCapData> StatPoint2LevelCapDataList() const { return Values(DicStatPoint2LevelCapData); }
+    List<CStatPoint2LevelCapData> StatPoint2LevelCapDataList() const {
+        return Values(DicStatPoint2LevelCapData);
+    }
     List<CGoodsData> GoodsDataList() const { return Values(DicGoodsData); }
     List<CTowerData> TowerDataList() const { return Values(DicTowerData); }
 

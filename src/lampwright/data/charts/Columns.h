@@ -27,8 +27,8 @@ struct Column {
     std::function<CellFault(ChartRow& row, CellView cell)> read;
 };
 
-// How cells fill fields. A scalar never fails: it reads as zero when it is missing or unreadable. A list fails
-// without its column; its unreadable pieces are zero, and so an empty cell gives a list of one zero.
+// How cells fill fields. A scalar never fails: it reads as zero when it is missing or unreadable. A list
+// fails without its column; its unreadable pieces are zero, and so an empty cell gives a list of one zero.
 template <class T>
 CellFault ReadCell(T& field, CellView cell) {
     field = TryParse<T>(cell.value_or(std::string_view{}));
@@ -59,8 +59,8 @@ CellFault ReadStrictly(std::vector<double>& field, CellView cell);
 // "Slot_Id_{}", 3: "Slot_Id_1" to "Slot_Id_3"
 std::vector<std::string> Numbered(std::string_view pattern, int count);
 
-// The columns of a row class, in the order in which they are read; of two that fill one field the later one wins.
-// A class first describes its base's columns, then its own:
+// The columns of a row class, in the order in which they are read; of two that fill one field the later one
+// wins. A class first describes its base's columns, then its own:
 //
 //     void CStageData::Describe(ColumnsOf<CStageData> columns) {
 //         CChartDataBase::Describe(columns);
@@ -90,7 +90,8 @@ class ColumnsOf {
     }
     template <class Owner, class T>
     void ReadStrictly(std::string name, T Owner::*field) const {
-        Cell(std::move(name), [field](Row& row, CellView cell) { return lamp::ReadStrictly(row.*field, cell); });
+        Cell(std::move(name),
+             [field](Row& row, CellView cell) { return lamp::ReadStrictly(row.*field, cell); });
     }
     template <class Owner, class T>
     void ReadStrictlyIfPresent(std::string name, T Owner::*field) const {
@@ -110,7 +111,8 @@ class ColumnsOf {
     template <class Owner, class T>
     void Gather(const std::vector<std::string>& names, std::vector<T> Owner::*field) const {
         for (const std::string& name : names) {
-            Cell(name, [field](Row& row, CellView cell) { return ReadCell((row.*field).emplace_back(), cell); });
+            Cell(name,
+                 [field](Row& row, CellView cell) { return ReadCell((row.*field).emplace_back(), cell); });
             all.back().isOptional = true;
         }
     }
@@ -156,7 +158,8 @@ class RowReader {
     CellFault Read(ChartRow& row, const Json& cells);
 
  private:
-    explicit RowReader(std::vector<Column> columns) : columns(std::move(columns)), places(this->columns.size()) {}
+    explicit RowReader(std::vector<Column> columns)
+        : columns(std::move(columns)), places(this->columns.size()) {}
     const Json* FindCell(const Json::object_t& cells, size_t column);
 
     std::vector<Column> columns;

@@ -83,7 +83,8 @@ void CDungeonPartnerData::Describe(ColumnsOf<CDungeonPartnerData> columns) {
 
 void CDungeonAccData::Describe(ColumnsOf<CDungeonAccData> columns) {
     DescribeBase(columns, lamp::DungeonType::Acc);
-    READ(Monster_Hp, Boss_Monster_Hp, Monster_Attack, Boss_Monster_Attack, Normal_Monster_Ids, Boss_Monster_Ids)
+    READ(Monster_Hp, Boss_Monster_Hp, Monster_Attack, Boss_Monster_Attack, Normal_Monster_Ids,
+         Boss_Monster_Ids)
     columns.ReadElements(Numbered("Grade_{}_Percent", 6), &CDungeonAccData::Grade_Percents);
     READ(Default_Ring_Grade)
 }
@@ -109,7 +110,8 @@ void CDungeonPenetData::Describe(ColumnsOf<CDungeonPenetData> columns) {
 
 void CPvPGradeData::Describe(ColumnsOf<CPvPGradeData> columns) {
     DescribeBase(columns, lamp::DungeonType::PvP);
-    READ(PvP_Grade_Id, Icon, Monster_Id, Tier_Name_String, Tier_Score_Condition, Reward_Stat_Id, Reward_Stat_Value)
+    READ(PvP_Grade_Id, Icon, Monster_Id, Tier_Name_String, Tier_Score_Condition, Reward_Stat_Id,
+         Reward_Stat_Value)
     READ(Victory_Reward_Score, Lose_Reward_Score)
 }
 

@@ -5,9 +5,9 @@
 
 namespace lamp {
 
-// Rows of the charts of contents beside the road: tower, bosses, dungeons, arena and guild contests. A row is one
-// step, or one threshold of damage or score with its reward. Some fields of one id or one amount are called as if
-// they held several.
+// Rows of the charts of contents beside the road: tower, bosses, dungeons, arena and guild contests. A row is
+// one step, or one threshold of damage or score with its reward. Some fields of one id or one amount are
+// called as if they held several.
 
 struct CDungeonDataBase : CChartDataBase {
     int World_Id = 0, Stage_Id = 0;

@@ -73,7 +73,9 @@ void CCloverStatData::Describe(ColumnsOf<CCloverStatData> columns) {
     SetKindAndGain(columns, lamp::EnhanceType::CloverStat);
 }
 
-void CStatPoint2LevelCapData::Describe(ColumnsOf<CStatPoint2LevelCapData> columns) { READ(Level_Cap, Useage) }
+void CStatPoint2LevelCapData::Describe(ColumnsOf<CStatPoint2LevelCapData> columns) {
+    READ(Level_Cap, Useage)
+}
 
 void CStatPoint2LevelData::Describe(ColumnsOf<CStatPoint2LevelData> columns) {
     CChartDataBase::Describe(columns);

@@ -33,7 +33,8 @@ void CSuperAwakenStatData::Describe(ColumnsOf<CSuperAwakenStatData> columns) {
 void CPowerAwakeningData::Describe(ColumnsOf<CPowerAwakeningData> columns) {
     CChartDataBase::Describe(columns);
     READ(PowerAwakening_Id, PowerAwakening_Type, Slot_Id, Stat_Id, Used_Item_Id, Used_Item_Value)
-    columns.ReadElements({"D_Rate", "C_Rate", "B_Rate", "A_Rate", "S_Rate", "SS_Rate"}, &CPowerAwakeningData::Rates);
+    columns.ReadElements({"D_Rate", "C_Rate", "B_Rate", "A_Rate", "S_Rate", "SS_Rate"},
+                         &CPowerAwakeningData::Rates);
     columns.ReadElements({"D_Value", "C_Value", "B_Value", "A_Value", "S_Value", "SS_Value"},
                          &CPowerAwakeningData::Values);
 }

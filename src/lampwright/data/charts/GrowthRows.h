@@ -7,8 +7,8 @@
 
 namespace lamp {
 
-// Rows of the charts by which the hero grows beside his equipment: awakenings, body, runes, stars, collections,
-// relics, levels and grades. Rates are fractions of 1.
+// Rows of the charts by which the hero grows beside his equipment: awakenings, body, runes, stars,
+// collections, relics, levels and grades. Rates are fractions of 1.
 
 struct CAwakeningGradeData : CChartDataBase {
     int Awakening_GradeRate_Id = 0;
@@ -52,7 +52,8 @@ struct CSuperAwakenStatData : CChartDataBase {
     int Stat_Id = 0;
     float Stat_Ratio = 0;  // among the rows of the same slot grade
     // Chances of each grade that can be drawn; those of the chart's first row count.
-    float Stat_Grade_D = 0, Stat_Grade_C = 0, Stat_Grade_B = 0, Stat_Grade_A = 0, Stat_Grade_S = 0, Stat_Grade_SS = 0;
+    float Stat_Grade_D = 0, Stat_Grade_C = 0, Stat_Grade_B = 0, Stat_Grade_A = 0, Stat_Grade_S = 0,
+          Stat_Grade_SS = 0;
     // Lowest and highest value.
     std::vector<float> Stat_Grade_D_Stat_Min_Max_Value, Stat_Grade_C_Stat_Min_Max_Value,
         Stat_Grade_B_Stat_Min_Max_Value, Stat_Grade_A_Stat_Min_Max_Value, Stat_Grade_S_Stat_Min_Max_Value,

@@ -3,7 +3,9 @@
 namespace lamp {
 
 // Higher grades stand behind lower ones, whatever their ids.
-static void SortByGrade(CItemDataBase& row) { row.Sort = row.Data_Id + static_cast<int>(row.Grade) * 10000; }
+static void SortByGrade(CItemDataBase& row) {
+    row.Sort = row.Data_Id + static_cast<int>(row.Grade) * 10000;
+}
 
 void CItemDataBase::Describe(ColumnsOf<CItemDataBase> columns) {
     CChartDataBase::Describe(columns);
@@ -19,7 +21,8 @@ void CEquipItemData::Describe(ColumnsOf<CEquipItemData> columns) {
 static void DescribeEquipStats(ColumnsOf<CEquipItemData> columns, int count) {
     columns.ReadElements(Numbered("EquipStat_{}_Id", count), &CEquipItemData::EquipStat_Ids);
     columns.ReadElements(Numbered("EquipStat_{}_Value", count), &CEquipItemData::EquipStat_Values);
-    columns.ReadElements(Numbered("EquipStat_{}_Upgrade_Value", count), &CEquipItemData::EquipStat_Upgrade_Values);
+    columns.ReadElements(Numbered("EquipStat_{}_Upgrade_Value", count),
+                         &CEquipItemData::EquipStat_Upgrade_Values);
 }
 
 template <class Row>
@@ -197,7 +200,8 @@ void CPartnerData::Describe(ColumnsOf<CPartnerData> columns) {
     });
     DescribeOnlyHaveStat(columns);
     READ(Awakening_HaveStat_Id, Awakening_HaveStat_Value, Awakening_HaveStat_2_Id)
-    columns.ReadElements(Numbered("Awakening_HaveStat_2_Value_{}", 4), &CPartnerData::Awakening_HaveStat_2_Values);
+    columns.ReadElements(Numbered("Awakening_HaveStat_2_Value_{}", 4),
+                         &CPartnerData::Awakening_HaveStat_2_Values);
     READ(Partner_StatCopy_Value, Partner_StatCopy_Upgrade_Value)
     READ(LevelUp_Item_Id, LevelUp_Item_Value, LevelUp_Item_Increase_Value, Icon, Resource, SkinName)
 }

@@ -4,8 +4,8 @@
 
 namespace lamp {
 
-// Rows of the charts of items: goods, equipment, accessories, boxes and partners. The kind of an item is not a cell:
-// each row class sets it.
+// Rows of the charts of items: goods, equipment, accessories, boxes and partners. The kind of an item is not
+// a cell: each row class sets it.
 
 struct CItemDataBase : CChartDataBase {
     lamp::ItemType ItemType = lamp::ItemType::None;
@@ -176,7 +176,7 @@ struct CPartnerData : CChartDataBase {
     int Awakening_HaveStat_Id = 0;
     double Awakening_HaveStat_Value = 0;
     int Awakening_HaveStat_2_Id = 0;
-    std::vector<double> Awakening_HaveStat_2_Values;  // of awakening level 1 to 4
+    std::vector<double> Awakening_HaveStat_2_Values;                        // of awakening level 1 to 4
     double Partner_StatCopy_Value = 0, Partner_StatCopy_Upgrade_Value = 0;  // its share of the hero's stats
     int LevelUp_Item_Id = 0;
     double LevelUp_Item_Value = 0, LevelUp_Item_Increase_Value = 0;
@@ -192,8 +192,8 @@ struct CWingRateData : CChartDataBase {
     static void Describe(ColumnsOf<CWingRateData> columns);
 };
 
-// For one awakening level of skills, weapons, armour and partners: the highest level, what it takes to get there,
-// and the slots it opens. Each of the four lists that hold these rows is used for its own kind.
+// For one awakening level of skills, weapons, armour and partners: the highest level, what it takes to get
+// there, and the slots it opens. Each of the four lists that hold these rows is used for its own kind.
 struct CAwakeningLevelDataBase : CChartDataBase {
     int Skill_Awakening_Level = 0, Skill_Max_Level = 0;
     double Skill_Need_Value = 0;

@@ -5,8 +5,8 @@
 
 namespace lamp {
 
-// A skill has one row for each of its awakening levels. It deals the sum of three parts; part k at a level is worth
-// SkillDamage_k * (SkillDamage_k_Value + SkillDamage_k_Increase_Value * level).
+// A skill has one row for each of its awakening levels. It deals the sum of three parts; part k at a level is
+// worth SkillDamage_k * (SkillDamage_k_Value + SkillDamage_k_Increase_Value * level).
 struct CSkillData : CChartDataBase {
     int Awakening_Level = 0;
     SkillType Skill_Type{};

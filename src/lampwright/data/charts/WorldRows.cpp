@@ -22,11 +22,10 @@ void CStageBossData::Describe(ColumnsOf<CStageBossData> columns) {
     CChartDataBase::Describe(columns);
     READ(Stage_Id, Boss_Id, Boss_Hp, Boss_Attack, Limit_Time)
     READ_STRICTLY(Reward_Ids)
-    columns.Cell("Reward_Values", [](CStageBossData& row, CellView cell) {
-        std::vector<int> amounts;  // whole ones only
-        CellFault fault = lamp::ReadStrictly(amounts, cell);
-        row.Reward_Values.assign(amounts.begin(), amounts.end());
-        return fault;
+    columns.Cell("Reward_Values", [](CStageBossData& row, CellView cell) -> CellFault {
+        if (cell && cell->find('.') != std::string_view::npos)
+            return "holds an amount that is no whole number";
+        return lamp::ReadStrictly(row.Reward_Values, cell);
     });
 }
 
@@ -34,12 +33,14 @@ void CMonsterData::Describe(ColumnsOf<CMonsterData> columns) {
     CChartDataBase::Describe(columns);
     READ(Monster_Type, Monster_Number, Monster_Armor, Monster_Scale, Monster_Move_Speed)
     columns.Cell("Monster_Detection_Type", [](CMonsterData& row, CellView cell) -> CellFault {
-        row.Monster_Detection_Type = static_cast<MonsterDetectionType>(ToInt(ParseAnyNumber(cell.value_or(""))));
+        row.Monster_Detection_Type =
+            static_cast<MonsterDetectionType>(ToInt(ParseAnyNumber(cell.value_or(""))));
         return {};
     });
     READ(Monster_Detection_Area, Resource, Icon)
     columns.Then([](CMonsterData& row) {
-        row.SkinNames = {"Monster_" + ToText(row.Monster_Number), "Monster_Armor_" + ToText(row.Monster_Armor),
+        row.SkinNames = {"Monster_" + ToText(row.Monster_Number),
+                         "Monster_Armor_" + ToText(row.Monster_Armor),
                          "Monster_Weapon_" + ToText(random.Integer(1, 4)), "Monster_Crown"};
     });
 }

@@ -7,8 +7,8 @@
 
 namespace lamp {
 
-// Rows of the charts that lay out the road: worlds, their stages with monsters and drops, bosses, and the monsters
-// themselves.
+// Rows of the charts that lay out the road: worlds, their stages with monsters and drops, bosses, and the
+// monsters themselves.
 
 struct CWorldData : CChartDataBase {
     int World_Id = 0;
