@@ -55,7 +55,7 @@ class ObjectTest : public EngineTest {
 
 TEST_F(ObjectTest, EverythingIsCreatedBeforeAnythingIsEnabledAndStartsLater) {
     const Ref<SceneObject> pattern = FromText(
-        "<object><object with='Diary' label='a' friendly='#b'><object id='b' with='Diary' "
+        "<object><object with='Diary' label='a' friendly='#b'><object name='b' with='Diary' "
         "label='b'/></object></object>");
     EXPECT_EQ(Diary::Take(), "");  // a template itself never comes to life
     const Ref<SceneObject> copy = SceneObject::Copy(pattern);
