@@ -43,9 +43,23 @@ uint32_t Added(uint32_t below, uint32_t source) {
 struct Factors {
     uint32_t a, r, g, b;  // of 256
 };
-uint32_t Times(uint32_t pixel, const Factors& by) {
+inline uint32_t Times(uint32_t pixel, const Factors& by) {
     return (pixel >> 24) * by.a >> 8 << 24 | (pixel >> 16 & 255) * by.r >> 8 << 16 |
            (pixel >> 8 & 255) * by.g >> 8 << 8 | (pixel & 255) * by.b >> 8;
+}
+
+Factors FactorsOf(DrawTarget::ByteColour colour) {
+    const uint32_t a = Of256(colour.a);
+    return {a, Of256(colour.r) * a >> 8, Of256(colour.g) * a >> 8, Of256(colour.b) * a >> 8};
+}
+
+void DrawPlain(uint32_t* to, int count, uint32_t colour) {
+    if (OpacityOf(colour) == 255) {
+        std::fill_n(to, count, colour);
+        return;
+    }
+    const uint32_t left = 256 - Of256(OpacityOf(colour));
+    for (int i = 0; i < count; ++i) to[i] = colour + Narrow(Part(Widen(to[i]), left));
 }
 
 }  // namespace
@@ -192,9 +206,9 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
         if (slope.isFlat && slope.flat == ByteColour())
             return run(sample, [](int, uint32_t source) { return source; });
         if (slope.isFlat) {
-            const ByteColour& c = slope.flat;
-            const uint32_t a = Of256(c.a);
-            const Factors by{a, Of256(c.r) * a >> 8, Of256(c.g) * a >> 8, Of256(c.b) * a >> 8};
+            const Factors by = FactorsOf(slope.flat);
+            if (by.r == by.a && by.g == by.a && by.b == by.a)
+                return run(sample, [&by](int, uint32_t source) { return Narrow(Part(Widen(source), by.a)); });
             return run(sample, [&by](int, uint32_t source) { return Times(source, by); });
         }
         run(sample, [&](int i, uint32_t source) {
@@ -213,7 +227,8 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
                                 std::abs(stepV) * count < nearlyWhole && isWhole(u) && isWhole(v);
     if (stepU == 0 && stepV == 0) {
         const uint32_t texel = texels[(v >> 16) * across + (u >> 16)];
-        return shade([texel] { return texel; });
+        if (!slope.isFlat || blend == Blend::Add) return shade([texel] { return texel; });
+        return DrawPlain(to, count, Times(texel, FactorsOf(slope.flat)));
     }
     if (isPixelOnPixel) {
         const uint32_t* at = &texels[((v + 32768) >> 16) * across + ((u + 32768) >> 16)];
