@@ -66,6 +66,13 @@ void Painter::Open(SDL_Window& window) {
     store.Use(target.get());
 }
 
+// The graphics driver follows the window by itself.
+void Painter::Resized(SDL_Window& window) {
+    int width, height;
+    SDL_GetWindowSize(&window, &width, &height);
+    if (dynamic_cast<MemoryTarget*>(target.get()) && (width != Width() || height != Height())) Open(window);
+}
+
 void Painter::OpenInMemory(int width, int height) {
     Close();
     target = std::make_unique<MemoryTarget>(width, height);

@@ -39,7 +39,10 @@ class Painter {
 
     void Open(SDL_Window& window);
     void OpenInMemory(int width, int height);
+    void Resized(SDL_Window& window);
     void Close();
+    int Width() const { return target->Width(); }
+    int Height() const { return target->Height(); }
     bool IsOpen() const { return target != nullptr; }
 
     void Begin(Colour background);

@@ -100,6 +100,7 @@ void TextLayout::Read(std::string_view text) {
             glyphs.push_back(glyph);
         }
     };
+    if (!style.isRich) return add(text);
     while (!text.empty()) {
         const size_t plain = std::min(text.find('<'), text.size());
         add(text.substr(0, plain));

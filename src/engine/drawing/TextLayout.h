@@ -19,6 +19,7 @@ struct TextStyle {
     Align align = Align::Centre;
     float letterSpacing = 0, lineSpacing = 0;
     bool wrap = true;
+    bool isRich = true;  // off: tags are shown as they stand
 
     bool operator==(const TextStyle&) const = default;
 };
