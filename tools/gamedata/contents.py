@@ -63,20 +63,20 @@ WEAPON = Content(1005, 4, ("식은 대장간", "Cold Smithy", "冷えた鍛冶�
 SUIT = Content(1006, 5, ("밀랍 공방", "Wax Workshop", "蝋の工房", "蜡工坊"),
                ("하나를 베면 셋으로 갈라진다. 실을 되찾아라.", "Cut one, and three remain. Bring back the thread.",
                 "一つ斬れば三つに分かれる。糸を取り戻せ。", "斩一化三。夺回那些丝线。"),
-               opens=35, steps=160, entry=Goods.DungeonSuitTicket, daily=2, resource="World_Workshop", icon="Content_Workshop")
+               opens=30, steps=160, entry=Goods.DungeonSuitTicket, daily=2, resource="World_Workshop", icon="Content_Workshop")
 WING = Content(1007, 6, ("올빼미 종루", "Owl Belfry", "ふくろうの鐘楼", "鸮鸣钟楼"),
                ("날아다니는 올빼미를 쫓아 깃털을 모은다.", "Chase the owls from beam to beam and gather their feathers.",
                 "飛び回るふくろうを追い、羽根を集める。", "追逐飞舞的灰鸮，收集羽毛。"),
-               opens=50, steps=160, entry=Goods.DungeonWingTicket, daily=2, resource="World_Belfry", icon="Content_Belfry")
+               opens=38, steps=160, entry=Goods.DungeonWingTicket, daily=2, resource="World_Belfry", icon="Content_Belfry")
 SKILL = Content(1008, 7, ("네 화로", "Four Hearths", "四つの炉", "四座火炉"),
                 ("불, 물, 빛, 그늘. 화로마다 지키는 이가 있다.", "Fire, water, light and shade: each hearth has its keeper.",
                  "火、水、光、影。炉ごとに守り手がいる。", "火、水、光、影，每座火炉都有守护者。"),
-                opens=65, steps=160, entry=Goods.DungeonSkillTicket, daily=2, resource="World_Hearths", icon="Content_Hearths",
+                opens=58, steps=160, entry=Goods.DungeonSkillTicket, daily=2, resource="World_Hearths", icon="Content_Hearths",
                 monsters=(2,))
 PARTNER = Content(1009, 9, ("달맞이 언덕", "Moonrise Hill", "月待ちの丘", "望月丘"),
                   ("길 잃은 토끼들이 동료의 먹이를 물고 다닌다.", "Stray hares run about with food for your companions.",
                    "迷いうさぎが、仲間の餌をくわえて走る。", "迷途的兔子叼着伙伴的食物四处奔跑。"),
-                  opens=80, steps=60, entry=Goods.DungeonPartnerTicket, daily=2, resource="World_Hill", icon="Content_Hill",
+                  opens=70, steps=60, entry=Goods.DungeonPartnerTicket, daily=2, resource="World_Hill", icon="Content_Hill",
                   monsters=(1, 2))
 BODY = Content(1012, 12, ("멧돼지 고개", "Boar Pass", "猪の峠", "野猪岭"),
                ("몸으로 부딪쳐 단련하는 고갯길.", "A mountain pass where one trains by being run over.",
@@ -103,7 +103,7 @@ PENETRATION = Content(1016, 16, ("빛의 관문", "Gate of Light", "光の関門
 GUILD_RAID = Content(2001, 101, ("달토끼 토벌", "Moon Hare Raid", "月うさぎ討伐", "月兔讨伐"),
                      ("길드의 등불을 모아 달토끼를 깨운다.", "Your guild's lamps together wake the Moon Hare.",
                       "ギルドの灯を集め、月うさぎを起こす。", "汇聚公会之灯，唤醒月兔。"),
-                     opens=60, steps=60, entry=Goods.GuildRaidTicket, daily=1, resource="World_Moon", icon="Content_Moon",
+                     opens=50, steps=60, entry=Goods.GuildRaidTicket, daily=1, resource="World_Moon", icon="Content_Moon",
                      monsters=(2,), world_type=3)
 GUILD_DPS = Content(2002, 102, ("거상 겨루기", "Colossus Contest", "巨像競べ", "巨像较量"),
                     ("별을 삼킨 거상을 길드가 함께 두드린다.", "The whole guild hammers the colossus that ate a star.",
@@ -112,7 +112,7 @@ GUILD_DPS = Content(2002, 102, ("거상 겨루기", "Colossus Contest", "巨像�
 ARENA = Content(3001, 201, ("등불 결투장", "Lamp Arena", "灯の闘技場", "灯火竞技场"),
                 ("가장 밝은 등불은 하나뿐이다.", "Only one lamp can be the brightest.",
                  "最も明るい灯は一つだけ。", "最亮的灯只有一盏。"),
-                opens=60, steps=24, entry=Goods.PvPTicket, daily=5, resource="World_Arena", icon="Content_Arena", monsters=(2,),
+                opens=45, steps=24, entry=Goods.PvPTicket, daily=5, resource="World_Arena", icon="Content_Arena", monsters=(2,),
                 world_type=4)
 
 ALL = (TOWER, UNDERWORLD, UNIVERSE, CREATOR, WORLD_BOSS, ACCESSORY, WEAPON, SUIT, WING, SKILL, PARTNER, BODY, RUNE, ATLAS,
