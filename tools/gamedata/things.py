@@ -32,3 +32,16 @@ def picture(name, glyph, palette):
 
 def graded(name, glyph, grade):
     return picture(name, glyph, f"grade{int(grade)}")
+
+
+def write_pictures(folder):
+    """One line a picture, for the lists that the program draws from. Skills and tasks are signs, all else lies there as a thing."""
+    signs = ("Icon_Skill_", "Icon_AdBuff_", "Mission_")
+    interface = ("Mission_", "Sudden_")
+    for file, atlas, wanted in (("items.xml", "IconAtlas", False), ("offers.xml", "UIAtlas", True)):
+        lines = ['<?xml version="1.0" encoding="UTF-8"?>', "<!-- Written by tools/gamedata: change the areas there. -->", f'<pictures atlas="{atlas}">']
+        for name, (glyph, colours) in pictures.items():
+            if name.startswith(interface) == wanted:
+                look = "tile" if name.startswith(signs) else "thing"
+                lines.append(f'  <picture name="{name}" look="{look}" icon="{glyph}" colours="{colours}"/>')
+        (folder / file).write_text("\n".join([*lines, "</pictures>", ""]), encoding="utf-8")

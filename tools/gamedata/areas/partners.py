@@ -23,7 +23,7 @@ PARTNERS = [
     [(("불새 이그니스", "Ignis the Firebird", "火の鳥イグニス", "火鸟伊格尼斯"), "Ignis", "eagle-emblem"),
      (("나방 여왕 베스퍼", "Vesper, Moth Queen", "蛾の女王ヴェスパー", "蛾后薇丝珀"), "Vesper", "butterfly-flower"),
      (("등불사슴 헤일로", "Halo, Lamp Deer", "灯の鹿ハロー", "灯鹿哈洛"), "Halo", "stag-head"),
-     (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "驯化暮影翁布拉"), "Umbra", "floating-ghost")],
+     (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "驯化暮影翁布拉"), "Umbra", "ghost")],
 ]
 WALKING_STATS = [Stat.GoldGain_Per, Stat.ExpGain_Per, Stat.BossMonsterDamage_Per, Stat.Hp_Per]
 
@@ -51,6 +51,6 @@ def build(game):
                 Awakening_HaveStat_Id=Stat.PartnerSkillDamage_Per, Awakening_HaveStat_Value=0.1 * grade, Awakening_HaveStat_2_Id=Stat.PartnerSkillDamage_Per,
                 **{f"Awakening_HaveStat_2_Value_{level}": 0.02 * grade * level for level in range(1, 5)},
                 Partner_StatCopy_Value=0.25 + 0.05 * grade, Partner_StatCopy_Upgrade_Value=0.001, LevelUp_Item_Id=Goods.PartnerFood,
-                LevelUp_Item_Value=5 * grade, LevelUp_Item_Increase_Value=0.5 * grade, Icon=graded(f"Icon_Partner_{number}", glyph, grade),
+                LevelUp_Item_Value=5 * grade, LevelUp_Item_Increase_Value=0.3 * grade, Icon=graded(f"Icon_Partner_{number}", glyph, grade),
                 Resource="Partner_Companion", SkinName=f"Partner/{skin}")
     tune("Partner_Slot_Open_Grade", [1, 3, 5])

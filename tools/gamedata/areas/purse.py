@@ -3,7 +3,7 @@
 import contents
 from goods import Goods
 from texts import text
-from things import graded, named
+from things import named, picture
 
 SOURCES = {
     "Road": ("긴 길의 적", "Foes on the Long Road", "長い道の敵", "漫漫长路的敌人"),
@@ -100,6 +100,15 @@ GOODS = {
 }
 
 
+# Goods whose colour says more than their grade.
+COLOURS = {
+    Goods.Gold: "gold", Goods.Jewel: "blue", Goods.Experience: "green", Goods.SkillStoneFire: "red", Goods.SkillStoneFrozen: "blue", Goods.SkillStoneHoly: "yellow",
+    Goods.SkillStoneDark: "violet", Goods.Clover: "green", Goods.FlameEssence: "red", Goods.WindEssence: "teal", Goods.DawnEssence: "orange", Goods.EarthenEssence: "bronze",
+    Goods.VegetationEssence: "green", Goods.SuperAwakenBlackDice: "night", Goods.EventGoods: "pink", Goods.AtlasSweat: "blue", Goods.PartnerFood: "bronze",
+    Goods.GoldenDice: "gold", Goods.GoldenCostumeFrag: "gold", Goods.AwakeningDice: "silver",
+}
+
+
 def build(game):
     for source, lines in SOURCES.items():
         text(f"Goods_From_{source}", *lines)
@@ -107,4 +116,4 @@ def build(game):
     for place, (goods, (names, use, source, grade, glyph)) in enumerate(GOODS.items(), 1):
         number = int(goods)
         table.add(Data_Id=number, TextCode_Name=named("Goods", number, names), TextCode_Desc=text(f"Goods_Desc_{number}", *use),
-                  TextCode_Desc_2=f"Goods_From_{source}", Key=goods.name, Icon=graded(f"Icon_Goods_{number}", glyph, grade), Grade=grade, Sort=place, Goods_Sort=place)
+                  TextCode_Desc_2=f"Goods_From_{source}", Key=goods.name, Icon=picture(f"Icon_Goods_{number}", glyph, COLOURS.get(goods, f"grade{grade}")), Grade=grade, Sort=place, Goods_Sort=place)

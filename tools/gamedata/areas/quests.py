@@ -133,7 +133,7 @@ MISSION_LISTS = {
         (ETC, 4, 20, Goods.SkillDeposition, 10, 1, "burning-book"),
     ],
     GUILD: [
-        (ETC, 7, 1, Goods.BlackMarket, 10, 7, "checkbox-tree"), (ENTER, contents.GUILD_RAID.dungeon, 1, Goods.BlackMarket, 15, 7, "rabbit-head"),
+        (ETC, 7, 1, Goods.BlackMarket, 10, 7, "flying-flag"), (ENTER, contents.GUILD_RAID.dungeon, 1, Goods.BlackMarket, 15, 7, "rabbit-head"),
         (KILL, 1, 10000, Goods.BlackMarket, 5, 10, "swords-emblem"), (SUMMON, 5, 100, Goods.BlackMarket, 5, 10, "star-gate"),
     ],
 }

@@ -87,7 +87,7 @@ def build(game):
 def special(shop):
     shop.sell(9001, SPECIAL, ("오늘의 불씨", "Today's Spark", "今日の火種", "今日火种"), "match-tip", GIFT, (DAILY, 1), {JEWEL: 100}, 2)
     shop.sell(9002, SPECIAL, ("광고 없는 등불", "Quiet Lamp", "静かな灯", "静谧之灯"), "light-bulb", cash(33000), (ONCE, 1), {Goods.AdSkip: 1, MILES: 330}, 6)
-    shop.sell(9003, SPECIAL, ("새내기 등불지기", "New Lampwright", "新米灯守り", "新手掌灯人"), "paper-lantern", cash(1200), (ONCE, 1), {JEWEL: 3000, CHEST + 4: 1, Goods.PartnerSummon: 30, MILES: 12}, 3)
+    shop.sell(9003, SPECIAL, ("새내기 등불지기", "New Lampwright", "新米灯守り", "新手掌灯人"), "backpack", cash(1200), (ONCE, 1), {JEWEL: 3000, CHEST + 4: 1, Goods.PartnerSummon: 30, MILES: 12}, 3)
     shop.sell(9004, SPECIAL, ("길동무와 함께", "With Companions", "道連れと共に", "与伙伴同行"), "paw-heart", cash(5900), (ONCE, 1), {Goods.PartnerSummon: 150, Goods.PartnerFood: 3000, MILES: 59}, 4)
     shop.sell(9005, SPECIAL, ("장인의 작업대", "Master's Bench", "名匠の作業台", "名匠工作台"), "anvil", cash(12000), (ONCE, 1), {WEAPON_BOX: 5, ARMOR_BOX: 5, Goods.WeaponArmorStone: 10000, MILES: 120}, 5)
     shop.sell(9006, SPECIAL, ("하늘을 켜는 이", "Who Lights the Sky", "空をともす者", "点亮天空之人"), "star-swirl", cash(65000), (ONCE, 1), {CHEST + 6: 2, CASE + 6: 2, BOOK + 6: 1, JEWEL: 30000, MILES: 650}, 6)
@@ -206,7 +206,7 @@ def festival(shop):
         shop.sell_one(70001 + place, FESTIVAL_GOODS, item, amount, goods(candy, price), limit)
     packs = [(("축제 인사", "Festival Greeting", "祭りの挨拶", "节日问候"), "party-popper", GIFT, (DAILY, 1), {candy: 20, dice: 1}, 1), (("축제 간식", "Festival Snack", "祭りのおやつ", "节日零食"), "candy-canes", cash(1200), (DAILY, 3), {FESTIVAL: 2, JEWEL: 1000, MILES: 12}, 3),
              (("주말 나들이", "Weekend Outing", "週末のお出かけ", "周末出游"), "balloons", GIFT, (WEEKLY, 1), {candy: 100, dice: 3}, 2), (("축제 바구니", "Festival Basket", "祭りの籠", "节日篮子"), "basket", cash(5900), (WEEKLY, 2), {FESTIVAL: 10, JEWEL: 6000, MILES: 59}, 4),
-             (("축제 첫인사", "First Festival", "初めての祭り", "初次灯会"), "firework-rocket", GIFT, (ONCE, 1), {candy: 300, dice: 10}, 2), (("축제 준비 위원", "Festival Organiser", "祭りの実行委員", "灯会筹备员"), "paper-lantern", cash(33000), (ONCE, 2), {FESTIVAL: 60, CHEST + 6: 1, JEWEL: 20000, MILES: 330}, 6)]
+             (("축제 첫인사", "First Festival", "初めての祭り", "初次灯会"), "firework-rocket", GIFT, (ONCE, 1), {candy: 300, dice: 10}, 2), (("축제 준비 위원", "Festival Organiser", "祭りの実行委員", "灯会筹备员"), "party-flags", cash(33000), (ONCE, 2), {FESTIVAL: 60, CHEST + 6: 1, JEWEL: 20000, MILES: 330}, 6)]
     for place, (names, glyph, price, limit, rewards, grade) in enumerate(packs):
         shop.sell(70101 + place, FESTIVAL_PACKAGE, names, glyph, price, limit, rewards, grade)
 

@@ -5,7 +5,7 @@ from economy import multiplier
 from goods import Goods
 from stats import Stat
 from texts import text
-from things import graded, named
+from things import graded, named, picture
 
 ACTIVE, PASSIVE, PARTNER = 1, 2, 3
 NO_ELEMENT = 5
@@ -13,6 +13,7 @@ DASH = 20051
 # Wide enough for everything on the screen.
 EVERYWHERE = 12
 
+COLOURS = {1: "red", 2: "blue", 3: "yellow", 4: "violet", 5: "gold"}
 STONES = {1: Goods.SkillStoneFire, 2: Goods.SkillStoneFrozen, 3: Goods.SkillStoneHoly, 4: Goods.SkillStoneDark, 5: Goods.SkillStone}
 # By grade: damage of one hit, cool-down, mana.
 POWER = {2: (3, 6, 10), 3: (4.5, 9, 15), 4: (7, 13, 20), 5: (11, 18, 30), 6: (20, 30, 40)}
@@ -28,7 +29,7 @@ STRIKES = [
     (("어부의 그물", "Fisher's Net", "漁師の網", "渔夫之网"), ("앞의 적을 그물로 끌어모아 {0}% 피해를 준다.", "Hauls foes together in a net for {0}% damage.", "前方の敵を網で引き寄せ、{0}%のダメージ。", "用渔网将前方敌人拉到一处，造成{0}%伤害。"), 4, 2, 4, 1, 15, (0.8, 0, 0), "fishing-net"),
     (("고요한 물길", "Still Water Road", "静かな水の道", "静水之路"), ("화면 가득 물길이 열려 {0}% 피해를 준다.", "A road of still water opens everywhere: {0}% damage.", "画面いっぱいに水の道が開き、{0}%のダメージ。", "水路布满全场，造成{0}%伤害。"), 5, 2, EVERYWHERE, 1, 30, (1, 0, 0), "whirlwind"),
     (("분필 동그라미", "Chalk Circle", "白墨の円", "粉笔圆阵"), ("빛의 원이 따라다니며 {0}% 피해를 준다.", "A circle of light follows you for {0}% damage.", "光の円が付き従い、{0}%のダメージ。", "光之圆阵随你而行，造成{0}%伤害。"), 2, 3, 3, 1, 10, (1, 0.3, 1.5), "concentric-crescents"),
-    (("심판의 종", "Bell of Verdict", "裁きの鐘", "审判之钟"), ("종소리가 내리꽂혀 {0}% 피해를 준다.", "A bell tolls down on foes for {0}% damage.", "鐘の音が降り注ぎ、{0}%のダメージ。", "钟声倾泻而下，造成{0}%伤害。"), 3, 3, 3.5, 1, 12, (1, 0.3, 1.5), "ringing-alarm"),
+    (("심판의 종", "Bell of Verdict", "裁きの鐘", "审判之钟"), ("종소리가 내리꽂혀 {0}% 피해를 준다.", "A bell tolls down on foes for {0}% damage.", "鐘の音が降り注ぎ、{0}%のダメージ。", "钟声倾泻而下，造成{0}%伤害。"), 3, 3, 3.5, 1, 12, (1, 0.3, 1.5), "bell-shield"),
     (("빛의 뜰", "Garden of Light", "光の庭", "光之庭"), ("적을 빛의 한가운데로 끌어당겨 {0}% 피해를 준다.", "Draws foes into the light for {0}% damage.", "敵を光の中心へ引き込み、{0}%のダメージ。", "将敌人拉入光芒中心，造成{0}%伤害。"), 4, 3, 4, 1, 20, (0.7, 0, 0), "sunbeams"),
     (("등불 천사", "Lamp Seraph", "灯の天使", "灯火天使"), ("천사가 내려와 {0}% 피해를 준다.", "A seraph descends for {0}% damage.", "天使が舞い降り、{0}%のダメージ。", "天使降临，造成{0}%伤害。"), 5, 3, 5, 1, 20, (1.2, 0, 0), "angel-outfit"),
     (("그림자 사슬", "Shadow Chain", "影の鎖", "暗影锁链"), ("검은 번개가 적에서 적으로 튀어 {0}% 피해를 준다.", "Dark bolts leap from foe to foe for {0}% damage.", "黒い稲妻が敵から敵へ跳び、{0}%のダメージ。", "黑色闪电在敌人间跳跃，造成{0}%伤害。"), 2, 4, 4, 1, 5, (0.8, 0, 0), "chain-lightning"),
@@ -101,7 +102,7 @@ def strikes(table):
     for place, (names, lines, grade, element, reach, blades, targets, weights, glyph) in enumerate(STRIKES):
         number = 20001 + place
         name, line = named("Skill", number, names), text(f"Skill_Desc_{number}", *lines)
-        icon = graded(f"Icon_Skill_{number}", glyph, grade)
+        icon = picture(f"Icon_Skill_{number}", glyph, COLOURS[element])
         blow, rest, mana = POWER[grade]
         kept = growth * grade / total
         for awakening in range(5):

@@ -12,7 +12,7 @@ MATERIALS = [("구리", "Copper", "銅の", "铜"), ("황동", "Brass", "真鍮�
 
 # Kind (ring, necklace, earring), name, the second stat, which tells the two lines of a kind apart, icons by grade.
 ACCESSORIES = [
-    (1, ("심지 반지", "Wick Ring", "灯心の指輪", "灯芯戒"), Stat.BossMonsterDamage_Per, "ring swirl-ring linked-rings diamond-ring power-ring fire-ring"),
+    (1, ("심지 반지", "Wick Ring", "灯心の指輪", "灯芯戒"), Stat.BossMonsterDamage_Per, "ring ring-box linked-rings diamond-ring power-ring fire-ring"),
     (1, ("렌즈 반지", "Lens Ring", "レンズの指輪", "镜片戒"), Stat.SkillAttackDamage_Per, "engagement-ring globe-ring skull-signet big-diamond-ring frozen-ring skull-ring"),
     (2, ("등불 목걸이", "Lantern Pendant", "灯の首飾り", "提灯坠"), Stat.BossMonsterDamage_Per, "necklace primitive-necklace gem-pendant gem-necklace emerald-necklace intricate-necklace"),
     (2, ("방울 목걸이", "Bell Pendant", "鈴の首飾り", "铃铛坠"), Stat.SkillAttackDamage_Per, "tribal-pendant feather-necklace pendant-key pearl-necklace double-necklace heart-necklace"),
@@ -34,7 +34,7 @@ FINDS = [
     [(("점토 인형", "Clay Doll", "土人形", "陶俑"), "venus-of-willendorf"), (("마른 잉크병", "Dry Inkwell", "乾いたインク壺", "干涸墨水瓶"), "quill-ink"),
      (("뼈 피리", "Bone Flute", "骨の笛", "骨笛"), "flute"), (("돌 주사위", "Stone Die", "石の賽子", "石骰"), "inverted-dice-6")],
     [(("황동 나침반", "Brass Compass", "真鍮の羅針盤", "黄铜罗盘"), "compass"), (("별 지도 조각", "Star Map Scrap", "星図の切れ端", "星图残片"), "treasure-map"),
-     (("유리 눈", "Glass Eye", "硝子の目", "玻璃眼"), "eyeball"), (("상아 기사", "Ivory Knight", "象牙の騎士", "象牙骑士"), "chess-knight")],
+     (("유리 눈", "Glass Eye", "硝子の目", "玻璃眼"), "all-seeing-eye"), (("상아 기사", "Ivory Knight", "象牙の騎士", "象牙骑士"), "chess-knight")],
     [(("재의 모래시계", "Hourglass of Ash", "灰の砂時計", "灰烬沙漏"), "hourglass"), (("은 거울", "Silver Mirror", "銀の鏡", "银镜"), "mirror-mirror"),
      (("노래 상자", "Music Box", "歌う小箱", "八音盒"), "carillon"), (("왕의 봉인", "King's Seal", "王の封印", "王之封印"), "wax-seal")],
     [(("천구의", "Orrery", "天球儀", "天球仪"), "orrery"), (("돌이 된 용알", "Fossil Dragon Egg", "石になった竜の卵", "龙蛋化石"), "dinosaur-egg"),
@@ -114,7 +114,7 @@ def ornaments(game):
     described("Deco", 1, ("금빛 장식. 같은 것을 모아 닦는다.", "A golden ornament. Polish it with its like.", "黄金の飾り。同じ物で磨く。", "黄金饰物，用同类打磨。"))
     described("Deco", 2, ("아주 오래된 장식. 금빛 장식을 모두 닦으면 나타난다.", "A very old ornament. It shows itself once all gold ones shine.", "とても古い飾り。黄金が全て輝くと現れる。", "非常古老的饰物，黄金饰物全部闪亮后现身。"))
     growth = multiplier("decoration", STAGES) ** 0.5 - 1  # attack and damage multiply each other
-    for grade, word, palette, top, part in ((1, ("황금", "Golden", "黄金の", "黄金"), 4, 500, 0.4), (2, ("고대", "Ancient", "古代の", "古代"), 6, 2000, 0.6)):
+    for grade, word, palette, top, part in ((1, ("황금", "Golden", "黄金の", "黄金"), 4, 200, 0.4), (2, ("고대", "Ancient", "古代の", "古代"), 6, 400, 0.6)):
         for place, (motif, glyph) in enumerate(ORNAMENTS):
             number = ornament_id(grade, place)
             stat = ORNAMENT_STATS[place % 3]

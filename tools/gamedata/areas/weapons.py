@@ -23,10 +23,10 @@ GREAT_WEAPONS = [("첫 불빛", "First Light", "始まりの灯竿", "初光"), 
                  ("꺼지지 않는 등", "The Everlamp", "常夜灯", "长明灯")]
 WEAPON_GLYPHS = [
     "wood-stick plain-dagger fishing-hook flat-hammer stone-spear gladius primitive-torch",
-    "bo broad-dagger meat-hook claw-hammer spears broadsword torch",
-    "wizard-staff stiletto pirate-hook toy-mallet ice-spear energy-sword old-lantern",
+    "bo broad-dagger meat-hook claw-hammer glaive broadsword torch",
+    "wizard-staff stiletto pirate-hook toy-mallet barbed-spear energy-sword old-lantern",
     "crescent-staff curvy-knife grapple warhammer trident two-handed-sword lantern",
-    "orb-wand sacrificial-dagger hook-swords gear-hammer magic-trident shining-sword lantern-flame",
+    "orb-wand sacrificial-dagger hook-swords 3d-hammer magic-trident rune-sword lantern-flame",
     "winged-scepter spiral-thrust harpoon-trident thor-hammer sun-spear winged-sword magic-lamp",
 ]
 
@@ -43,9 +43,9 @@ ARMOR_GLYPHS = [
     "ample-dress sleeveless-jacket shirt mail-shirt breastplate poncho robe",
     "sleeveless-top leather-vest leather-armor chain-mail chest-armor cloak kimono",
     "dress fur-shirt pirate-coat scale-mail layered-armor cape roman-toga",
-    "large-dress armor-vest lab-coat lamellar metal-plate cape-armor travel-dress",
+    "large-dress armor-vest lab-coat lamellar shoulder-armor cape-armor travel-dress",
     "corset heart-armor moncler-jacket metal-scales plastron wing-cloak ninja-armor",
-    "belt-armor abdominal-armor hoodie dorsal-scales spiked-armor vampire-cape angel-outfit",
+    "metal-skirt abdominal-armor hoodie pauldrons kevlar-vest vampire-cape angel-outfit",
 ]
 
 COLUMNS = """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Concept_Type Tier SkinName
