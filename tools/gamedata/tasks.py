@@ -4,7 +4,8 @@ import contents
 from curve import STAGES_PER_WORLD
 from texts import known, text
 
-ETC, AUTO, KILL, LEVEL, UPGRADE, BOSS, STAGE, EQUIP, BLESSING, SUMMON, CLEAR, GEAR, SKILL_LEVEL, GEAR_AWAKENING, SKILL_AWAKENING, EQUIP_SKILL = range(16)
+ETC, AUTO, KILL, LEVEL, UPGRADE, BOSS, STAGE, EQUIP, BLESSING, SUMMON, CLEAR, GEAR = range(12)
+SKILL_LEVEL, GEAR_AWAKENING, SKILL_AWAKENING, EQUIP_SKILL = range(12, 16)
 MENU, MERGE, MISSION, PLAY, ENTER, GAIN, USE, POINTS, ACCESS, SPEND = range(16, 26)
 
 SENTENCES = {
@@ -47,15 +48,20 @@ SENTENCES = {
     (POINTS, 1): ("능력점 {n}점 나누어 쓰기", "Spend {n} stat point{s}", "能力点を{n}点振る", "分配{n}点能力点"),
     (SPEND, 2): ("보석 {n}개 쓰기", "Spend {n} jewel{s}", "ジュエルを{n}個使う", "消费{n}个宝石"),
 }
-MENUS = {1: ("상점", "the shop", "ショップ", "商店"), 3: ("임무", "your missions", "任務", "任务"), 5: ("패스", "the passes", "パス", "通行证"),
-         6: ("순위", "the rankings", "ランキング", "排行榜"), 7: ("스테이지", "the stage map", "ステージ", "关卡"), 8: ("출석", "attendance", "出席", "签到"),
-         9: ("선물", "your gifts", "ギフト", "礼物"), 10: ("옷방", "the dressing room", "衣装部屋", "更衣室"), 11: ("도감", "the collections", "図鑑", "图鉴")}
+MENUS = {1: ("상점", "the shop", "ショップ", "商店"), 3: ("임무", "your missions", "任務", "任务"),
+         5: ("패스", "the passes", "パス", "通行证"),
+         6: ("순위", "the rankings", "ランキング", "排行榜"), 7: ("스테이지", "the stage map", "ステージ", "关卡"),
+         8: ("출석", "attendance", "出席", "签到"),
+         9: ("선물", "your gifts", "ギフト", "礼物"), 10: ("옷방", "the dressing room", "衣装部屋", "更衣室"),
+         11: ("도감", "the collections", "図鑑", "图鉴")}
 for menu, (ko, en, ja, zh) in MENUS.items():
     SENTENCES[(MENU, menu)] = (f"{ko} 열어 보기", f"Open {en}", f"{ja}を開く", f"打开{zh}")
 for content in contents.ALL:
     ko, en, ja, zh = content.name
-    SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}' {{n}}번 들어가기", f"Enter {en} {{times}}", f"「{ja}」に{{n}}回挑む", f"进入“{zh}”{{n}}次")
-    SENTENCES[(CLEAR, content.dungeon)] = (f"'{ko}' {{n}}단계 넘기", f"Clear step {{n}} of {en}", f"「{ja}」の{{n}}段階を越える", f"通过“{zh}”第{{n}}层")
+    SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}' {{n}}번 들어가기", f"Enter {en} {{times}}", f"「{ja}」に{{n}}回挑む",
+                                           f"进入“{zh}”{{n}}次")
+    SENTENCES[(CLEAR, content.dungeon)] = (f"'{ko}' {{n}}단계 넘기", f"Clear step {{n}} of {en}", f"「{ja}」の{{n}}段階を越える",
+                                           f"通过“{zh}”第{{n}}层")
 
 
 def stage_name(stage):
@@ -66,7 +72,8 @@ def task(action, target, goal):
     """The key of the sentence for this goal. The same goal shares one text wherever it is asked."""
     key = f"Task_{action}_{target}_{goal}"
     if not known(key):
-        filled = dict(n=f"{goal:,}", stage=stage_name(goal) if action == STAGE else "", minutes=goal // 60, s="s" if goal != 1 else "",
+        filled = dict(n=f"{goal:,}", stage=stage_name(goal) if action == STAGE else "", minutes=goal // 60,
+                      s="s" if goal != 1 else "",
                       es="es" if goal != 1 else "", times={1: "once", 2: "twice"}.get(goal, f"{goal:,} times"))
         text(key, *(sentence.format(**filled) for sentence in SENTENCES[(action, target)]))
     return key

@@ -16,9 +16,10 @@ PREMIUM = [(JEWEL, 500), (Goods.PartnerSummon, 10), (JEWEL, 500), (Goods.Costume
 
 def families():
     """Pass, goals, what the last step gives (free, premium), price in store money, icon, name."""
-    yield ACCESS, [600 * step for step in range(1, STEPS + 1)], ((JEWEL, 300), (Goods.PartnerSummon, 15)), 5900, "Icon_Pass_Access", \
+    last = (JEWEL, 300), (Goods.PartnerSummon, 15)
+    yield ACCESS, [600 * step for step in range(1, STEPS + 1)], last, 5900, "Icon_Pass_Access", \
         ("함께 걷는 시간", "Time on the Road", "共に歩む時間", "同行时光")
-    yield KILLS, [500, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000], ((JEWEL, 300), (Goods.PartnerSummon, 15)), 5900, "Icon_Pass_Kills", \
+    yield KILLS, [500, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000], last, 5900, "Icon_Pass_Kills", \
         ("어둠을 몰아낸 수", "Gloom Driven Off", "払った闇の数", "驱散黑暗之数")
     band = (MAX_LEVEL + 1) // LEVEL_PASSES
     for number in range(LEVEL_PASSES):
@@ -30,12 +31,16 @@ def families():
     band = STAGES // STAGE_PASSES
     for number in range(STAGE_PASSES):
         first = band * number
-        yield FIRST_STAGE + number, [first + band * step // STEPS for step in range(1, STEPS + 1)], ((JEWEL, 1000), (CASE + min(6, 3 + number // 3), 2)), 12000, "Icon_Pass_Stage", \
+        goals = [first + band * step // STEPS for step in range(1, STEPS + 1)]
+        box = min(6, 3 + number // 3)
+        yield FIRST_STAGE + number, goals, ((JEWEL, 1000), (CASE + box, 2)), 12000, "Icon_Pass_Stage", \
             (f"긴 길 {number + 1}장", f"Road, Part {number + 1}", f"長い道 第{number + 1}章", f"长路 第{number + 1}章")
-    yield BIRTHDAY, list(range(1, 15)), ((CHEST + 5, 1), (CHEST + 6, 1)), 19000, "Icon_Pass_Birthday", ("생일 패스", "Birthday Pass", "誕生日パス", "生日通行证")
+    yield BIRTHDAY, list(range(1, 15)), ((CHEST + 5, 1), (CHEST + 6, 1)), 19000, "Icon_Pass_Birthday", \
+        ("생일 패스", "Birthday Pass", "誕生日パス", "生日通行证")
 
 
-GLYPHS = {"Icon_Pass_Access": "stopwatch", "Icon_Pass_Kills": "sword-clash", "Icon_Pass_Level": "level-four-advanced", "Icon_Pass_Stage": "road", "Icon_Pass_Birthday": "cake-slice"}
+GLYPHS = {"Icon_Pass_Access": "stopwatch", "Icon_Pass_Kills": "sword-clash", "Icon_Pass_Level": "level-four-advanced",
+          "Icon_Pass_Stage": "road", "Icon_Pass_Birthday": "cake-slice"}
 
 
 def icons():
@@ -46,7 +51,9 @@ def icons():
 
 def build(game):
     icons()
-    table = game.chart("PassChart", "Data_Id TextCode_Name TextCode_Desc Pass_Id Pass_Index Complete_Value Pass_Type Reward_Ids Reward_Value")
+    table = game.chart("PassChart",
+                       """Data_Id TextCode_Name TextCode_Desc Pass_Id Pass_Index Complete_Value Pass_Type
+                          Reward_Ids Reward_Value""")
     number = 0
     for kind, goals, (last_free, last_premium), _, _, names in families():
         name = text(f"ShopItem_Name_{kind}", *names)
@@ -55,5 +62,6 @@ def build(game):
             free, premium = FREE[(step - 1) % 5], PREMIUM[(step - 1) % 5]
             if step == len(goals):
                 free, premium = last_free, last_premium
-            table.add(Data_Id=number, TextCode_Name=name, Pass_Id=number, Pass_Index=step, Complete_Value=goal, Pass_Type=kind,
+            table.add(Data_Id=number, TextCode_Name=name, Pass_Id=number, Pass_Index=step, Complete_Value=goal,
+                      Pass_Type=kind,
                       Reward_Ids=[free[0], premium[0]], Reward_Value=[free[1], premium[1]])
