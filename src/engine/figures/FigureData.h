@@ -39,6 +39,7 @@ struct FigureSpray {
     };
 
     int part = 0;
+    Vector2 place;  // from that part
     std::string picture;
     Colour colour;
     int count = 8;
@@ -84,8 +85,9 @@ struct FigurePart {
     bool isGlowing = false;  // light: added to what is behind
 };
 
-// A family of skins by rule: "Monster_#" with lists of pictures and colours, each walked through by the
-// number (or, for "*", by the text) that stands in the skin's name.
+// A family of skins by rule. In "Weapon/*_#" the star is one of the rule's names and # a number; the number,
+// else the place of the name, walks through the lists of colours, pictures and sizes again and again. A star
+// in the name of a picture is that name, too.
 struct SkinRule {
     struct Choice {
         std::string part;
@@ -94,9 +96,11 @@ struct SkinRule {
         std::vector<float> sizes;
     };
 
-    std::string before, after;
-    bool isNumbered = true;
+    std::string pattern;
+    std::vector<std::string> names;
     std::vector<Choice> choices;
+
+    SkinRef Make(std::string_view skin) const;  // none when the skin's name does not fit
 };
 
 // All that is known of one kind of figure: parts, skins and clips, as read from assets/figures. It never

@@ -36,7 +36,7 @@ class FigureReader {
     void ReadSpray(const pugi::xml_node& node, FigureClip& clip);
 
     int PartNamed(std::string_view name);
-    std::vector<std::string> Words(std::string_view text) const;
+    std::vector<std::string> Words(std::string_view text);
     float ToNumber(std::string_view text);
     float NumberOf(const pugi::xml_node& node, const char* attribute, float otherwise);
     std::vector<float> Numbers(std::string_view text);
@@ -44,10 +44,12 @@ class FigureReader {
                                FigureSpray::Range otherwise);
     Vector2 VectorOf(const pugi::xml_node& node, const char* attribute, Vector2 otherwise);
     Colour ToColour(std::string_view text);
+    std::vector<Colour> Colours(std::string_view text);
     void Complain(std::string_view what) { log.Error(fmt::format("{}: {}", file, what)); }
 
     FigureData& data;
     std::string file;
+    std::map<std::string, std::vector<std::string>> lists;
 };
 
 bool FigureReader::Read() {
@@ -67,6 +69,7 @@ bool FigureReader::Read() {
     for (const pugi::xml_node& node : root.children("part")) ReadPart(node, -1);
     for (const pugi::xml_node& node : root.children()) {
         const std::string_view kind = node.name();
+        if (kind == "list") lists[node.attribute("name").value()] = Words(node.attribute("values").value());
         if (kind == "skin") ReadSkin(node);
         if (kind == "skins") ReadSkinRule(node);
         if (kind == "clip") ReadClip(node);
@@ -107,20 +110,20 @@ void FigureReader::ReadSkin(const pugi::xml_node& node) {
 }
 
 void FigureReader::ReadSkinRule(const pugi::xml_node& node) {
-    const std::string_view pattern = node.attribute("name").value();
-    const size_t gap = pattern.find_first_of("#*");
-    if (gap == std::string_view::npos)
-        return Complain(fmt::format("skins \"{}\" has neither # nor *", pattern));
-
-    SkinRule rule{
-        std::string(pattern.substr(0, gap)), std::string(pattern.substr(gap + 1)), pattern[gap] == '#', {}};
+    SkinRule rule;
+    rule.pattern = node.attribute("name").value();
+    rule.names = Words(node.attribute("names").value());
+    for (const std::string& like : Words(node.attribute("like").value())) {
+        const auto other = std::ranges::find(data.rules, like, &SkinRule::pattern);
+        if (other == data.rules.end()) return Complain(fmt::format("skins like {}, which are missing", like));
+        rule.choices.insert(rule.choices.end(), other->choices.begin(), other->choices.end());
+    }
     for (const pugi::xml_node& look : node.children()) {
         PartNamed(look.name());
-        SkinRule::Choice choice{look.name(), Words(look.attribute("pictures").value()), {}, {}};
-        for (const std::string& colour : Words(look.attribute("colours").value())) {
-            choice.colours.push_back(ToColour(colour));
-        }
-        choice.sizes = Numbers(look.attribute("sizes").value());
+        SkinRule::Choice choice{look.name(), Words(look.attribute("pictures").value()),
+                                Colours(look.attribute("colours").value()),
+                                Numbers(look.attribute("sizes").value())};
+        std::ranges::replace(choice.pictures, "-", "");  // nothing, in a list
         rule.choices.push_back(std::move(choice));
     }
     data.rules.push_back(std::move(rule));
@@ -230,6 +233,7 @@ void FigureReader::ReadTrack(const pugi::xml_attribute& attribute, FigureTrack& 
 void FigureReader::ReadSpray(const pugi::xml_node& node, FigureClip& clip) {
     FigureSpray spray;
     spray.part = std::max(0, PartNamed(node.attribute("from").value()));
+    spray.place = VectorOf(node, "at", spray.place);
     spray.picture = node.attribute("picture").value();
     spray.count = static_cast<int>(NumberOf(node, "count", static_cast<float>(spray.count)));
     spray.begin = RangeOf(node, "begin", spray.begin);
@@ -254,9 +258,18 @@ int FigureReader::PartNamed(std::string_view name) {
     return part;
 }
 
-std::vector<std::string> FigureReader::Words(std::string_view text) const {
-    std::vector<std::string> words = Split(text, " ");
-    std::erase(words, "");
+// "@metal" stands for all words of the list of that name.
+std::vector<std::string> FigureReader::Words(std::string_view text) {
+    std::vector<std::string> words;
+    for (std::string& word : Split(text, " ")) {
+        if (word.starts_with("@")) {
+            const std::vector<std::string>& list = lists[word.substr(1)];
+            if (list.empty()) Complain(fmt::format("no list {}", word));
+            words.insert(words.end(), list.begin(), list.end());
+        } else if (!word.empty()) {
+            words.push_back(std::move(word));
+        }
+    }
     return words;
 }
 
@@ -275,6 +288,12 @@ std::vector<float> FigureReader::Numbers(std::string_view text) {
 float FigureReader::NumberOf(const pugi::xml_node& node, const char* attribute, float otherwise) {
     const pugi::xml_attribute found = node.attribute(attribute);
     return found ? ToNumber(found.value()) : otherwise;
+}
+
+std::vector<Colour> FigureReader::Colours(std::string_view text) {
+    std::vector<Colour> colours;
+    for (const std::string& word : Words(text)) colours.push_back(ToColour(word));
+    return colours;
 }
 
 // One number stands for both ends.
