@@ -50,6 +50,11 @@ def days_to(stage):
     return hours_to(stage) / 24
 
 
+def minutes_at(stage):
+    """How long an ordinary player stays at the stage."""
+    return 60 * (hours_to(stage + 0.5) - hours_to(max(0.5, stage - 0.5)))
+
+
 def stage_on_day(day):
     """The stage at the end of the day; day 1 is the first."""
     return stage_after(24 * day)
@@ -74,6 +79,11 @@ def gold_price(stage, minutes):
     return nice(gold_per_minute(stage) * minutes)
 
 
+def gold_at(stage, share):
+    """The gold that this share of the income brings while the player stays at the stage."""
+    return gold_per_minute(stage) * minutes_at(stage) * share
+
+
 def level_at(stage):
     """The character level of an ordinary player at the stage."""
     return max(1, min(MAX_LEVEL, round(10 * stage - 9)))
@@ -83,6 +93,16 @@ def stage_at_level(level):
     return max(1, min(STAGES, round((level + 9) / 10)))
 
 
+def experience_per_kill(stage):
+    return 10 * 1.01 ** (stage - 1)
+
+
+def experience_for(level):
+    """What the level asks for: the kills that an ordinary player makes while he has it."""
+    stage = stage_at_level(level)
+    return experience_per_kill(stage) * minutes_at(stage) / 10 * KILLS_PER_MINUTE
+
+
 def jewels_per_day():
     """Jewels (goods 2) that an ordinary player earns in a day without paying."""
     return 6000
@@ -90,42 +110,56 @@ def jewels_per_day():
 
 # Strength --------------------------------------------------------------------------------------------------------
 
-# How much each way to grow multiplies damage by at the last stage, and the stage at which the player begins with it.
+# How much each way to grow multiplies damage by at the last stage, from which stage on, and what paces it:
+# "stage" levels and stages, "day" tickets and daily goods, "gold" income, which doubles every thirteen stages.
 # Contributions to one stat kind add up (1 + sum), kinds multiply each other.
 STRENGTH = {
-    # kind: (opens at stage, multiplier at the last stage)
-    "Attack_Per": (5, 50),                 # stat points
-    "CriticalDamage_Per": (10, 20),        # gold
-    "CharGradeAttack_Per": (30, 30),
-    "JewelAttack_Per": (20, 5),
-    "NormalMonsterDamage_Per": (60, 5),    # second stat points
-    "BossMonsterDamage_Per": (60, 5),
-    "PvPDamage_Per": (60, 3),
-    "BodyDamageIncrease_Per": (120, 5),
-    "EvolutionDamageIncrease_Per": (120, 5),
-    "RuneAttack_Per": (150, 5),
-    "RuneDamage_Per": (150, 5),
-    "AtlasAttack_Per": (180, 5),
-    "AtlasDamage_Per": (180, 3),
-    "OrcDamage_Per": (220, 5),
-    "CloverAttack_Per": (250, 5),
-    "AgainDamageIncrease_Per": (300, 10),  # constellations
-    "PenetAttack_Per": (300, 5),
-    "PenetDamage_Per": (300, 3),
-    "UniverseAttack_Per": (500, 10),
-    "SpaceAttack_Per": (500, 10),
-    "SuperAwakenDamage_Per": (600, 5),
+    "Attack_Per": (1, 50, "stage"),                 # stat points
+    "CharGradeAttack_Per": (20, 30, "gold"),
+    "NormalAttackDamage_Per": (60, 8, "day"),       # awakening
+    "JewelAttack_Per": (20, 6, "day"),
+    "NormalMonsterDamage_Per": (40, 6, "day"),      # second stat points
+    "PvPDamage_Per": (60, 4, "day"),
+    "BodyDamageIncrease_Per": (120, 6, "day"),
+    "EvolutionDamageIncrease_Per": (120, 6, "day"),
+    "RuneAttack_Per": (150, 6, "day"),
+    "RuneDamage_Per": (150, 6, "day"),
+    "AtlasAttack_Per": (180, 6, "day"),
+    "AtlasDamage_Per": (180, 4, "day"),
+    "OrcDamage_Per": (220, 6, "day"),
+    "CloverAttack_Per": (250, 6, "day"),
+    "FlameEssenceDamage_Per": (150, 4, "day"),
+    "WindEssenceDamage_Per": (150, 4, "day"),
+    "DawnEssenceDamage_Per": (150, 4, "day"),
+    "EarthenEssenceDamage_Per": (150, 4, "day"),
+    "VegetationEssenceDamage_Per": (150, 4, "day"),
+    "AgainDamageIncrease_Per": (300, 12, "day"),    # constellations
+    "PenetAttack_Per": (300, 6, "day"),
+    "PenetDamage_Per": (300, 4, "day"),
+    "UniverseAttack_Per": (400, 10, "gold"),
+    "SpaceAttack_Per": (400, 10, "gold"),
+    "SuperAwakenDamage_Per": (500, 6, "day"),
 }
 PLANETS = ["Earth", "Mercury", "Venus", "Mars", "Jupiter", "Saturn", "Uranus", "Neptune", "Pluto", "Sun", "Sirius",
            "Pollux", "Arcturus", "Aldebaran", "Rigel", "Ceres", "Eris", "Makemake", "Haumea", "Galaxy"]
 for number, planet in enumerate(PLANETS):
-    STRENGTH[f"{planet}Attack_Per"] = (500 + 20 * number, 2)
+    STRENGTH[f"{planet}Attack_Per"] = (400 + 25 * number, 1.6, "stage")
+
+
+def progress(opens, pace, stage):
+    """How much of a way to grow that opened at a stage has been walked, 0 to 1."""
+    if stage < opens:
+        return 0
+    if pace == "day":
+        return (days_to(stage) - days_to(opens) + 0.5) / (days_to(STAGES) - days_to(opens) + 0.5)
+    return (stage - opens) / (STAGES - opens)
 
 
 def multiplier(kind, stage):
     """What all contributions to the kind should multiply damage by when the player stands at the stage."""
-    opens, full = STRENGTH[kind]
-    return full ** (max(0, stage - opens) / (STAGES - opens))
+    opens, full, pace = STRENGTH[kind]
+    walked = progress(opens, pace, stage)
+    return full ** walked if pace == "gold" else 1 + (full - 1) * walked
 
 
 def bonus(kind, stage, share=1):
@@ -138,17 +172,95 @@ def owned_multiplier(stage):
     return 10 ** (14 * (stage - 1) / (STAGES - 1))
 
 
+CRITICAL_TIERS = 11
+
+
+def critical_opens(tier):
+    """The stage at which the player begins with the critical tier: 0 is x2, 10 is x2048."""
+    return 5 + 90 * tier
+
+
+def critical_damage(stage):
+    """The stat CriticalDamage_Per, bought with gold and complete early."""
+    return 1 + 2 * min(1, max(0, stage - 10) / 140)
+
+
+def second_critical_rate(stage):
+    """The chance that a critical hit becomes a second-tier one (VorqriticalRate_Per)."""
+    return min(1, max(0, stage - 30) / 570)
+
+
+def second_critical_damage(stage):
+    """VorqriticalDamage_Per: what a second-tier hit adds to the critical damage."""
+    return 0.5 * 1.006 ** max(0, stage - 30) - 0.5
+
+
+def third_critical_rate(stage):
+    """The chance that a second-tier hit becomes a third-tier one (ZelriticalRate_Per), for late stat points."""
+    return min(1, max(0, stage - 500) / 400)
+
+
 def critical_multiplier(stage):
-    """The critical tiers that the tower opens one after the other: x2 to x2048."""
-    return 2 ** (11 * max(0, stage - 10) / (STAGES - 10))
+    """The critical tiers that the tower opens one after the other, and what they are worth."""
+    tiers = 2 ** min(CRITICAL_TIERS, max(0, stage - critical_opens(0)) / 90)
+    if tiers == 1:
+        return 1
+    rate, damage = second_critical_rate(stage), critical_damage(stage)
+    third = 1 + 2 * third_critical_rate(stage)
+    return tiers * ((1 - rate) * damage + rate * 2 * (damage + second_critical_damage(stage)) * third)
 
 
 def base_attack(stage):
-    """The stat Attack, bought with gold."""
-    return 10 * 1.03 ** (stage - 1)
+    """The stat Attack, bought with gold: by the piece at first, by the fraction later."""
+    return 20 * (1 + 0.35 * (stage - 1)) * 1.03 ** (stage - 1)
 
 
 def attack_at(stage):
     """The damage of one plain hit that an ordinary player has at the stage, all multipliers in."""
     grown = math.prod(multiplier(kind, stage) for kind in STRENGTH)
     return base_attack(stage) * critical_multiplier(stage) * grown * owned_multiplier(stage)
+
+
+def combat_power(stage):
+    """About what the program shows as combat power. It counts the attack of a few ways to grow twice."""
+    twice = ("JewelAttack_Per", "CloverAttack_Per", "PenetAttack_Per", "FlameEssenceDamage_Per", "WindEssenceDamage_Per",
+             "DawnEssenceDamage_Per", "EarthenEssenceDamage_Per", "VegetationEssenceDamage_Per")
+    return attack_at(stage) * math.prod(multiplier(kind, stage) for kind in twice) * 0.15
+
+
+# Fights ----------------------------------------------------------------------------------------------------------
+
+SWINGS_PER_SECOND = 1.5
+SKILLS = 1.5            # skills add half to the plain attacks against a single opponent
+BOSS_LIMIT = 30         # seconds
+
+
+def target(stage, seconds):
+    """The health with which a single opponent stands this long against the player who belongs to the stage."""
+    return attack_at(stage) * SWINGS_PER_SECOND * SKILLS * seconds
+
+
+def monster_health(stage):
+    """One or two plain hits."""
+    return attack_at(stage) * (0.6 + 0.4 * min(1, stage / 50))
+
+
+def boss_health(stage):
+    """Falls in a few seconds at first, later in two thirds of the time; the last boss of a world takes all of it."""
+    seconds = 5 + 15 * min(1, stage / 60)
+    return target(stage, 1.4 * seconds if stage % STAGES_PER_WORLD == 0 else seconds)
+
+
+def health_at(stage):
+    """The hit points of an ordinary player."""
+    return 1000 * 1.009 ** (stage - 1)
+
+
+def monster_attack(stage):
+    """The whole field around him wears a player down slower than he kills it; alone he recovers faster."""
+    return health_at(stage) * 0.003 * min(1, 0.3 + stage / 40)
+
+
+def boss_attack(stage):
+    """A hero who neglected his health dies before the time is up."""
+    return 10 * monster_attack(stage)

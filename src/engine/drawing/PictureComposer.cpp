@@ -1,0 +1,170 @@
+#include "engine/drawing/PictureComposer.h"
+
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/drawing/Scenery.h"
+
+namespace lamp {
+
+PictureScope::PictureScope(const PictureSource& source, const PictureSource::Entry& entry)
+    : source(source), node(entry.node), number(entry.number), place(entry.place) {
+    TakeLook();
+}
+
+PictureScope::PictureScope(const PictureScope& outer, pugi::xml_node use)
+    : source(outer.source), outer(&outer), node(use), number(outer.number), place(outer.place) {
+    TakeLook();
+}
+
+void PictureScope::TakeLook() {
+    const auto written = [this](pugi::xml_node from, const char* name) {
+        const std::string value = Picked(from.attribute(name).value());
+        return outer ? outer->Fill(value) : value;
+    };
+    colours = source.Colours(written(node, "colours"));
+    look = source.Look(written(node, "look"));
+    lookColours = source.Colours(look.attribute("colours").value());
+}
+
+std::string PictureScope::Picked(std::string_view value) const {
+    if (value.find('|') == value.npos) return std::string(value);
+    const auto choices = Split(value, "|");
+    return choices[size_t(place) % choices.size()];
+}
+
+std::string PictureScope::Value(std::string_view name) const {
+    const std::string key(name);
+    if (key == "n") return ToText(number);
+    if (const auto own = node.attribute(key.c_str())) {
+        const std::string value = Picked(own.value());
+        return outer ? outer->Fill(value) : value;
+    }
+    if (const auto own = colours.attribute(key.c_str())) return own.value();
+    if (const auto own = look.attribute(key.c_str())) return Fill(Picked(own.value()));
+    if (const auto own = lookColours.attribute(key.c_str())) return own.value();
+    return outer ? outer->Value(name) : std::string();
+}
+
+std::string PictureScope::Fill(std::string_view text) const {
+    std::string filled;
+    while (true) {
+        const size_t open = text.find('{'), close = text.find('}', open);
+        filled += text.substr(0, open);
+        if (close == text.npos) return filled;
+        const std::string_view name = text.substr(open + 1, close - open - 1);
+        const std::string value = Value(name);
+        if (value.empty())
+            log.Error("pictures: " + std::string(node.attribute("name").value()) + " has no " +
+                      std::string(name));
+        filled += value;
+        text.remove_prefix(close + 1);
+    }
+}
+
+PictureComposer::PictureComposer(const PictureSource& source, int width, int height)
+    : source(source), drawn(width, height) {}
+
+Pixels PictureComposer::Draw(const PictureSource::Entry& entry) {
+    const PictureScope scope(source, entry);
+    const pugi::xml_node measured = scope.Look() ? scope.Look() : entry.node;
+    std::vector<float> size;
+    view = ParseFloats(measured.attribute("size").as_string("128 128"), size) && size.size() == 2
+               ? Vector2{size[0], size[1]}
+               : Vector2{128, 128};
+    AddLook(scope);
+    AddChildren(entry.node, scope);
+    Finish(Way::Over, 0);
+    return std::move(drawn);
+}
+
+void PictureComposer::AddLook(const PictureScope& scope) {
+    if (scope.Look()) AddChildren(scope.Look(), scope);
+}
+
+void PictureComposer::AddChildren(pugi::xml_node node, const PictureScope& scope) {
+    for (const pugi::xml_node child : node.children())
+        if (child.type() == pugi::node_element) Add(child, scope);
+}
+
+void PictureComposer::Add(pugi::xml_node node, const PictureScope& scope) {
+    const std::string_view kind = node.name();
+    if (kind == "icon")
+        AddIcon(node, scope);
+    else if (kind == "soft")
+        AddLayer(node, scope, Way::Over);
+    else if (kind == "inside")
+        AddLayer(node, scope, Way::Inside);
+    else if (kind == "use")
+        AddLook(PictureScope(scope, node));
+    else if (Scenery::Has(kind))
+        shapes += Scenery(source, scope, view).Draw(node);
+    else
+        AddShape(node, scope);
+}
+
+// Plain SVG: as it stands, with the {names} filled in. Definitions serve every layer.
+void PictureComposer::AddShape(pugi::xml_node node, const PictureScope& scope) {
+    std::string& to = std::string_view(node.name()) == "defs" ? definitions : shapes;
+    const std::string before = std::exchange(shapes, {});
+    std::string tag = "<" + std::string(node.name());
+    for (const pugi::xml_attribute a : node.attributes())
+        tag += " " + std::string(a.name()) + "=\"" + scope.Fill(a.value()) + "\"";
+    AddChildren(node, scope);
+    tag += ">" + std::exchange(shapes, before) + "</" + node.name() + ">";
+    to += tag;
+}
+
+// An icon of the set in its square, `at` its centre. Lines around it are as wide as they are written.
+void PictureComposer::AddIcon(pugi::xml_node node, const PictureScope& scope) {
+    constexpr float side = 512;
+    const auto number = [&](const char* name, float otherwise) {
+        const auto written = node.attribute(name);
+        return written ? static_cast<float>(ParseNumber(scope.Fill(written.value())).value_or(otherwise))
+                       : otherwise;
+    };
+    std::vector<float> at;
+    if (!ParseFloats(scope.Fill(node.attribute("at").value()), at) || at.size() != 2)
+        at = {view.x / 2, view.y / 2};
+    const float scale = number("size", std::min(view.x, view.y)) / side;
+    const bool isMirrored = scope.Fill(node.attribute("mirror").value()) == "true";
+    shapes += "<g transform=\"translate(" + ToText(at[0]) + " " + ToText(at[1]) + ") rotate(" +
+              ToText(number("turn", 0)) + ") scale(" + ToText(isMirrored ? -scale : scale) + " " +
+              ToText(scale) + ") translate(-256 -256)\"";
+    for (const pugi::xml_attribute a : node.attributes()) {
+        const std::string_view name = a.name();
+        if (name == "stroke-width")
+            shapes += " stroke-width=\"" + ToText(number("stroke-width", 0) / scale) + "\"";
+        else if (name.starts_with("fill") || name.starts_with("stroke") || name == "opacity")
+            shapes += " " + std::string(name) + "=\"" + scope.Fill(a.value()) + "\"";
+    }
+    shapes += ">" + source.IconShapes(scope.Fill(node.attribute("of").value())) + "</g>";
+}
+
+void PictureComposer::AddLayer(pugi::xml_node node, const PictureScope& scope, Way way) {
+    Finish(Way::Over, 0);
+    AddChildren(node, scope);
+    const float blur =
+        static_cast<float>(ParseNumber(scope.Fill(node.attribute("blur").as_string("0"))).value_or(0));
+    Finish(way, blur * static_cast<float>(drawn.Width()) / view.x);
+}
+
+// Lays the shapes so far over what is drawn. Twice the size and halved: smoother edges than the rasteriser's.
+void PictureComposer::Finish(Way way, float blur) {
+    if (shapes.empty()) return;
+    const int width = drawn.Width(), height = drawn.Height();
+    const std::string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + ToText(width) +
+                            "\" height=\"" + ToText(height) + "\" viewBox=\"0 0 " + ToText(view.x) + " " +
+                            ToText(view.y) + "\" preserveAspectRatio=\"none\"><defs>" + definitions +
+                            "</defs>" + std::exchange(shapes, {}) + "</svg>";
+    const bool isSmall = width * height <= 512 * 512 && blur == 0;
+    Pixels layer =
+        isSmall ? Pixels::FromSvg(svg, width * 2, height * 2).Halved() : Pixels::FromSvg(svg, width, height);
+    if (blur > 0) layer.Blur(blur);
+    if (way == Way::Inside)
+        drawn.PutInside(layer);
+    else
+        drawn.Put(layer);
+}
+
+}  // namespace lamp

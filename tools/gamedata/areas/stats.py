@@ -1,0 +1,169 @@
+"""StatChart: every stat kind, its name, and the value that every fighter starts from."""
+
+import curve
+from setting import PLANET_NAMES
+from stats import Stat
+from texts import text
+
+# Names in Korean, English, Japanese and Chinese. "+" joins the name of a planet.
+NAMES = {
+    "Attack": ("공격력", "Attack", "攻撃力", "攻击力"),
+    "Attack_Per": ("공격력 증폭", "Attack Boost", "攻撃力増幅", "攻击力增幅"),
+    "Mana": ("마나", "Mana", "マナ", "法力"),
+    "Mana_Per": ("마나 증폭", "Mana Boost", "マナ増幅", "法力增幅"),
+    "ManaRecovery": ("마나 회복", "Mana Recovery", "マナ回復", "法力恢复"),
+    "ManaRecovery_Per": ("마나 회복 증폭", "Mana Recovery Boost", "マナ回復増幅", "法力恢复增幅"),
+    "AttackSpeed": ("공격 속도", "Attack Speed", "攻撃速度", "攻击速度"),
+    "AttackSpeed_Per": ("공격 속도 증폭", "Attack Speed Boost", "攻撃速度増幅", "攻击速度增幅"),
+    "MoveSpeed": ("이동 속도", "Move Speed", "移動速度", "移动速度"),
+    "MoveSpeed_Per": ("이동 속도 증폭", "Move Speed Boost", "移動速度増幅", "移动速度增幅"),
+    "CriticalDamage_Per": ("치명타 피해", "Critical Damage", "会心ダメージ", "暴击伤害"),
+    "VorqriticalRate_Per": ("섬광 치명타 확률", "Flare Critical Chance", "閃光会心率", "闪光暴击率"),
+    "VorqriticalDamage_Per": ("섬광 치명타 피해", "Flare Critical Damage", "閃光会心ダメージ", "闪光暴击伤害"),
+    "NormalMonsterDamage_Per": ("일반 몬스터 피해", "Damage to Monsters", "通常モンスターへのダメージ", "对普通怪物伤害"),
+    "BossMonsterDamage_Per": ("보스 피해", "Damage to Bosses", "ボスへのダメージ", "对首领伤害"),
+    "NormalAttackDamage_Per": ("일반 공격 피해", "Plain Attack Damage", "通常攻撃ダメージ", "普通攻击伤害"),
+    "SkillAttackDamage_Per": ("스킬 피해", "Skill Damage", "スキルダメージ", "技能伤害"),
+    "SkillCooltimeReduce_Per": ("스킬 대기시간 감소", "Skill Cooldown Cut", "スキル待機時間短縮", "技能冷却缩减"),
+    "FireSkillDamage_Per": ("불 스킬 피해", "Fire Skill Damage", "火スキルダメージ", "火系技能伤害"),
+    "WaterSkillDamage_Per": ("물 스킬 피해", "Water Skill Damage", "水スキルダメージ", "水系技能伤害"),
+    "HolySkillDamage_Per": ("빛 스킬 피해", "Light Skill Damage", "光スキルダメージ", "光系技能伤害"),
+    "DarkSkillDamage_Per": ("그늘 스킬 피해", "Shade Skill Damage", "影スキルダメージ", "影系技能伤害"),
+    "NormalAttackRange": ("공격 거리", "Attack Reach", "攻撃範囲", "攻击范围"),
+    "NormalAttackRange_Per": ("공격 거리 배율", "Reach Multiplier", "攻撃範囲倍率", "攻击范围倍率"),
+    "NormalAttackAngle": ("공격 각도", "Attack Angle", "攻撃角度", "攻击角度"),
+    "AgainAttack_Per": ("각성 공격력", "Awakened Attack", "覚醒攻撃力", "觉醒攻击力"),
+    "GuildAttack_Per": ("길드 공격력", "Guild Attack", "ギルド攻撃力", "公会攻击力"),
+    "CharGradeAttack_Per": ("등급 공격력", "Rank Attack", "等級攻撃力", "等级攻击力"),
+    "ZelriticalRate_Per": ("여명 치명타 확률", "Daybreak Critical Chance", "黎明会心率", "黎明暴击率"),
+    "ZelriticalDamage_Per": ("여명 치명타 피해", "Daybreak Critical Damage", "黎明会心ダメージ", "黎明暴击伤害"),
+    "ActiveSkillCR_Per": ("액티브 스킬 대기시간 감소", "Active Skill Cooldown Cut", "アクティブスキル待機短縮", "主动技能冷却缩减"),
+    "PassiveSkillCR_Per": ("패시브 스킬 대기시간 감소", "Passive Skill Cooldown Cut", "パッシブスキル待機短縮", "被动技能冷却缩减"),
+    "PartnerSkillCR_Per": ("동료 스킬 대기시간 감소", "Companion Skill Cooldown Cut", "仲間スキル待機短縮", "伙伴技能冷却缩减"),
+    "NoneTypeSkillDamage_Per": ("무속성 스킬 피해", "Neutral Skill Damage", "無属性スキルダメージ", "无属性技能伤害"),
+    "PartnerSkillDamage_Per": ("동료 스킬 피해", "Companion Skill Damage", "仲間スキルダメージ", "伙伴技能伤害"),
+    "AgainNormalAttackDamage_Per": ("일반 공격 최종 피해", "Final Plain Attack Damage", "通常攻撃最終ダメージ", "普通攻击最终伤害"),
+    "GogoAttack_Per": ("발굴품 공격력", "Relic Find Attack", "発掘品攻撃力", "发掘品攻击力"),
+    "RingAttack_Per": ("반지 공격력", "Ring Attack", "指輪攻撃力", "戒指攻击力"),
+    "NeckAttack_Per": ("목걸이 공격력", "Necklace Attack", "首飾り攻撃力", "项链攻击力"),
+    "EarAttack_Per": ("귀걸이 공격력", "Earring Attack", "耳飾り攻撃力", "耳环攻击力"),
+    "GuildContentDamage_Per": ("길드 콘텐츠 피해", "Guild Battle Damage", "ギルド戦ダメージ", "公会战斗伤害"),
+    "WingAttack_Per": ("날개 공격력", "Wing Attack", "翼攻撃力", "翅膀攻击力"),
+    "UniverseAttack_Per": ("천공 공격력", "Heavens Attack", "天空攻撃力", "天穹攻击力"),
+    "PassiveDamage_Per": ("패시브 스킬 피해", "Passive Skill Damage", "パッシブスキルダメージ", "被动技能伤害"),
+    "SpaceAttack_Per": ("성간 공격력", "Starlane Attack", "星間攻撃力", "星际攻击力"),
+    "CollectionAttack_Per": ("도감 공격력", "Collection Attack", "図鑑攻撃力", "图鉴攻击力"),
+    "RuneAttack_Per": ("룬 공격력", "Rune Attack", "ルーン攻撃力", "符文攻击力"),
+    "SuitSetAttack_Per": ("의복 공격력", "Outfit Attack", "衣装攻撃力", "套装攻击力"),
+    "DecoAttack_Per": ("장식 공격력", "Ornament Attack", "装飾攻撃力", "装饰攻击力"),
+    "Deco_Skill_Per": ("장식 스킬 피해", "Ornament Skill Damage", "装飾スキルダメージ", "装饰技能伤害"),
+    "AtlasAttack_Per": ("거인 공격력", "Bearer Attack", "巨人攻撃力", "巨人攻击力"),
+    "JewelAttack_Per": ("보석 공격력", "Jewel Attack", "宝石攻撃力", "宝石攻击力"),
+    "CloverAttack_Per": ("클로버 공격력", "Clover Attack", "クローバー攻撃力", "四叶草攻击力"),
+    "PenetAttack_Per": ("관통 공격력", "Piercing Attack", "貫通攻撃力", "穿透攻击力"),
+    "AuraAttack_Per": ("오라 공격력", "Aura Attack", "オーラ攻撃力", "光环攻击力"),
+    "Hp": ("체력", "Health", "体力", "生命"),
+    "Hp_Per": ("체력 증폭", "Health Boost", "体力増幅", "生命增幅"),
+    "HpRecovery": ("체력 회복", "Health Recovery", "体力回復", "生命恢复"),
+    "HpRecovery_Per": ("체력 회복 증폭", "Health Recovery Boost", "体力回復増幅", "生命恢复增幅"),
+    "HpDrain": ("흡혈", "Life Drain", "体力吸収", "吸血"),
+    "HpDrain_Per": ("흡혈 증폭", "Life Drain Boost", "体力吸収増幅", "吸血增幅"),
+    "Defence": ("방어력", "Defence", "防御力", "防御力"),
+    "Defence_Per": ("방어력 증폭", "Defence Boost", "防御力増幅", "防御力增幅"),
+    "NormalMonsterDamaged_Per": ("일반 몬스터 피해 감소", "Damage Cut from Monsters", "通常モンスターからのダメージ減少", "普通怪物伤害减免"),
+    "BossMonsterDamaged_Per": ("보스 피해 감소", "Damage Cut from Bosses", "ボスからのダメージ減少", "首领伤害减免"),
+    "AgainHp_Per": ("각성 체력", "Awakened Health", "覚醒体力", "觉醒生命"),
+    "BodyHp_Per": ("단련 체력", "Trained Health", "鍛錬体力", "锻炼生命"),
+    "BodyDefence_Per": ("단련 방어력", "Trained Defence", "鍛錬防御力", "锻炼防御力"),
+    "AuraHp_Per": ("오라 체력", "Aura Health", "オーラ体力", "光环生命"),
+    "AuraDefence_Per": ("오라 방어력", "Aura Defence", "オーラ防御力", "光环防御力"),
+    "FeverAttackRange_Per": ("점화 공격 거리", "Blaze Reach", "点火攻撃範囲", "燃灯攻击范围"),
+    "FeverAttackDamage_Per": ("점화 피해", "Blaze Damage", "点火ダメージ", "燃灯伤害"),
+    "FeverNormalAttackAngle_Per": ("점화 공격 각도", "Blaze Angle", "点火攻撃角度", "燃灯攻击角度"),
+    "FeverNormalAttackRange_Per": ("점화 거리 배율", "Blaze Reach Multiplier", "点火範囲倍率", "燃灯范围倍率"),
+    "FeverCooltimeReduce_Per": ("점화 대기시간 감소", "Blaze Cooldown Cut", "点火待機時間短縮", "燃灯冷却缩减"),
+    "DamageIncrease_Per": ("최종 피해", "Final Damage", "最終ダメージ", "最终伤害"),
+    "DamageReduce_Per": ("받는 피해 감소", "Damage Reduction", "被ダメージ減少", "受到伤害减免"),
+    "TargetNumber": ("공격 대상 수", "Targets per Attack", "攻撃対象数", "攻击目标数"),
+    "AgainDamageIncrease_Per": ("별자리 피해", "Constellation Damage", "星座ダメージ", "星座伤害"),
+    "BodyDamageIncrease_Per": ("단련 피해", "Trained Damage", "鍛錬ダメージ", "锻炼伤害"),
+    "EvolutionDamageIncrease_Per": ("진화 피해", "Evolution Damage", "進化ダメージ", "进化伤害"),
+    "RuneDamage_Per": ("룬 피해", "Rune Damage", "ルーンダメージ", "符文伤害"),
+    "DecoDamage_Per": ("장식 피해", "Ornament Damage", "装飾ダメージ", "装饰伤害"),
+    "AtlasDamage_Per": ("거인 피해", "Bearer Damage", "巨人ダメージ", "巨人伤害"),
+    "OrcDamage_Per": ("그을음 피해", "Soot Damage", "煤ダメージ", "煤灰伤害"),
+    "SuperAwakenDamage_Per": ("심층 각성 피해", "Deep Awakening Damage", "深層覚醒ダメージ", "深层觉醒伤害"),
+    "PenetDamage_Per": ("관통 피해", "Piercing Damage", "貫通ダメージ", "穿透伤害"),
+    "PvPDamage_Per": ("결투 피해", "Duel Damage", "決闘ダメージ", "决斗伤害"),
+    "FlameEssenceDamage_Per": ("불꽃 정수 피해", "Flame Essence Damage", "炎の精髄ダメージ", "火焰精华伤害"),
+    "WindEssenceDamage_Per": ("바람 정수 피해", "Wind Essence Damage", "風の精髄ダメージ", "疾风精华伤害"),
+    "DawnEssenceDamage_Per": ("새벽 정수 피해", "Dawn Essence Damage", "暁の精髄ダメージ", "黎明精华伤害"),
+    "EarthenEssenceDamage_Per": ("대지 정수 피해", "Earth Essence Damage", "大地の精髄ダメージ", "大地精华伤害"),
+    "VegetationEssenceDamage_Per": ("초목 정수 피해", "Verdure Essence Damage", "草木の精髄ダメージ", "草木精华伤害"),
+    "AuraDamage_Per": ("오라 피해", "Aura Damage", "オーラダメージ", "光环伤害"),
+    "ExpGain_Per": ("경험치 획득", "Experience Gain", "経験値獲得", "经验获取"),
+    "GoldGain_Per": ("골드 획득", "Gold Gain", "ゴールド獲得", "金币获取"),
+    "ItemGain_Per": ("아이템 획득", "Item Gain", "アイテム獲得", "道具获取"),
+    "AdGold_Per": ("골드 축복", "Gold Blessing", "ゴールドの祝福", "金币祝福"),
+    "AdExp_Per": ("경험치 축복", "Experience Blessing", "経験値の祝福", "经验祝福"),
+    "AdDash": ("돌진 축복", "Dash Blessing", "突進の祝福", "冲刺祝福"),
+    "FlameRing_Per": ("불꽃 고리 피해", "Ring of Flame Damage", "炎の輪ダメージ", "火焰之环伤害"),
+    "FlameSword_Per": ("불꽃 검 피해", "Flame Sword Damage", "炎の剣ダメージ", "火焰之剑伤害"),
+    "FlameDragon_Per": ("불꽃 용 피해", "Flame Dragon Damage", "炎の竜ダメージ", "火焰之龙伤害"),
+    "InfernalLion_Per": ("겁화 사자 피해", "Infernal Lion Damage", "業火の獅子ダメージ", "炼狱狮伤害"),
+    "WaveSlash_Per": ("물결 베기 피해", "Wave Slash Damage", "波斬りダメージ", "波浪斩伤害"),
+    "WaterDragon_Per": ("물의 용 피해", "Water Dragon Damage", "水の竜ダメージ", "水龙伤害"),
+    "WaterNet_Per": ("물 그물 피해", "Water Net Damage", "水の網ダメージ", "水网伤害"),
+    "TranquilWaterPath_Per": ("고요한 물길 피해", "Still Water Path Damage", "静かな水路ダメージ", "静水之路伤害"),
+    "DrawCircle_Per": ("빛의 원 피해", "Circle of Light Damage", "光の円ダメージ", "光之圆伤害"),
+    "DivineInquisition_Per": ("빛의 심판 피해", "Judgement of Light Damage", "光の審判ダメージ", "光之审判伤害"),
+    "LightField_Per": ("빛의 들판 피해", "Field of Light Damage", "光の野ダメージ", "光之原野伤害"),
+    "SummonAngel_Per": ("천사 소환 피해", "Summoned Angel Damage", "天使召喚ダメージ", "召唤天使伤害"),
+    "DarkChain_Per": ("그늘 사슬 피해", "Shade Chain Damage", "影の鎖ダメージ", "暗影锁链伤害"),
+    "SummonDarkSerpent_Per": ("그늘 뱀 피해", "Shade Serpent Damage", "影の蛇ダメージ", "暗影之蛇伤害"),
+    "SummonDarkKnight_Per": ("그늘 기사 피해", "Shade Knight Damage", "影の騎士ダメージ", "暗影骑士伤害"),
+    "SummonDarkSpear_Per": ("그늘 창 피해", "Shade Spear Damage", "影の槍ダメージ", "暗影之枪伤害"),
+    "CurseDebuff_Per": ("저주", "Curse", "呪い", "诅咒"),
+}
+PLANET_ATTACK = ("{} 공격력", "{} Attack", "{}攻撃力", "{}攻击力")
+CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴击x{}概率")
+
+# What a fighter has before anything is grown; every other multiplier starts at 1.
+STARTS = {
+    "Attack": curve.base_attack(1), "Mana": 100, "ManaRecovery": 5, "AttackSpeed": 1, "MoveSpeed": 5, "NormalAttackRange": 3,
+    "NormalAttackAngle": 90, "Hp": curve.health_at(1), "HpRecovery": curve.health_at(1) / 50, "Defence": 5, "TargetNumber": 3,
+}
+# Shares, chances and cuts are neutral at 0, and so is what is added to another multiplier.
+FROM_ZERO = {
+    "HpDrain", "VorqriticalRate_Per", "VorqriticalDamage_Per", "SkillCooltimeReduce_Per", "ZelriticalRate_Per", "ActiveSkillCR_Per",
+    "PassiveSkillCR_Per", "PartnerSkillCR_Per", "NormalMonsterDamaged_Per", "BossMonsterDamaged_Per", "FeverCooltimeReduce_Per",
+    "DamageReduce_Per", "AdDash", "CurseDebuff_Per",
+}
+PLAIN = set(STARTS) | {"HpDrain", "AdDash"}
+
+BLAZE_REACH = 1.5
+
+
+def name_of(stat):
+    if stat.name.startswith("Critical_x"):
+        return [form.format(stat.name[len("Critical_x"):]) for form in CRITICAL]
+    for planet, name in zip(curve.PLANETS, PLANET_NAMES):
+        if stat.name == f"{planet}Attack_Per":
+            return [form.format(part) for form, part in zip(PLANET_ATTACK, name)]
+    return NAMES[stat.name]
+
+
+def start_of(stat):
+    if stat.name in FROM_ZERO or stat.name.startswith("Critical_x"):
+        return 0
+    if stat == Stat.FeverAttackRange_Per:
+        return BLAZE_REACH
+    return STARTS.get(stat.name, 1)
+
+
+def build(game):
+    chart = game.chart("StatChart", "Data_Id TextCode_Name Stat_Name Stat_Default_Value Value_Type Sort Icon Key")
+    for place, stat in enumerate(sorted(Stat), 1):
+        key = text(f"Stat_Name_{int(stat)}", *name_of(stat))
+        chart.add(Data_Id=int(stat), TextCode_Name=key, Stat_Name=key, Stat_Default_Value=start_of(stat),
+                  Value_Type="Value" if stat.name in PLAIN else "Percent", Sort=place, Icon=f"Stat_Icon_{int(stat)}", Key=stat.name)
