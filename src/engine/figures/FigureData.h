@@ -56,6 +56,7 @@ struct FigureSpray {
     float drag = 0;        // 1: it comes to rest at the end of its life
     float spin = 0;        // degrees a second
     bool isAimed = false;  // turned into the direction of its flight
+    bool isGlowing = false;
     bool isBehind = false;
 };
 

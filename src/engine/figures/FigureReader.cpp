@@ -247,6 +247,7 @@ void FigureReader::ReadSpray(const pugi::xml_node& node, FigureClip& clip) {
     spray.drag = NumberOf(node, "drag", spray.drag);
     spray.spin = NumberOf(node, "spin", spray.spin);
     spray.isAimed = node.attribute("aimed").as_bool();
+    spray.isGlowing = node.attribute("glowing").as_bool();
     spray.isBehind = node.attribute("behind").as_bool();
     if (const pugi::xml_attribute colour = node.attribute("colour")) spray.colour = ToColour(colour.value());
     clip.sprays.push_back(std::move(spray));
