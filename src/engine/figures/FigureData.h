@@ -83,6 +83,7 @@ struct FigurePart {
     int order = 0;
     std::string picture;  // empty: a joint, or only shown by a skin
     Colour colour;
+    Colour tone;             // for this part, all below it and the sparks they throw
     bool isGlowing = false;  // light: added to what is behind
 };
 
@@ -110,6 +111,7 @@ class FigureData {
  public:
     // By name, read once and kept. None when there is no such figure; what is wrong in its file is logged.
     static std::shared_ptr<const FigureData> Load(std::string_view name);
+    static std::vector<std::string> Names();  // of all figures
 
     const FigureClip* Clip(std::string_view name) const;
     bool HasClip(std::string_view name) const { return Clip(name) != nullptr; }

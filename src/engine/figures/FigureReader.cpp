@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <map>
 #include <pugixml.hpp>
 
+#include "engine/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
@@ -16,14 +18,54 @@ namespace {
 constexpr std::array<std::string_view, 9> channelNames{"x",    "y",    "turn", "squash", "size",
                                                        "wide", "tall", "fade", "glow"};
 
-// Reads one file into a figure, after the figure it is like. What is wrong is logged with its place and left
-// out.
+// The files under assets/figures, and where each figure stands in them.
+class FigureFiles {
+ public:
+    FigureFiles() {
+        std::error_code missing;
+        for (const auto& entry : std::filesystem::directory_iterator(assets.Folder() / "figures", missing)) {
+            if (entry.path().extension() == ".xml") Read(entry.path());
+        }
+    }
+    pugi::xml_node Find(std::string_view name) const {
+        const auto figure = figures.find(name);
+        return figure == figures.end() ? pugi::xml_node() : figure->second;
+    }
+    std::vector<std::string> Names() const {
+        std::vector<std::string> names;
+        for (const auto& [name, node] : figures) names.push_back(name);
+        return names;
+    }
+
+ private:
+    void Read(const std::filesystem::path& file) {
+        pugi::xml_document& document = documents.emplace_back();
+        const pugi::xml_parse_result result = document.load_file(file.c_str());
+        if (!result)
+            log.Error(fmt::format("{}: {} at {}", file.string(), result.description(), result.offset));
+        for (const pugi::xml_node& figure : document.document_element().children("figure")) {
+            if (!figures.emplace(figure.attribute("name").value(), figure).second) {
+                log.Error(
+                    fmt::format("{}: a second figure {}", file.string(), figure.attribute("name").value()));
+            }
+        }
+    }
+
+    std::deque<pugi::xml_document> documents;
+    std::map<std::string, pugi::xml_node, std::less<>> figures;
+};
+
+const FigureFiles& Files() {
+    static const FigureFiles files;
+    return files;
+}
+
+// Reads one entry into a figure, after the figure it is like. What is wrong is logged and left out.
 class FigureReader {
  public:
-    FigureReader(FigureData& data, std::string_view name)
-        : data(data), file(fmt::format("assets/figures/{}.xml", name)) {}
+    explicit FigureReader(FigureData& data) : data(data) {}
 
-    bool Read();
+    void Read(const pugi::xml_node& root);
 
  private:
     void ReadPart(const pugi::xml_node& node, int parent);
@@ -45,23 +87,17 @@ class FigureReader {
     Vector2 VectorOf(const pugi::xml_node& node, const char* attribute, Vector2 otherwise);
     Colour ToColour(std::string_view text);
     std::vector<Colour> Colours(std::string_view text);
-    void Complain(std::string_view what) { log.Error(fmt::format("{}: {}", file, what)); }
+    void Complain(std::string_view what) { log.Error(fmt::format("figure {}: {}", data.name, what)); }
 
     FigureData& data;
-    std::string file;
     std::map<std::string, std::vector<std::string>> lists;
 };
 
-bool FigureReader::Read() {
-    pugi::xml_document document;
-    const pugi::xml_parse_result result = document.load_file(file.c_str());
-    if (result.status == pugi::status_file_not_found) return false;
-    if (!result) Complain(fmt::format("{} at {}", result.description(), result.offset));
-
-    const pugi::xml_node root = document.document_element();
-    if (const pugi::xml_attribute like = root.attribute("like"); like && like.value() != data.name) {
-        if (!FigureReader(data, like.value()).Read())
-            Complain(fmt::format("like {}, which is missing", like.value()));
+void FigureReader::Read(const pugi::xml_node& root) {
+    if (const pugi::xml_attribute like = root.attribute("like")) {
+        const pugi::xml_node other = Files().Find(like.value());
+        if (!other) return Complain(fmt::format("like {}, which is missing", like.value()));
+        Read(other);
     }
     if (const std::vector<float> box = Numbers(root.attribute("box").value()); box.size() == 4) {
         data.box = {{box[0], box[1]}, {box[2], box[3]}};
@@ -74,7 +110,6 @@ bool FigureReader::Read() {
         if (kind == "skins") ReadSkinRule(node);
         if (kind == "clip") ReadClip(node);
     }
-    return true;
 }
 
 void FigureReader::ReadPart(const pugi::xml_node& node, int parent) {
@@ -93,6 +128,7 @@ void FigureReader::ReadPart(const pugi::xml_node& node, int parent) {
     part.order = static_cast<int>(NumberOf(node, "order", static_cast<float>(part.order)));
     if (const pugi::xml_attribute picture = node.attribute("picture")) part.picture = picture.value();
     if (const pugi::xml_attribute colour = node.attribute("colour")) part.colour = ToColour(colour.value());
+    if (const pugi::xml_attribute tone = node.attribute("tone")) part.tone = ToColour(tone.value());
     if (const pugi::xml_attribute glowing = node.attribute("glowing")) part.isGlowing = glowing.as_bool();
     for (const pugi::xml_node& child : node.children("part")) ReadPart(child, index);
 }
@@ -323,17 +359,35 @@ void SortForDrawing(FigureData& data) {
     std::ranges::stable_sort(data.drawOrder, {}, [&](int part) { return data.parts[part].order; });
 }
 
+// Parents stand before their children.
+void SpreadTones(FigureData& data) {
+    for (FigurePart& part : data.parts) {
+        if (part.parent >= 0) part.tone = part.tone * data.parts[part.parent].tone;
+        part.colour = part.colour * part.tone;
+    }
+    for (FigureClip& clip : data.clips) {
+        for (FigureSpray& spray : clip.sprays) spray.colour = spray.colour * data.parts[spray.part].tone;
+    }
+}
+
 }  // namespace
 
 std::shared_ptr<const FigureData> FigureData::Load(std::string_view name) {
     static std::map<std::string, std::shared_ptr<const FigureData>, std::less<>> known;
     if (const auto figure = known.find(name); figure != known.end()) return figure->second;
 
+    const pugi::xml_node node = Files().Find(name);
+    if (!node) return known[std::string(name)] = nullptr;
     auto data = std::make_shared<FigureData>();
     data->name = name;
-    const bool isRead = !name.empty() && FigureReader(*data, name).Read();
+    FigureReader(*data).Read(node);
     SortForDrawing(*data);
-    return known[std::string(name)] = isRead ? data : nullptr;
+    SpreadTones(*data);
+    return known[std::string(name)] = data;
+}
+
+std::vector<std::string> FigureData::Names() {
+    return Files().Names();
 }
 
 }  // namespace lamp
