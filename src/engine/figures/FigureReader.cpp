@@ -146,6 +146,10 @@ void FigureReader::ReadSkin(const pugi::xml_node& node) {
 }
 
 void FigureReader::ReadSkinRule(const pugi::xml_node& node) {
+    if (const pugi::xml_attribute from = node.attribute("from")) {  // what another kind of figure wears
+        for (const pugi::xml_node& rule : Files().Find(from.value()).children("skins")) ReadSkinRule(rule);
+        return;
+    }
     SkinRule rule;
     rule.pattern = node.attribute("name").value();
     rule.names = Words(node.attribute("names").value());
