@@ -191,8 +191,9 @@ def second_critical_rate(stage):
 
 
 def second_critical_damage(stage):
-    """VorqriticalDamage_Per: what a second-tier hit adds to the critical damage."""
-    return 0.5 * 1.006 ** max(0, stage - 30) - 0.5
+    """VorqriticalDamage_Per: what a second-tier hit adds to the critical damage. Combat power is a multiple of it, so
+    it starts at 1."""
+    return 0.5 + 0.5 * 1.006 ** max(0, stage - 30)
 
 
 def third_critical_rate(stage):
@@ -200,9 +201,14 @@ def third_critical_rate(stage):
     return min(1, max(0, stage - 500) / 400)
 
 
+def critical_tiers(stage):
+    """What the tiers that the tower opens one after the other multiply a hit by."""
+    return 2 ** min(CRITICAL_TIERS, max(0, stage - critical_opens(0)) / 90)
+
+
 def critical_multiplier(stage):
-    """The critical tiers that the tower opens one after the other, and what they are worth."""
-    tiers = 2 ** min(CRITICAL_TIERS, max(0, stage - critical_opens(0)) / 90)
+    """The tiers with all that makes critical hits stronger."""
+    tiers = critical_tiers(stage)
     if tiers == 1:
         return 1
     rate, damage = second_critical_rate(stage), critical_damage(stage)
@@ -225,12 +231,15 @@ def combat_power(stage):
     """About what the program shows as combat power. It counts the attack of a few ways to grow twice."""
     twice = ("JewelAttack_Per", "CloverAttack_Per", "PenetAttack_Per", "FlameEssenceDamage_Per", "WindEssenceDamage_Per",
              "DawnEssenceDamage_Per", "EarthenEssenceDamage_Per", "VegetationEssenceDamage_Per")
-    return attack_at(stage) * math.prod(multiplier(kind, stage) for kind in twice) * 0.15
+    plain = attack_at(stage) / critical_multiplier(stage) * math.prod(multiplier(kind, stage) for kind in twice)
+    first = critical_damage(stage) * critical_tiers(stage) * 1.5 / 2
+    second = 2 * second_critical_damage(stage) * (1 + second_critical_rate(stage))
+    return 0.07 * plain * first * second * (1 + third_critical_rate(stage))
 
 
 # Fights ----------------------------------------------------------------------------------------------------------
 
-SWINGS_PER_SECOND = 1.5
+SWINGS_PER_SECOND = 1.8
 SKILLS = 1.5            # skills add half to the plain attacks against a single opponent
 BOSS_LIMIT = 30         # seconds
 

@@ -90,8 +90,9 @@ class Player:
             return 1
         highest, chance = 2 ** (used[-1] + 1), self.criticals[used[-1]].value
         damage, rate = 1 + self.critical_damage.value, self.second_rate.value
+        second = 1 + self.second_damage.value
         third = 1 + 2 * curve.third_critical_rate(self.stage)
-        worth = (1 - rate) * damage + rate * 2 * (damage + self.second_damage.value) * third
+        worth = (1 - rate) * damage + rate * 2 * (damage + second) * third
         plain = 1 if highest == 2 else highest / 2 * worth
         return chance * highest * worth + (1 - chance) * plain
 

@@ -28,7 +28,8 @@ def significant(value, digits=4):
 
 
 def bands(game, key, first_id, stat, opens, levels_a_stage, until, worth, share):
-    """Rows of a hundred levels that follow one another; the stat at their edges is `worth(stage)`, priced from the income there."""
+    """Rows of a hundred levels that follow one another. At their edges the stat has grown to `worth(stage)`, priced from the
+    income there; what a fighter starts with is in StatChart."""
     chart = game.chart(key, "Data_Id " + COLUMNS, {"Upgrade_Goods_Id": int(Goods.Gold), "Open": 1, "Open_Floor": 0})
     value, last = 0, round((until - opens) * levels_a_stage / 100)
 
@@ -37,7 +38,7 @@ def bands(game, key, first_id, stat, opens, levels_a_stage, until, worth, share)
 
     for band in range(last):
         low, high = 100 * band, 100 * (band + 1)
-        step = significant((worth(opens + high / levels_a_stage) - value) / 100)
+        step = significant((worth(opens + high / levels_a_stage) - worth(opens) - value) / 100)
         start = max(1, price(low))
         chart.add(Data_Id=first_id + band, Stat_Type=int(stat), Default_Value=value, Enhance_Value=step,
                   Upgrade_Value=nice(start, 3), Upgrade_Increase_Value=significant(max(0, price(high) - start) / 100, 3),
@@ -46,8 +47,7 @@ def bands(game, key, first_id, stat, opens, levels_a_stage, until, worth, share)
 
 
 def attack(game):
-    bands(game, "AttackChart", 1, Stat.Attack, 1, 10, STAGES,
-          lambda stage: curve.base_attack(stage) - curve.base_attack(1), SHARES["Attack"])
+    bands(game, "AttackChart", 1, Stat.Attack, 1, 10, STAGES, curve.base_attack, SHARES["Attack"])
 
 
 def criticals(game):

@@ -135,7 +135,7 @@ STARTS = {
 }
 # Shares, chances and cuts are neutral at 0, and so is what is added to another multiplier.
 FROM_ZERO = {
-    "HpDrain", "VorqriticalRate_Per", "VorqriticalDamage_Per", "SkillCooltimeReduce_Per", "ZelriticalRate_Per", "ActiveSkillCR_Per",
+    "HpDrain", "VorqriticalRate_Per", "SkillCooltimeReduce_Per", "ZelriticalRate_Per", "ActiveSkillCR_Per",
     "PassiveSkillCR_Per", "PartnerSkillCR_Per", "NormalMonsterDamaged_Per", "BossMonsterDamaged_Per", "FeverCooltimeReduce_Per",
     "DamageReduce_Per", "AdDash", "CurseDebuff_Per",
 }
