@@ -31,25 +31,45 @@ Vector3 WithY(Vector3 place, float y) {
 
 Value ReadRect(const Rect& rect, Property property) {
     switch (property) {
-        case Property::Place: return ToValue(rect.anchoredPosition);
-        case Property::PlaceX: return {rect.anchoredPosition.x};
-        case Property::PlaceY: return {rect.anchoredPosition.y};
-        case Property::Size: return ToValue(rect.Size());
-        case Property::Width: return {rect.Width()};
-        case Property::Height: return {rect.Height()};
-        default: return {};
+        case Property::Place:
+            return ToValue(rect.anchoredPosition);
+        case Property::PlaceX:
+            return {rect.anchoredPosition.x};
+        case Property::PlaceY:
+            return {rect.anchoredPosition.y};
+        case Property::Size:
+            return ToValue(rect.Size());
+        case Property::Width:
+            return {rect.Width()};
+        case Property::Height:
+            return {rect.Height()};
+        default:
+            return {};
     }
 }
 
 void WriteRect(Rect& rect, Property property, const Value& value) {
     switch (property) {
-        case Property::Place: rect.anchoredPosition = {value[0], value[1]}; break;
-        case Property::PlaceX: rect.anchoredPosition.x = value[0]; break;
-        case Property::PlaceY: rect.anchoredPosition.y = value[0]; break;
-        case Property::Size: rect.SetSize({value[0], value[1]}); break;
-        case Property::Width: rect.SetWidth(value[0]); break;
-        case Property::Height: rect.SetHeight(value[0]); break;
-        default: break;
+        case Property::Place:
+            rect.anchoredPosition = {value[0], value[1]};
+            break;
+        case Property::PlaceX:
+            rect.anchoredPosition.x = value[0];
+            break;
+        case Property::PlaceY:
+            rect.anchoredPosition.y = value[0];
+            break;
+        case Property::Size:
+            rect.SetSize({value[0], value[1]});
+            break;
+        case Property::Width:
+            rect.SetWidth(value[0]);
+            break;
+        case Property::Height:
+            rect.SetHeight(value[0]);
+            break;
+        default:
+            break;
     }
 }
 
@@ -57,34 +77,67 @@ void WriteRect(Rect& rect, Property property, const Value& value) {
 
 Value Motion::Part::Read() const {
     switch (property) {
-        case Property::Scale: return ToValue(object->LocalScale());
-        case Property::ScaleX: return {object->LocalScale().x};
-        case Property::ScaleY: return {object->LocalScale().y};
-        case Property::LocalPosition: return ToValue(object->LocalPosition());
-        case Property::LocalX: return {object->LocalPosition().x};
-        case Property::LocalY: return {object->LocalPosition().y};
-        case Property::Position: return ToValue(object->Position());
-        case Property::X: return {object->Position().x};
-        case Property::Y: return {object->Position().y};
-        case Property::Turn: return {object->Rotation().z};
-        case Property::Colour: return colour ? Value{colour->r, colour->g, colour->b, colour->a} : Value{};
-        case Property::Opacity: return {opacity ? *opacity : 0};
-        default: return object->GetRect() ? ReadRect(*object->GetRect(), property) : Value{};
+        case Property::Scale:
+            return ToValue(object->LocalScale());
+        case Property::ScaleX:
+            return {object->LocalScale().x};
+        case Property::ScaleY:
+            return {object->LocalScale().y};
+        case Property::LocalPosition:
+            return ToValue(object->LocalPosition());
+        case Property::LocalX:
+            return {object->LocalPosition().x};
+        case Property::LocalY:
+            return {object->LocalPosition().y};
+        case Property::Position:
+            return ToValue(object->Position());
+        case Property::X:
+            return {object->Position().x};
+        case Property::Y:
+            return {object->Position().y};
+        case Property::Turn:
+            return {object->Rotation().z};
+        case Property::Colour:
+            return colour ? Value{colour->r, colour->g, colour->b, colour->a} : Value{};
+        case Property::Opacity:
+            return {opacity ? *opacity : 0};
+        default:
+            return object->GetRect() ? ReadRect(*object->GetRect(), property) : Value{};
     }
 }
 
 void Motion::Part::Write(const Value& value) const {
     switch (property) {
-        case Property::Scale: object->SetLocalScale(ToPlace(value)); break;
-        case Property::ScaleX: object->SetLocalScale(WithX(object->LocalScale(), value[0])); break;
-        case Property::ScaleY: object->SetLocalScale(WithY(object->LocalScale(), value[0])); break;
-        case Property::LocalPosition: object->SetLocalPosition(ToPlace(value)); break;
-        case Property::LocalX: object->SetLocalPosition(WithX(object->LocalPosition(), value[0])); break;
-        case Property::LocalY: object->SetLocalPosition(WithY(object->LocalPosition(), value[0])); break;
-        case Property::Position: object->SetPosition(ToPlace(value)); break;
-        case Property::X: object->SetPosition(WithX(object->Position(), value[0])); break;
-        case Property::Y: object->SetPosition(WithY(object->Position(), value[0])); break;
-        case Property::Turn: object->SetRotation({object->Rotation().x, object->Rotation().y, value[0]}); break;
+        case Property::Scale:
+            object->SetLocalScale(ToPlace(value));
+            break;
+        case Property::ScaleX:
+            object->SetLocalScale(WithX(object->LocalScale(), value[0]));
+            break;
+        case Property::ScaleY:
+            object->SetLocalScale(WithY(object->LocalScale(), value[0]));
+            break;
+        case Property::LocalPosition:
+            object->SetLocalPosition(ToPlace(value));
+            break;
+        case Property::LocalX:
+            object->SetLocalPosition(WithX(object->LocalPosition(), value[0]));
+            break;
+        case Property::LocalY:
+            object->SetLocalPosition(WithY(object->LocalPosition(), value[0]));
+            break;
+        case Property::Position:
+            object->SetPosition(ToPlace(value));
+            break;
+        case Property::X:
+            object->SetPosition(WithX(object->Position(), value[0]));
+            break;
+        case Property::Y:
+            object->SetPosition(WithY(object->Position(), value[0]));
+            break;
+        case Property::Turn:
+            object->SetRotation({object->Rotation().x, object->Rotation().y, value[0]});
+            break;
         case Property::Colour:
             if (colour) *colour = {value[0], value[1], value[2], value[3]};
             break;
@@ -231,7 +284,8 @@ void Motions::RunFrame() {
     const size_t count = playing.size();
     for (size_t i = 0; i < count; ++i) {
         const std::shared_ptr<Motion> motion = playing[i];
-        if (motion && motion->isPlaying) motion->Advance(motion->isRealTime ? clock.RealFrameTime() : clock.FrameTime());
+        if (motion && motion->isPlaying)
+            motion->Advance(motion->isRealTime ? clock.RealFrameTime() : clock.FrameTime());
     }
     size_t kept = 0;
     for (std::shared_ptr<Motion>& motion : playing) {

@@ -6,15 +6,15 @@
 
 namespace lamp {
 
-// The state behind a tween or a sequence: parts on a line of time. Its memory is that of its parts; running it
-// again takes none.
+// The state behind a tween or a sequence: parts on a line of time. Its memory is that of its parts; running
+// it again takes none.
 class Motion : public std::enable_shared_from_this<Motion> {
  public:
     // A property on its way to a value or, without a target, a call.
     struct Part {
         Ref<SceneObject> object;
-        LifeHolder life;            // of the object or component that is changed
-        Colour* colour = nullptr;   // in that component
+        LifeHolder life;           // of the object or component that is changed
+        Colour* colour = nullptr;  // in that component
         float* opacity = nullptr;
         Property property = Property::Scale;
         std::array<float, 4> from{}, to{};

@@ -65,7 +65,8 @@ bool Playable::IsPlaying() const {
 }
 
 float Playable::Length() const {
-    return motion ? motion->delay + motion->PartsLength() * static_cast<float>(std::max(1, motion->loops)) : 0;
+    return motion ? motion->delay + motion->PartsLength() * static_cast<float>(std::max(1, motion->loops))
+                  : 0;
 }
 
 Tween::Tween(const Ref<SceneObject>& target, Property property, TweenValue to, float seconds) {

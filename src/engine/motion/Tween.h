@@ -41,11 +41,11 @@ struct TweenValue {
     std::array<float, 4> numbers;
 };
 
-// What tweens and sequences have in common. Copies stand for the same motion. It is kept for as long as somebody
-// holds it, and can be used again; one that nobody holds plays to its end.
+// What tweens and sequences have in common. Copies stand for the same motion. It is kept for as long as
+// somebody holds it, and can be used again; one that nobody holds plays to its end.
 class Playable {
  public:
-    void Play();      // begins, goes on after a pause, or begins again after the end
+    void Play();  // begins, goes on after a pause, or begins again after the end
     void Pause();
     void Restart();   // from the beginning, delays included
     void Complete();  // end values, calls still due and completion, now; nothing when it has ended
@@ -63,7 +63,8 @@ class Playable {
 //
 //     Tween(panel, Property::Scale, 1.2f, 0.25f).SetEase(Ease::OutBack).SetDelay(0.1f);
 //
-// It begins by itself unless it is put into a sequence. A hidden target goes on; with a destroyed one it ends.
+// It begins by itself unless it is put into a sequence. A hidden target goes on; with a destroyed one it
+// ends.
 class Tween : public Playable {
  public:
     Tween() = default;
@@ -72,7 +73,7 @@ class Tween : public Playable {
 
     Tween& SetDelay(float seconds);
     Tween& SetEase(Ease ease);
-    Tween& SetRealTime();       // not slowed, hurried or stopped by the time scale
+    Tween& SetRealTime();        // not slowed, hurried or stopped by the time scale
     Tween& SetLoops(int count);  // each from the same start; -1: for ever
     Tween& OnComplete(Action<> action);
 };
@@ -83,7 +84,7 @@ class Sequence : public Playable {
     Sequence& Append(const Tween& tween);  // after all that is in it
     Sequence& Join(const Tween& tween);    // together with the last appended
     Sequence& Insert(float time, const Tween& tween);
-    Sequence& Call(Action<> action);  // after all that is in it
+    Sequence& Call(Action<> action);    // after all that is in it
     Sequence& SetDelay(float seconds);  // before each run; the last one set counts
     Sequence& SetRealTime();
     Sequence& SetLoops(int count);
