@@ -5,6 +5,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "engine/drawing/Pictures.h"
 
 namespace lamp {
 namespace {
@@ -80,6 +81,12 @@ float FigureTrack::At(float time, float length) const {
     const Key& last = *std::prev(next);
     const float part = (time - last.time) / (next->time - last.time);
     return last.value + (next->value - last.value) * Eased(next->ease, part);
+}
+
+const Picture* FigureSpray::Shown() const {
+    if (!isKnown) shown = pictures.Find(picture);
+    isKnown = true;
+    return shown;
 }
 
 const FigureClip* FigureData::Clip(std::string_view name) const {

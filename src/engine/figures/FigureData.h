@@ -11,6 +11,8 @@
 
 namespace lamp {
 
+class Picture;
+
 // What a clip can change of a part. Places, turns and squash add to the set-up pose, the others multiply it.
 enum class Channel { X, Y, Turn, Squash, Size, Wide, Tall, Fade, Glow };
 
@@ -58,6 +60,12 @@ struct FigureSpray {
     bool isAimed = false;  // turned into the direction of its flight
     bool isGlowing = false;
     bool isBehind = false;
+
+    const Picture* Shown() const;  // looked for when it is first drawn
+
+ private:
+    mutable const Picture* shown = nullptr;
+    mutable bool isKnown = false;
 };
 
 struct FigureClip {

@@ -200,6 +200,7 @@ void FigureReader::ReadEvents(const pugi::xml_node& node, FigureClip& clip) {
     const pugi::xml_attribute events = node.attribute("events");
     if (!events) return;
     clip.events.clear();
+    if (!*events.value()) return;  // none of those of the clip it is like
     for (const std::string& event : Split(events.value(), ",")) {
         const std::vector<std::string> words = Words(event);
         if (words.size() != 2) return Complain(fmt::format("clip {}: event \"{}\"", clip.name, event));
