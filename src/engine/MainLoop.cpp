@@ -6,6 +6,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/Screen.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Touches.h"
 
 namespace lamp {
 
@@ -40,6 +43,9 @@ void MainLoop::RunFrame(double realSeconds) {
     RunStarts();
     RunPhase(LateFrames, &Component::LateFrame);
     RunStarts();
+    touches.DropHidden();
+    RebuildShown();
+    screen.Draw();
     settings.Flush();
     ClearGraves();
     if (!nextScene.empty()) ChangeScene();
