@@ -55,10 +55,9 @@ class ObjectTest : public EngineTest {
 
 TEST_F(ObjectTest, EverythingIsCreatedBeforeAnythingIsEnabledAndStartsLater) {
     const Ref<SceneObject> pattern = FromText(
-        "<object><object with='Diary' label='a' friendly='#b'><object id='b' with='Diary' "
+        "<object><object with='Diary' label='a' friendly='#b'><object name='b' with='Diary' "
         "label='b'/></object></object>");
     EXPECT_EQ(Diary::Take(), "");  // a template itself never comes to life
-    log.ForgetErrors();
     const Ref<SceneObject> copy = SceneObject::Copy(pattern);
     EXPECT_EQ(Diary::Take(), "a.created+friend b.created a.enabled b.enabled ");
     mainLoop.RunFrame(0.01);
@@ -219,6 +218,7 @@ TEST_F(ObjectTest, RectanglesHoldAtOnceWhateverIsSet) {
     EXPECT_EQ(inner->InWorld().min, (Vector2{0, 40}));
     EXPECT_EQ(inner->GetInsets().right, 30);
     inner->SetAnchor("top right");
+    inner->SetSize({100, 50});
     inner->anchoredPosition = {-5, -5};
     EXPECT_EQ(inner->InWorld().max, (Vector2{495, 195}));
 }

@@ -43,7 +43,8 @@ struct DateTime {
 // and marked UTC, else marked as without zone. None when the text is no date.
 std::optional<DateTime> ParseDate(std::string_view text);
 
-// "yyyy.MM.dd", "hh:mm tt" and the like; without a pattern ISO 8601 with three digits of fraction, and Z for UTC.
+// "yyyy.MM.dd", "hh:mm tt" and the like; without a pattern ISO 8601 with three digits of fraction, and Z for
+// UTC.
 std::string DateText(const DateTime& date, std::string_view pattern = {});
 
 }  // namespace lamp

@@ -12,9 +12,8 @@ Transform2D Transform2D::Of(Vector2 place, float degrees, Vector2 scale) {
 }
 
 Transform2D Transform2D::operator*(const Transform2D& inner) const {
-    return {a * inner.a + c * inner.b,     b * inner.a + d * inner.b,
-            a * inner.c + c * inner.d,     b * inner.c + d * inner.d,
-            a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
+    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,     a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d, a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
 }
 
 Transform2D Transform2D::Inverse() const {

@@ -11,9 +11,9 @@ namespace lamp {
 class Random {
  public:
     void Seed(uint64_t seed);
-    int Integer(int min, int max);      // max is never given; min when max is not above it
-    float Real(float min, float max);   // both ends possible
-    double Unit();                      // from 0 to below 1
+    int Integer(int min, int max);     // max is never given; min when max is not above it
+    float Real(float min, float max);  // both ends possible
+    double Unit();                     // from 0 to below 1
     Vector2 InsideCircle(float radius);
     Vector3 InsideSphere(float radius);
 

@@ -1,0 +1,24 @@
+#include "engine/base/Log.h"
+
+#include <fmt/core.h>
+
+#include <cstdio>
+
+namespace lamp {
+
+Log log;
+
+void Log::Message(std::string_view text) {
+    if (!quiet) fmt::print("{}\n", text);
+}
+
+void Log::Warning(std::string_view text) {
+    if (!quiet) fmt::print(stderr, "warning: {}\n", text);
+}
+
+void Log::Error(std::string_view text) {
+    ++errors;
+    fmt::print(stderr, "error: {}\n", text);
+}
+
+}  // namespace lamp

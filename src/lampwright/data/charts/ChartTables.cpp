@@ -1,0 +1,24 @@
+#include "lampwright/data/charts/ChartTables.h"
+
+#include "lampwright/data/charts/ChartCatalogue.h"
+
+namespace lamp {
+
+bool ChartTables::ReadChart(const std::string& key, const Json& rows, const FaultReport& report) {
+    const auto& charts = ChartCatalogue();
+    const auto chart = std::ranges::find(charts, key, &ChartEntry::key);
+    if (chart == charts.end()) return false;
+    chart->read(*this, rows, report);
+    return true;
+}
+
+const std::vector<std::string>& ChartTables::ChartKeys() {
+    static const std::vector<std::string> keys = [] {
+        std::vector<std::string> names;
+        for (const ChartEntry& chart : ChartCatalogue()) names.push_back(chart.key);
+        return names;
+    }();
+    return keys;
+}
+
+}  // namespace lamp

@@ -1,0 +1,134 @@
+#include "lampwright/data/charts/DungeonRows.h"
+
+namespace lamp {
+
+void CDungeonDataBase::Describe(ColumnsOf<CDungeonDataBase> columns) {
+    CChartDataBase::Describe(columns);
+    READ(World_Id, Stage_Id, Limit_Time)
+    READ_IF_PRESENT(Stage_Reward_Ids, Stage_Reward_Values)
+    columns.Then([](CDungeonDataBase& row) { row.Data_Id = row.Stage_Id; });
+}
+
+static void DescribeBase(ColumnsOf<CDungeonDataBase> columns, DungeonType kind) {
+    CDungeonDataBase::Describe(columns);
+    columns.Then([=](CDungeonDataBase& row) { row.DungeonType = kind; });
+}
+
+void CTowerData::Describe(ColumnsOf<CTowerData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Tower);
+    READ(Tower_Id, Monster_Id, Monster_Hp, Monster_Attack)
+    READ_IF_PRESENT(Reward_Critical)
+    columns.Then([](CTowerData& row) { row.Data_Id = row.Tower_Id; });
+}
+
+void CWorldBossData::Describe(ColumnsOf<CWorldBossData> columns) {
+    DescribeBase(columns, lamp::DungeonType::WorldBoss);
+    READ(WorldBoss_Id, WorldBoss_Damage, Reward_Id, Reward_Value)
+    columns.Then([](CWorldBossData& row) { row.Data_Id = row.WorldBoss_Id; });
+}
+
+void CAtlasData::Describe(ColumnsOf<CAtlasData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Atlas);
+    READ(Atlas_Id, Atlas_Damage, Reward_Id, Reward_Value)
+    columns.Then([](CAtlasData& row) { row.Data_Id = row.Atlas_Id; });
+}
+
+void CDungeonWaveData::Describe(ColumnsOf<CDungeonWaveData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Wave);
+    READ(Monster_Id, Monster_Respawns, Monster_Hp)
+}
+
+void CDungeonWeaponData::Describe(ColumnsOf<CDungeonWeaponData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Weapon);
+    READ(Monster_Id, Monster_Hp, Monster_Attack, BossChallenge_KillCount, Boss_Id, Boss_Hp, Boss_Attack)
+}
+
+void CDungeonSuitData::Describe(ColumnsOf<CDungeonSuitData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Suit);
+    READ(Wave1_Monster_Id, Wave1_Monster_Hp, Wave1_Monster_Attack, Wave1_Monster_Respawn)
+    READ(Wave2_Monster_Id, Wave2_Monster_Hp, Wave2_Monster_Attack)
+}
+
+void CDungeonWingData::Describe(ColumnsOf<CDungeonWingData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Wing);
+    READ(Monster_Ids, Monster_Respawns, Monster_Hps)
+}
+
+void CDungeonBodyData::Describe(ColumnsOf<CDungeonBodyData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Body);
+    READ(Monster_Ids, Monster_Respawns, Monster_Hps, Monster_Attacks)
+}
+
+void CDungeonRuneData::Describe(ColumnsOf<CDungeonRuneData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Rune);
+    READ(Monster_Ids, Monster_Respawns, Monster_Hps, Monster_Attacks)
+}
+
+void CDungeonSkillData::Describe(ColumnsOf<CDungeonSkillData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Skill);
+    READ(Stage_Level, Stage_Type, Monster_Id, Monster_Attack, Monster_Hp)
+}
+
+void CUnderWorldData::Describe(ColumnsOf<CUnderWorldData> columns) {
+    DescribeBase(columns, lamp::DungeonType::UnderWorld);
+    READ(Stage_Level, Monster_Id, Monster_Hp, Monster_Attack, Monster_Spawn_Counts, Icon)
+    columns.Then([](CUnderWorldData& row) { row.Stage_Id = row.Stage_Level; });
+}
+
+void CDungeonPartnerData::Describe(ColumnsOf<CDungeonPartnerData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Partner);
+    READ(Monster_Respawns, Monster_Hps, Monster_Attacks, Wave_Killcount, Icon)
+    READ_IF_PRESENT(Monster_Ids, Monster_Respawn_Rates, Reward_Ids, Reward_Values)
+}
+
+void CDungeonAccData::Describe(ColumnsOf<CDungeonAccData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Acc);
+    READ(Monster_Hp, Boss_Monster_Hp, Monster_Attack, Boss_Monster_Attack, Normal_Monster_Ids,
+         Boss_Monster_Ids)
+    columns.ReadElements(Numbered("Grade_{}_Percent", 6), &CDungeonAccData::Grade_Percents);
+    READ(Default_Ring_Grade)
+}
+
+void CDungeonUniverseData::Describe(ColumnsOf<CDungeonUniverseData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Universe);
+    READ(Universe_Type, Stage_Level, Monster_Id, Monster_Hp, Monster_Attack)
+    READ(Reward_Slot, Reward_Stat_Id, Reward_Stat_Value)
+    READ_IF_PRESENT(Reward_Ids, Reward_Values)
+}
+
+void CDungeonOrcData::Describe(ColumnsOf<CDungeonOrcData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Orc);
+    READ(Monster_Id, Monster_Attack, Monster_Hp, Clear_Reward_Ids, Clear_Reward_Values)
+    READ(Repeat_Clear_Reward_Ids, Repeat_Clear_Reward_Values)
+}
+
+void CDungeonPenetData::Describe(ColumnsOf<CDungeonPenetData> columns) {
+    DescribeBase(columns, lamp::DungeonType::Penet);
+    READ(Monster_Attack, Monster_Hp, Clear_Reward_Goods_Ids, Clear_Reward_Goods_Values)
+    READ(Clear_Reward_Stat_Ids, Clear_Reward_Stat_Values)
+}
+
+void CPvPGradeData::Describe(ColumnsOf<CPvPGradeData> columns) {
+    DescribeBase(columns, lamp::DungeonType::PvP);
+    READ(PvP_Grade_Id, Icon, Monster_Id, Tier_Name_String, Tier_Score_Condition, Reward_Stat_Id,
+         Reward_Stat_Value)
+    READ(Victory_Reward_Score, Lose_Reward_Score)
+}
+
+void CGuildRaidDataBase::Describe(ColumnsOf<CGuildRaidDataBase> columns) {
+    DescribeBase(columns, lamp::DungeonType::GuildRaid);
+    READ(GuildRaid_Id, Monster_Attack, Monster_Hp)
+    READ_IF_PRESENT(Monster_Ids)
+}
+
+void CGuildDPSData::Describe(ColumnsOf<CGuildDPSData> columns) {
+    DescribeBase(columns, lamp::DungeonType::GuildDPS);
+    READ(GuildDPS_Id, Monster_Id, Need_Score, Reward_Stat_Id, Reward_Stat_Value)
+}
+
+void CPersonalDPSData::Describe(ColumnsOf<CPersonalDPSData> columns) {
+    CChartDataBase::Describe(columns);
+    READ(PersonalDPS_Id, PersonalDPS_Damage, Score, Reward_Ids, Reward_Values)
+}
+
+}  // namespace lamp

@@ -1,0 +1,217 @@
+#pragma once
+#include "lampwright/battle/ContentTypes.h"
+#include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/items/ItemTypes.h"
+
+namespace lamp {
+
+// Rows of the charts of contents beside the road: tower, bosses, dungeons, arena and guild contests. A row is
+// one step, or one threshold of damage or score with its reward. Some fields of one id or one amount are
+// called as if they held several.
+
+struct CDungeonDataBase : CChartDataBase {
+    int World_Id = 0, Stage_Id = 0;
+    float Limit_Time = 0;
+    lamp::DungeonType DungeonType = lamp::DungeonType::Wave;  // set by each row class
+    std::vector<int> Stage_Reward_Ids;
+    std::vector<double> Stage_Reward_Values;
+
+    static void Describe(ColumnsOf<CDungeonDataBase> columns);
+};
+
+struct CTowerData : CDungeonDataBase {
+    int Tower_Id = 0;
+    int Monster_Id = 0;
+    double Monster_Hp = 0, Monster_Attack = 0;
+    std::vector<int> Reward_Critical;  // enhancements that open with this floor
+
+    static void Describe(ColumnsOf<CTowerData> columns);
+};
+
+struct CWorldBossData : CDungeonDataBase {
+    int WorldBoss_Id = 0;
+    double WorldBoss_Damage = 0;
+    int Reward_Id = 0;
+    double Reward_Value = 0;
+
+    static void Describe(ColumnsOf<CWorldBossData> columns);
+};
+
+struct CAtlasData : CDungeonDataBase {
+    int Atlas_Id = 0;
+    double Atlas_Damage = 0;
+    int Reward_Id = 0;
+    double Reward_Value = 0;
+
+    static void Describe(ColumnsOf<CAtlasData> columns);
+};
+
+struct CDungeonWaveData : CDungeonDataBase {
+    int Monster_Id = 0, Monster_Respawns = 0;
+    double Monster_Hp = 0;
+
+    static void Describe(ColumnsOf<CDungeonWaveData> columns);
+};
+
+struct CDungeonWeaponData : CDungeonDataBase {
+    int Monster_Id = 0;
+    double Monster_Hp = 0, Monster_Attack = 0;
+    int BossChallenge_KillCount = 0;
+    int Boss_Id = 0;
+    double Boss_Hp = 0, Boss_Attack = 0;
+
+    static void Describe(ColumnsOf<CDungeonWeaponData> columns);
+};
+
+struct CDungeonSuitData : CDungeonDataBase {
+    int Wave1_Monster_Id = 0;
+    double Wave1_Monster_Hp = 0, Wave1_Monster_Attack = 0;
+    int Wave1_Monster_Respawn = 0;
+    std::vector<int> Wave2_Monster_Id;
+    double Wave2_Monster_Hp = 0, Wave2_Monster_Attack = 0;
+
+    static void Describe(ColumnsOf<CDungeonSuitData> columns);
+};
+
+struct CDungeonWingData : CDungeonDataBase {
+    std::vector<int> Monster_Ids, Monster_Respawns;
+    std::vector<double> Monster_Hps;
+
+    static void Describe(ColumnsOf<CDungeonWingData> columns);
+};
+
+struct CDungeonBodyData : CDungeonDataBase {
+    std::vector<int> Monster_Ids, Monster_Respawns;
+    std::vector<double> Monster_Hps, Monster_Attacks;
+
+    static void Describe(ColumnsOf<CDungeonBodyData> columns);
+};
+
+struct CDungeonRuneData : CDungeonDataBase {
+    std::vector<int> Monster_Ids, Monster_Respawns;
+    std::vector<double> Monster_Hps, Monster_Attacks;
+
+    static void Describe(ColumnsOf<CDungeonRuneData> columns);
+};
+
+struct CDungeonSkillData : CDungeonDataBase {
+    int Stage_Level = 0;
+    SkillDungeonStageType Stage_Type{};
+    int Monster_Id = 0;
+    double Monster_Attack = 0, Monster_Hp = 0;
+
+    static void Describe(ColumnsOf<CDungeonSkillData> columns);
+};
+
+struct CUnderWorldData : CDungeonDataBase {
+    int Stage_Level = 0;  // also its Stage_Id
+    int Monster_Id = 0;
+    double Monster_Hp = 0, Monster_Attack = 0;
+    int Monster_Spawn_Counts = 0;
+    std::string Icon;
+
+    static void Describe(ColumnsOf<CUnderWorldData> columns);
+};
+
+struct CDungeonPartnerData : CDungeonDataBase {
+    std::vector<int> Monster_Ids;
+    int Monster_Respawns = 0;
+    std::vector<float> Monster_Respawn_Rates;
+    double Monster_Hps = 0, Monster_Attacks = 0;
+    int Wave_Killcount = 0;
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values;
+    std::string Icon;
+
+    static void Describe(ColumnsOf<CDungeonPartnerData> columns);
+};
+
+struct CDungeonAccData : CDungeonDataBase {
+    double Monster_Hp = 0, Boss_Monster_Hp = 0;
+    double Monster_Attack = 0, Boss_Monster_Attack = 0;
+    std::vector<int> Normal_Monster_Ids, Boss_Monster_Ids;
+    std::vector<float> Grade_Percents;  // chance of an accessory of grade D to SS
+    GradeType Default_Ring_Grade{};     // given otherwise
+
+    static void Describe(ColumnsOf<CDungeonAccData> columns);
+};
+
+struct CDungeonUniverseData : CDungeonDataBase {
+    UniverseType Universe_Type{};
+    int Stage_Level = 0;
+    int Monster_Id = 0;
+    double Monster_Hp = 0, Monster_Attack = 0;
+    int Reward_Slot = 0, Reward_Stat_Id = 0;  // a slot of power awakening
+    double Reward_Stat_Value = 0;
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values;
+
+    static void Describe(ColumnsOf<CDungeonUniverseData> columns);
+};
+
+struct CDungeonOrcData : CDungeonDataBase {
+    int Monster_Id = 0;
+    double Monster_Hp = 0, Monster_Attack = 0;
+    int Clear_Reward_Ids = 0;
+    double Clear_Reward_Values = 0;
+    int Repeat_Clear_Reward_Ids = 0;
+    double Repeat_Clear_Reward_Values = 0;
+
+    static void Describe(ColumnsOf<CDungeonOrcData> columns);
+};
+
+struct CDungeonPenetData : CDungeonDataBase {
+    double Monster_Hp = 0, Monster_Attack = 0;
+    int Clear_Reward_Goods_Ids = 0;
+    double Clear_Reward_Goods_Values = 0;
+    int Clear_Reward_Stat_Ids = 0;
+    double Clear_Reward_Stat_Values = 0;
+
+    static void Describe(ColumnsOf<CDungeonPenetData> columns);
+};
+
+// A tier of the arena.
+struct CPvPGradeData : CDungeonDataBase {
+    int PvP_Grade_Id = 0;
+    std::string Icon;
+    int Monster_Id = 0;
+    std::string Tier_Name_String;
+    int Tier_Score_Condition = 0;
+    int Reward_Stat_Id = 0;
+    double Reward_Stat_Value = 0;
+    std::vector<int> Victory_Reward_Score, Lose_Reward_Score;
+
+    static void Describe(ColumnsOf<CPvPGradeData> columns);
+};
+
+struct CGuildRaidDataBase : CDungeonDataBase {
+    lamp::GuildRaidType GuildRaidType = lamp::GuildRaidType::Rabbit;
+    int GuildRaid_Id = 0;
+    std::vector<int> Monster_Ids;
+    double Monster_Attack = 0, Monster_Hp = 0;
+
+    static void Describe(ColumnsOf<CGuildRaidDataBase> columns);
+};
+
+struct CGuildDPSData : CDungeonDataBase {
+    int GuildDPS_Id = 0;
+    int Monster_Id = 0;
+    int Need_Score = 0;
+    int Reward_Stat_Id = 0;
+    double Reward_Stat_Value = 0;
+
+    static void Describe(ColumnsOf<CGuildDPSData> columns);
+};
+
+// What one player's damage in the guild contest is worth.
+struct CPersonalDPSData : CChartDataBase {
+    int PersonalDPS_Id = 0;
+    double PersonalDPS_Damage = 0;
+    int Score = 0;
+    int Reward_Ids = 0;
+    double Reward_Values = 0;
+
+    static void Describe(ColumnsOf<CPersonalDPSData> columns);
+};
+
+}  // namespace lamp

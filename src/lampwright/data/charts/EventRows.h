@@ -1,0 +1,123 @@
+#pragma once
+#include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/features/events/EventTypes.h"
+#include "lampwright/features/events/QuestTypes.h"
+#include "lampwright/items/ItemTypes.h"
+#include "lampwright/store/StoreTypes.h"
+
+namespace lamp {
+
+// Rows of the charts of events, quests and passes. Rewards are ids with amounts side by side.
+
+struct CEventData : CChartDataBase {
+    int Event_Id = 0;
+    DateTime StartTime, EndTime;  // UTC
+    OpenType Open{};
+
+    static void Describe(ColumnsOf<CEventData> columns);
+};
+
+struct CEventStageData : CChartDataBase {
+    int EventStage_Id = 0;
+    int Index = 0, Goal = 0;
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values;
+    int Target_Event_Id = 0;
+
+    static void Describe(ColumnsOf<CEventStageData> columns);
+};
+
+struct CEventDPSData : CChartDataBase {
+    int Index = 0;
+    double Goal = 0;
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values;
+    int Target_Event_Id = 0;
+
+    static void Describe(ColumnsOf<CEventDPSData> columns);
+};
+
+struct CEventAttendanceData : CChartDataBase {
+    int Attendance_Id = 0;
+    int Target_Event_Id = 0;
+    int Attendance_Index = 0;  // day on the board
+    PassType Pass_Type{};
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values;
+
+    static void Describe(ColumnsOf<CEventAttendanceData> columns);
+};
+
+struct CEventBingoRewardData : CChartDataBase {
+    int Target_Event_Id = 0;
+    int Bingo_Id = 0, Bingo_Level = 0;
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values, Reward_Increase_Values;
+    std::vector<int> Need_Bingo_Numbers;  // complete the line
+
+    static void Describe(ColumnsOf<CEventBingoRewardData> columns);
+};
+
+// A field of the marble board, or a reward for going round it. One id, one amount.
+struct CMarbleData : CChartDataBase {
+    int Marble_Id = 0;
+    MarbleType Marble_Type{};
+    int Reward_Ids = 0;
+    double Reward_Values = 0;
+    int Complete_Counts = 0;
+    int Target_Event_Id = 0;
+
+    static void Describe(ColumnsOf<CMarbleData> columns);
+};
+
+struct CAnniversaryEventData : CChartDataBase {
+    int Index = 0;
+    int Reward_Id = 0;
+    double Reward_Value = 0;
+    GradeType Grade{};
+    float Rate = 0;
+
+    static void Describe(ColumnsOf<CAnniversaryEventData> columns);
+};
+
+struct CQuestBaseData : CChartDataBase {
+    int Quest_Id = 0;  // also its Data_Id
+    ProgressType Progress_Type{};
+    int Progress_Id = 0;
+    double Progress_Default = 0;
+    double Progress_Value = 0;            // one goal,
+    std::vector<double> Progress_Values;  // or one a step
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Values;
+    int Menu_Open = 0;  // 0: none
+    lamp::QuestType QuestType = lamp::QuestType::Guide;
+
+    static void Describe(ColumnsOf<CQuestBaseData> columns);
+};
+struct CGuideQuestData : CQuestBaseData {};
+struct CMissionQuestData : CQuestBaseData {
+    MissionType Mission_Type{};
+    int Complete_Value = 0;
+    std::string Icon;
+
+    static void Describe(ColumnsOf<CMissionQuestData> columns);
+};
+struct CEventMissionData : CQuestBaseData {
+    int Target_Event_Id = 0;
+    MissionType Mission_Type{};
+    int Complete_Value = 0;
+
+    static void Describe(ColumnsOf<CEventMissionData> columns);
+};
+
+struct CPassData : CChartDataBase {
+    int Pass_Id = 0, Pass_Index = 0;
+    int Complete_Value = 0;
+    int Pass_Type = 0;  // a PassType, or one of the numbers between them
+    std::vector<int> Reward_Ids;
+    std::vector<double> Reward_Value;  // whole numbers
+
+    static void Describe(ColumnsOf<CPassData> columns);
+};
+
+}  // namespace lamp
