@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/drawing/Screen.h"
+#include "engine/motion/Motion.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Touches.h"
 
@@ -40,6 +41,7 @@ void MainLoop::RunFrame(double realSeconds) {
     RunPhase(Frames, &Component::Frame);
     routines.RunDue();
     RunPhase(Animations, &Component::Animate);
+    motions.RunFrame();
     RunStarts();
     RunPhase(LateFrames, &Component::LateFrame);
     RunStarts();
