@@ -37,6 +37,7 @@ FontFile FindFile(const std::string& region, bool bold) {
         log.Warning("the font " + wanted + " is not installed; texts may lack characters");
     if (match) FcPatternDestroy(match);
     FcPatternDestroy(pattern);
+    FcFini();  // its lists are not needed again
     return found;
 }
 

@@ -146,12 +146,12 @@ void Screen::DrawWith(Painter& painter) {
     canvases.Draw(painter);
 }
 
-bool Screen::SavePicture(const std::filesystem::path& file) {
+Pixels Screen::TakePicture() {
     Painter& painter = device->painter;
     if (!HasWindow() && (!painter.IsOpen() || painter.Width() != width || painter.Height() != height))
         painter.OpenInMemory(width, height);
     DrawWith(painter);
-    return painter.Read().Save(file);
+    return painter.Read();
 }
 
 }  // namespace lamp

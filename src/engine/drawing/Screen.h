@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Geometry.h"
+#include "engine/drawing/Pixels.h"
 
 namespace lamp {
 
@@ -30,7 +31,8 @@ class Screen {
 
     void Poll();  // window events into Input and MainLoop
     void Draw();  // with a window: every frame; without one nothing is drawn unless a picture is asked for
-    bool SavePicture(const std::filesystem::path& file);
+    Pixels TakePicture();
+    bool SavePicture(const std::filesystem::path& file) { return TakePicture().Save(file); }
 
  private:
     struct Device;  // window and painter

@@ -14,7 +14,8 @@ OPTIONAL_FIELDS(Slider, fillImage, knob)
 DESCRIBE_SETTERS(Slider, {MakeField("value", &Slider::SetSilently)})
 DESCRIBE(TextEntry, Component, limit, masked, textColour, label)
 OPTIONAL_FIELDS(TextEntry, hint)
-DESCRIBE(ScrollView, Component, horizontal, vertical, viewport, content)
+DESCRIBE(ScrollView, Component, horizontal, vertical, content)
+OPTIONAL_FIELDS(ScrollView, viewport)
 
 void Button::Click() {
     if (interactable) onClick.Raise();

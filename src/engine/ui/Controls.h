@@ -101,7 +101,7 @@ class TextEntry final : public Component, public PointerListener {
 class ScrollView final : public Component {
  public:
     bool horizontal = false, vertical = true;
-    Ref<Rect> viewport;  // cuts what stands outside
+    Ref<Rect> viewport;  // cuts what stands outside; its own rectangle when none is set
     Ref<Rect> content;   // code may set its anchoredPosition too
     Event<> onMove;      // on every change of that, whoever made it; a handler may move and re-use items
 

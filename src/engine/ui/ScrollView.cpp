@@ -4,6 +4,7 @@
 namespace lamp {
 
 void ScrollView::Created() {
+    if (!viewport) viewport = Get<Rect>();
     lastPosition = content->anchoredPosition;
 }
 
