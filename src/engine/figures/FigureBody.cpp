@@ -11,6 +11,15 @@ namespace {
 FigurePose pose;  // of the figure that is being drawn
 int advancing = 0;
 
+void Whiten(Paint& paint, float part) {
+    const auto towardsWhite = [part](float& value) { value += (1 - value) * part; };
+    for (Colour* colour : {&paint.colour, &paint.tint}) {
+        towardsWhite(colour->r);
+        towardsWhite(colour->g);
+        towardsWhite(colour->b);
+    }
+}
+
 }  // namespace
 
 const FigureData& FigureBody::Data() const {
@@ -95,9 +104,11 @@ void FigureBody::DrawParts(Painter& painter, const Transform2D& toScreen, const 
         own.colour = own.colour * worn[i].colour;
         own.colour.a *= std::min(part.opacity, 1.0f);
         own.isLight = Data().parts[i].isGlowing;
-        if (own.isLight) own.tint = {0, 0, 0, 1};
-        const float glow = own.isLight ? 0 : part.glow;
-        own.tint = {std::max(own.tint.r, glow), std::max(own.tint.g, glow), std::max(own.tint.b, glow), 1};
+        if (own.isLight) {
+            own.tint = {0, 0, 0, 1};
+        } else if (part.glow > 0) {
+            Whiten(own, std::min(part.glow, 1.0f));
+        }
         painter.DrawSprite(*worn[i].picture,
                            facing * part.place * Transform2D::Of({}, 0, {worn[i].size, worn[i].size}), own);
     }

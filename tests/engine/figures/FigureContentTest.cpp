@@ -25,6 +25,7 @@ constexpr Needed needed[] = {
     {"aura", "idle"},
     {"partner", "idle move attack_1:damage attack_2:damage attack_3:damage"},
     {"monster", "idle move attack:damage attack_1:damage attack_2:damage attack_3:damage hit dead"},
+    {"monster_bird", "idle move attack:damage hit dead"},
     {"monster_body", "idle move attack_1:damage attack_2:damage attack_3:damage hit dead"},
     {"monster_underworld", "idle move attack_1:damage attack_2:damage hit dead"},
     {"monster_universe",
