@@ -8,10 +8,15 @@
 namespace lamp {
 
 DESCRIBE(SoundSource, Component)
-OPTIONAL_FIELDS(SoundSource, clip, loop, volume)
+OPTIONAL_FIELDS(SoundSource, clip, loop)
+
+void SoundSource::SetVolume(float to) {
+    volume = std::clamp(to, 0.0f, 1.0f);
+    for (const Sounding& one : sounding) mixer.SetVolume(one.playing, volume);
+}
 
 void SoundSource::Play() {
-    const Sounding* own = Own();
+    Sounding* own = Own();
     if (std::exchange(isPaused, false)) {
         for (Sounding& one : sounding) one.end += clock.RealTime() - pausedAt;
         Silence(false);
@@ -24,16 +29,17 @@ void SoundSource::Play() {
     Begin({.clip = clip, .isOwn = true, .isLooping = loop});
 }
 
-void SoundSource::PlayOnce(const SoundClip* sound) {
-    Begin({.clip = sound});
+void SoundSource::PlayOnce(const std::shared_ptr<const SoundClip>& once) {
+    Begin({.clip = once});
 }
 
 void SoundSource::Begin(Sounding one) {
     if (!one.clip) return;
     one.end = one.isLooping ? std::numeric_limits<double>::infinity() : clock.RealTime() + one.clip->Length();
-    Hear(sounding.emplace_back(one));
+    Hear(sounding.emplace_back(std::move(one)));
 }
 
+// Its samples may still be in the making: then it is heard a few frames later.
 void SoundSource::Hear(Sounding& one) {
     if (one.isHeard || isPaused || !mixer.IsOpen()) return;
     auto samples = one.clip->Samples();
@@ -72,11 +78,7 @@ SoundSource::Sounding* SoundSource::Own() {
 void SoundSource::Frame() {
     if (isPaused || sounding.empty()) return;
     std::erase_if(sounding, [](const Sounding& one) { return one.end <= clock.RealTime(); });
-    const bool isChanged = std::exchange(heardVolume, volume) != volume;
-    for (Sounding& one : sounding) {
-        Hear(one);
-        if (isChanged) mixer.SetVolume(one.playing, volume);
-    }
+    for (Sounding& one : sounding) Hear(one);
 }
 
 void SoundSource::Paused(bool on) {

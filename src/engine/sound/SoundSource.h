@@ -1,24 +1,26 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "engine/Component.h"
 #include "engine/sound/Mixer.h"
-#include "engine/sound/Sounds.h"
+#include "engine/sound/SoundClip.h"
 
 namespace lamp {
 
-// Where sounds come from: one clip of its own, and any number of short ones over it. What is playing follows
-// the clock, so it is the same without a device; its volume may change at any time.
+// Plays one clip, and short ones over it. What is playing follows the clock, so it is the same without a
+// sound device.
 class SoundSource final : public Component {
  public:
-    const SoundClip* clip = nullptr;
+    std::shared_ptr<const SoundClip> clip;
     bool loop = false;
-    float volume = 1;
 
-    void Play();  // from the beginning, or on from where it was paused
+    float Volume() const { return volume; }
+    void SetVolume(float to);  // 0 to 1; what is playing follows
+    void Play();               // from the beginning, or on after a pause
     void Pause();
-    void Stop();
-    void PlayOnce(const SoundClip* sound);
+    void Stop();  // cuts the short ones too
+    void PlayOnce(const std::shared_ptr<const SoundClip>& once);
     bool IsPlaying() const;
 
     void Frame() override;
@@ -27,10 +29,10 @@ class SoundSource final : public Component {
 
  private:
     struct Sounding {
-        const SoundClip* clip = nullptr;
+        std::shared_ptr<const SoundClip> clip;
         bool isOwn = false;  // not one that was played once over it
         bool isLooping = false;
-        double end = 0;  // on the clock of real time
+        double end = 0;  // by the real clock
         bool isHeard = false;
         Mixer::Playing playing = 0;
     };
@@ -40,7 +42,7 @@ class SoundSource final : public Component {
     void Silence(bool on);
 
     std::vector<Sounding> sounding;
-    float heardVolume = 1;
+    float volume = 1;
     double pausedAt = 0;
     bool isPaused = false;
 };

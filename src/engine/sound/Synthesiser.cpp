@@ -221,23 +221,25 @@ class Synthesis {
         }
     }
 
-    // The loudest stretch, with deep notes counted less, as ears do.
-    float LoudestStretch() const {
-        constexpr int stretch = rate * 2 / 5;
+    // As ears judge it, with deep notes counted less: music as a whole, anything short where it is loudest.
+    float Loudness() const {
+        constexpr size_t stretch = rate * 2 / 5;
         constexpr float deep = 0.02f;
-        double sum = 0, loudest = 0;
+        double sum = 0, total = 0, loudest = 0;
         Side low;
-        int counted = 0;
-        for (const Side& value : sound) {
+        for (size_t i = 0; i < sound.size(); ++i) {
+            const Side& value = sound[i];
             low.left += deep * (value.left - low.left);
             low.right += deep * (value.right - low.right);
             const float left = value.left - 0.8f * low.left, right = value.right - 0.8f * low.right;
             sum += left * left + right * right;
-            if (++counted < stretch) continue;
+            if ((i + 1) % stretch != 0 && i + 1 < sound.size()) continue;
             loudest = std::max(loudest, sum);
-            sum = counted = 0;
+            total += std::exchange(sum, 0);
         }
-        return static_cast<float>(std::sqrt(std::max(loudest, sum) / stretch / 2));
+        const double energy = recipe.isMusic ? total / static_cast<double>(sound.size())
+                                             : loudest / static_cast<double>(stretch);
+        return static_cast<float>(std::sqrt(energy / 2));
     }
 
     SoundSamples Levelled() const {
@@ -245,7 +247,7 @@ class Synthesis {
         float peak = 0;
         for (const Side& value : sound) peak = std::max({peak, std::abs(value.left), std::abs(value.right)});
         if (peak == 0) return {std::vector<int16_t>(sound.size() * 2)};
-        const float wanted = std::pow(10.0f, recipe.loudness / 20) / LoudestStretch();
+        const float wanted = std::pow(10.0f, recipe.loudness / 20) / Loudness();
         const float gain = std::min(wanted, highest / peak) * 32767;
         SoundSamples samples;
         samples.values.reserve(sound.size() * 2);
