@@ -16,6 +16,7 @@ Hall::Hall(int rate) {
 
 void Hall::Answer(float& left, float& right) {
     constexpr float darkening = 0.38f;
+    constexpr float level = 0.6f;  // the answer as a whole is then as strong as the sound
     std::array<float, echoCount> heard{};
     float sum = 0;
     for (int i = 0; i < echoCount; ++i) {
@@ -29,7 +30,7 @@ void Hall::Answer(float& left, float& right) {
     left = right = 0;
     for (int i = 0; i < echoCount; ++i) {
         Echo& echo = echoes[i];
-        (i % 2 == 0 ? left : right) += i % 4 < 2 ? heard[i] : -heard[i];
+        (i % 2 == 0 ? left : right) += level * (i % 4 < 2 ? heard[i] : -heard[i]);
         echo.line[echo.at] = heard[i] - shared + in[i % 2];
         if (++echo.at == echo.line.size()) echo.at = 0;
     }

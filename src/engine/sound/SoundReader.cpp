@@ -96,7 +96,7 @@ void SoundLists::ReadSound(const std::string& name, const pugi::xml_node& node) 
     SoundRecipe& recipe = recipes[name];
     recipe.name = name;
     recipe.isMusic = std::string_view(node.name()) == "music";
-    if (recipe.isMusic) recipe.loudness = -24;
+    if (recipe.isMusic) recipe.loudness = -27;
 
     Score score;
     float tempo = 60, beats = 4;

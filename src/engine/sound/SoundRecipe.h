@@ -41,7 +41,7 @@ struct SoundRecipe {
     double length = 0;     // with everything that rings on
     bool isMusic = false;  // its end leads into its beginning
     float room = 0;        // how much of the hall is heard
-    float loudness = -20;  // decibels; of music as a whole, else where it is loudest
+    float loudness = -17;  // decibels; of music as a whole, else where it is loudest
     std::vector<SoundVoice> voices;
     std::vector<SoundNote> notes;
 };
