@@ -33,6 +33,17 @@ struct FieldText {
     }
 };
 
+// For enumerations with names: the place of the text among them.
+template <class T, size_t Count>
+bool ParseName(std::string_view text, const std::string_view (&names)[Count], T& value) {
+    for (size_t i = 0; i < Count; ++i)
+        if (names[i] == text) {
+            value = static_cast<T>(i);
+            return true;
+        }
+    return false;
+}
+
 template <>
 struct FieldText<std::string> {
     static bool Parse(std::string_view text, std::string& value) {

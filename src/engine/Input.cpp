@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Touches.h"
 
 namespace lamp {
 
@@ -52,7 +53,7 @@ void Input::BeginFrame() {
         if (report.kind == Report::Kind::Press) pointerDown = pointerHeld = true;
         if (report.kind == Report::Kind::Release) pointerHeld = false;
         if (report.kind == Report::Kind::Back) backDown = true;
-        if (handler) handler(report);
+        touches.Take(report);
     }
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -37,7 +36,6 @@ class Input {
     };
     // The main loop's side: takes what was reported and hands it to the interface.
     void BeginFrame();
-    std::function<void(const Report&)> handler;
 
  private:
     std::vector<Report> reports;

@@ -6,6 +6,10 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/Screen.h"
+#include "engine/motion/Motion.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Touches.h"
 
 namespace lamp {
 
@@ -37,9 +41,13 @@ void MainLoop::RunFrame(double realSeconds) {
     RunPhase(Frames, &Component::Frame);
     routines.RunDue();
     RunPhase(Animations, &Component::Animate);
+    motions.RunFrame();
     RunStarts();
     RunPhase(LateFrames, &Component::LateFrame);
     RunStarts();
+    touches.DropHidden();
+    RebuildShown();
+    screen.Draw();
     settings.Flush();
     ClearGraves();
     if (!nextScene.empty()) ChangeScene();

@@ -103,6 +103,16 @@ class SceneObject final : public Entity {
         return {};
     }
     std::vector<Ref<Component>> Components() const;
+    // For walks that change nothing; no list is made.
+    template <class Use>
+    void ForEachChild(Use use) const {
+        for (const auto& child : children) use(*child);
+    }
+    template <class Use>
+    void ForEachComponent(Use use) const {
+        for (const auto& component : components)
+            if (component->IsAlive()) use(*component);
+    }
 
     Rect* GetRect() const { return rect; }  // none in the world
 

@@ -14,12 +14,14 @@ here = Path(__file__).resolve().parent
 sys.path.insert(0, str(here))
 
 import texts
+import things
 import tunables
 from tables import LocalTable, Table
 
 CHARTS = here.parent.parent / "gamedata" / "charts"
 LOCAL_TABLES = here.parent.parent / "assets" / "Chart"
 CARDS = here.parent.parent / "gamedata" / "probability"
+PICTURES = here.parent.parent / "assets" / "pictures"
 
 
 class Game:
@@ -76,6 +78,7 @@ def main():
     write(game.charts, CHARTS)
     write(game.local_tables, LOCAL_TABLES)
     write(game.cards, CARDS)
+    things.write_pictures(PICTURES)
     size = sum(file.stat().st_size for file in CHARTS.glob("*.csv"))
     print(f"{len(game.charts)} charts, {sum(len(table.rows) for table in game.charts.values())} rows, {size / 1e6:.1f} MB")
 

@@ -10,9 +10,8 @@ import math
 import sys
 
 import curve
-from contents import ALL
+from contents import ALL, TOWER
 from generate import build
-from stats import Stat
 
 SECONDS_A_SWING = 1 / curve.SWINGS_PER_SECOND
 WALK = 0.6          # seconds between two groups of monsters
@@ -64,7 +63,7 @@ class Track:
 class Player:
     def __init__(self, game):
         self.hours, self.stage, self.level, self.gold, self.experience = 0.0, 1, 1, 0.0, 0.0
-        self.floor = 0
+        self.floor, self.waited = 0, True
         self.tower = rows(game, "TowerChart")
         self.stages = rows(game, "StageChart")
         self.bosses = rows(game, "StageBossChart")
@@ -136,10 +135,14 @@ class Player:
             self.experience -= self.levels[self.level - 1].Exp
             self.level += 1
 
+    def fight(self, health, hit):
+        """The seconds that a single opponent stands."""
+        return health / (hit * curve.SKILLS) * SECONDS_A_SWING
+
     def climb(self):
         """The tower is tried whenever a floor has become easy; floors open critical tiers."""
-        hit = self.hit() * curve.SKILLS
-        while self.floor < len(self.tower) and self.tower[self.floor].Monster_Hp / hit * SECONDS_A_SWING < 25 and self.stage >= ALL[0].opens:
+        hit = self.hit()
+        while self.stage >= TOWER.opens and self.floor < len(self.tower) and self.fight(self.tower[self.floor].Monster_Hp, hit) < 25:
             opened = int(self.tower[self.floor]["Reward_Critical"])
             if opened:
                 self.open_criticals = opened - 10000
@@ -150,7 +153,7 @@ class Player:
         self.spend()
         self.climb()
         hit = self.hit()
-        fight = self.bosses[self.stage - 1].Boss_Hp / (hit * curve.SKILLS) * SECONDS_A_SWING
+        fight = self.fight(self.bosses[self.stage - 1].Boss_Hp, hit)
         rate = self.kills_a_minute(self.stages[self.stage - 1], hit)
         if fight < curve.BOSS_LIMIT - 3 and self.stage < len(self.bosses):
             # The first boss of a stage waits for the gauge; later a chain of bosses runs without it.
@@ -164,9 +167,6 @@ class Player:
             self.earn(rate * minutes)
             self.hours += minutes / 60
             self.waited = True
-        return fight
-
-    waited = True
 
 
 def clock(hours):
@@ -188,8 +188,9 @@ def main():
             print(f"{clock(player.hours)}                  opens: {opening.pop(0).name[1]}")
         if player.stage in wanted:
             hit = player.hit()
-            print(f"{clock(player.hours)}    {clock(curve.hours_to(player.stage))}    {player.stage:5}  {player.level:5}  {player.floor:5}  {player.attack.level:12.0f}"
-                  f"  {player.kills_a_minute(player.stages[player.stage - 1], hit):9.0f}  {hit / curve.attack_at(player.stage):10.2f}")
+            rate = player.kills_a_minute(player.stages[player.stage - 1], hit)
+            print(f"{clock(player.hours)}    {clock(curve.hours_to(player.stage))}    {player.stage:5}  {player.level:5}  "
+                  f"{player.floor:5}  {player.attack.level:12.0f}  {rate:9.0f}  {hit / curve.attack_at(player.stage):10.2f}")
     print(f"stage {player.stage} after {clock(player.hours)}")
 
 

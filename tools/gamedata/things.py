@@ -19,7 +19,8 @@ def described(kind, number, lines):
 
 def joined(first, second, korean=" ", english="{0} {1}"):
     """One name out of two words: the material and the thing, the maker and the work."""
-    return (f"{first[0]}{korean}{second[0]}", english.format(first[1], second[1]), first[2] + second[2], first[3] + second[3])
+    return (f"{first[0]}{korean}{second[0]}", english.format(first[1], second[1]), first[2] + second[2],
+            first[3] + second[3])
 
 
 def picture(name, glyph, palette):
@@ -32,3 +33,17 @@ def picture(name, glyph, palette):
 
 def graded(name, glyph, grade):
     return picture(name, glyph, f"grade{int(grade)}")
+
+
+def write_pictures(folder):
+    """One line a picture, for the lists the program draws from. Skills and tasks are signs, all else is a thing."""
+    signs = ("Icon_Skill_", "Icon_AdBuff_", "Mission_")
+    interface = ("Mission_", "Sudden_")
+    for file, atlas, wanted in (("items.xml", "IconAtlas", False), ("offers.xml", "UIAtlas", True)):
+        lines = ['<?xml version="1.0" encoding="UTF-8"?>',
+                 "<!-- Written by tools/gamedata: change the areas there. -->", f'<pictures atlas="{atlas}">']
+        for name, (glyph, colours) in pictures.items():
+            if name.startswith(interface) == wanted:
+                look = "tile" if name.startswith(signs) else "thing"
+                lines.append(f'  <picture name="{name}" look="{look}" icon="{glyph}" colours="{colours}"/>')
+        (folder / file).write_text("\n".join([*lines, "</pictures>", ""]), encoding="utf-8")

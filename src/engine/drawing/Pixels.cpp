@@ -37,9 +37,9 @@ void Smooth(uint8_t* line, int count, size_t step, int radius, std::vector<uint8
 
 Pixels Pixels::FromSvg(const std::string& svg, int width, int height) {
     Pixels made(width, height);
-    const Surface drawn(
-        IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), width, height),
-        &SDL_FreeSurface);
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> text(
+        SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), &SDL_RWclose);
+    const Surface drawn(IMG_LoadSizedSVG_RW(text.get(), width, height), &SDL_FreeSurface);
     if (!drawn) {
         log.Error(std::string("a drawing cannot be read: ") + IMG_GetError());
         return made;

@@ -1,14 +1,20 @@
 #pragma once
 #include <filesystem>
+#include <memory>
 #include <string>
 
 #include "engine/base/Geometry.h"
+#include "engine/drawing/Pixels.h"
 
 namespace lamp {
+
+class Painter;
 
 // The window, or a picture of the same size when there is none.
 class Screen {
  public:
+    Screen();
+    ~Screen();
     void OpenWindow(const std::string& title);  // false-safe: without a display it stays off-screen
     void StayOffscreen(int width, int height);
     void Close();
@@ -19,12 +25,21 @@ class Screen {
     Bounds SafeArea() const;  // pixels
     void Resize(int toWidth, int toHeight);
 
+    // The system's keyboard and input methods, for a text that stands there.
+    void ShowKeyboard(const Bounds& place);
+    void HideKeyboard();
+
     void Poll();  // window events into Input and MainLoop
     void Draw();  // with a window: every frame; without one nothing is drawn unless a picture is asked for
-    bool SavePicture(const std::filesystem::path& file);
+    Pixels TakePicture();
+    bool SavePicture(const std::filesystem::path& file) { return TakePicture().Save(file); }
 
  private:
+    struct Device;  // window and painter
+    void DrawWith(Painter& painter);
+
     int width = 1920, height = 1080;
+    std::unique_ptr<Device> device;
 };
 
 extern Screen screen;

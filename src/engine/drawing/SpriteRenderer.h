@@ -6,6 +6,8 @@
 
 namespace lamp {
 
+class Painter;
+
 enum class WorldLayer { Background, World, Effects, Marks };
 
 // What is drawn in the world stands by layer, then order, then its place in the hierarchy.
@@ -16,6 +18,7 @@ class WorldGraphic : public Component {
     Colour colour;
     bool visible = true;
     virtual Bounds GetBounds() const = 0;  // in world units, with scale
+    virtual void Draw(Painter&, const Transform2D& toScreen) const { (void)toScreen; }
 };
 
 class SpriteRenderer final : public WorldGraphic {
@@ -26,6 +29,7 @@ class SpriteRenderer final : public WorldGraphic {
     float Width() const { return GetBounds().Size().x; }
     float Height() const { return GetBounds().Size().y; }
     Bounds GetBounds() const override;
+    void Draw(Painter& painter, const Transform2D& toScreen) const override;
     void SetPictureByName(std::string name);
 };
 

@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
+#include "engine/drawing/Pictures.h"
 
 namespace lamp {
 namespace {
@@ -13,39 +15,60 @@ auto Named(const List& list, std::string_view name) {
     return std::ranges::find_if(list, [&](const auto& item) { return item.name == name; });
 }
 
-// The same on every machine, which std::hash does not promise: a name keeps its look.
-size_t Number(std::string_view text) {
-    uint32_t hash = 2166136261u;
-    for (const char c : text) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
-    return hash;
+struct Match {
+    std::string_view word;
+    size_t number = 1;
+};
+
+// The longest of the names that the text begins with: "Lamplighter" rather than "Lamp".
+const std::string* LongestName(const std::vector<std::string>& names, std::string_view text) {
+    const std::string* longest = nullptr;
+    for (const std::string& name : names) {
+        if (text.starts_with(name) && (!longest || name.size() > longest->size())) longest = &name;
+    }
+    return longest;
 }
 
-// The number that the rule finds in the name.
-std::optional<size_t> Match(const SkinRule& rule, std::string_view name) {
-    if (name.size() <= rule.before.size() + rule.after.size()) return {};
-    if (!name.starts_with(rule.before) || !name.ends_with(rule.after)) return {};
-    const std::string_view middle =
-        name.substr(rule.before.size(), name.size() - rule.before.size() - rule.after.size());
-    if (!rule.isNumbered) return Number(middle);
-    const std::optional<int64_t> number = ParseInteger(middle);
-    if (!number || *number < 0) return {};
-    return static_cast<size_t>(*number);
+std::optional<Match> Fit(const SkinRule& rule, std::string_view skin) {
+    Match match;
+    for (const char expected : rule.pattern) {
+        size_t length = 1;
+        if (expected == '*') {
+            const std::string* name = LongestName(rule.names, skin);
+            if (!name) return {};
+            match = {*name, static_cast<size_t>(name - rule.names.data()) + 1};
+            length = name->size();
+        } else if (expected == '#') {
+            length = std::min(skin.find_first_not_of("0123456789"), skin.size());
+            const std::optional<int64_t> number = ParseInteger(skin.substr(0, length));
+            if (!number) return {};
+            match.number = static_cast<size_t>(*number);
+        } else if (skin.empty() || skin.front() != expected) {
+            return {};
+        }
+        skin.remove_prefix(length);
+    }
+    return skin.empty() ? std::optional(match) : std::nullopt;
 }
 
-SkinRef Make(const SkinRule& rule, std::string_view name, size_t number) {
+}  // namespace
+
+SkinRef SkinRule::Make(std::string_view name) const {
+    const std::optional<Match> match = Fit(*this, name);
+    if (!match) return nullptr;
     auto skin = std::make_shared<FigureSkin>(std::string(name));
-    for (const SkinRule::Choice& choice : rule.choices) {
-        const auto pick = [&](const auto& list) { return list[(number + list.size() - 1) % list.size()]; };
+    for (const Choice& choice : choices) {
+        const auto pick = [&](const auto& list) {
+            return list[(match->number + list.size() - 1) % list.size()];
+        };
         FigureSkin::Look look{choice.part, {}, {}, 1};
-        if (!choice.pictures.empty()) look.picture = pick(choice.pictures);
+        if (!choice.pictures.empty()) look.picture = Replaced(pick(choice.pictures), "*", match->word);
         if (!choice.colours.empty()) look.colour = pick(choice.colours);
         if (!choice.sizes.empty()) look.size = pick(choice.sizes);
         skin->Add(std::move(look));
     }
     return skin;
 }
-
-}  // namespace
 
 float FigureTrack::At(float time, float length) const {
     if (keys.empty()) {
@@ -58,6 +81,12 @@ float FigureTrack::At(float time, float length) const {
     const Key& last = *std::prev(next);
     const float part = (time - last.time) / (next->time - last.time);
     return last.value + (next->value - last.value) * Eased(next->ease, part);
+}
+
+const Picture* FigureSpray::Shown() const {
+    if (!isKnown) shown = pictures.Find(picture);
+    isKnown = true;
+    return shown;
 }
 
 const FigureClip* FigureData::Clip(std::string_view name) const {
@@ -82,8 +111,7 @@ SkinRef FigureData::Skin(std::string_view name) const {
     if (const auto known = made.find(std::string(name)); known != made.end()) return known->second;
     // A figure's own rules stand after those of the figure it is like, and win over them.
     for (auto rule = rules.rbegin(); rule != rules.rend(); ++rule) {
-        if (const auto number = Match(*rule, name))
-            return made[std::string(name)] = Make(*rule, name, *number);
+        if (const SkinRef skin = rule->Make(name)) return made[std::string(name)] = skin;
     }
     return nullptr;
 }

@@ -11,6 +11,8 @@
 
 namespace lamp {
 
+class Picture;
+
 // What a clip can change of a part. Places, turns and squash add to the set-up pose, the others multiply it.
 enum class Channel { X, Y, Turn, Squash, Size, Wide, Tall, Fade, Glow };
 
@@ -39,6 +41,7 @@ struct FigureSpray {
     };
 
     int part = 0;
+    Vector2 place;  // from that part
     std::string picture;
     Colour colour;
     int count = 8;
@@ -55,7 +58,14 @@ struct FigureSpray {
     float drag = 0;        // 1: it comes to rest at the end of its life
     float spin = 0;        // degrees a second
     bool isAimed = false;  // turned into the direction of its flight
+    bool isGlowing = false;
     bool isBehind = false;
+
+    const Picture* Shown() const;  // looked for when it is first drawn
+
+ private:
+    mutable const Picture* shown = nullptr;
+    mutable bool isKnown = false;
 };
 
 struct FigureClip {
@@ -81,11 +91,13 @@ struct FigurePart {
     int order = 0;
     std::string picture;  // empty: a joint, or only shown by a skin
     Colour colour;
+    Colour tone;             // for this part, all below it and the sparks they throw
     bool isGlowing = false;  // light: added to what is behind
 };
 
-// A family of skins by rule: "Monster_#" with lists of pictures and colours, each walked through by the
-// number (or, for "*", by the text) that stands in the skin's name.
+// A family of skins by rule. In "Weapon/*_#" the star is one of the rule's names and # a number; the number,
+// else the place of the name, walks through the lists of colours, pictures and sizes again and again. A star
+// in the name of a picture is that name, too.
 struct SkinRule {
     struct Choice {
         std::string part;
@@ -94,9 +106,11 @@ struct SkinRule {
         std::vector<float> sizes;
     };
 
-    std::string before, after;
-    bool isNumbered = true;
+    std::string pattern;
+    std::vector<std::string> names;
     std::vector<Choice> choices;
+
+    SkinRef Make(std::string_view skin) const;  // none when the skin's name does not fit
 };
 
 // All that is known of one kind of figure: parts, skins and clips, as read from assets/figures. It never
@@ -105,6 +119,7 @@ class FigureData {
  public:
     // By name, read once and kept. None when there is no such figure; what is wrong in its file is logged.
     static std::shared_ptr<const FigureData> Load(std::string_view name);
+    static std::vector<std::string> Names();  // of all figures
 
     const FigureClip* Clip(std::string_view name) const;
     bool HasClip(std::string_view name) const { return Clip(name) != nullptr; }

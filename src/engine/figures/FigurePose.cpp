@@ -76,9 +76,9 @@ void FigurePose::Throw(const FigureSpray& spray, const FigureEntry& entry) {
         const float degrees = spray.angle.At(chance(1));
         const float radians = degrees * std::numbers::pi_v<float> / 180;
         const float way = spray.speed.At(chance(2)) * (age - spray.drag * age * age / (2 * life));
-        const Vector2 place{
-            spray.area.x * (2 * chance(3) - 1) + std::cos(radians) * way,
-            spray.area.y * (2 * chance(4) - 1) + std::sin(radians) * way - spray.fall * age * age / 2};
+        const Vector2 place{spray.area.x * (2 * chance(3) - 1) + std::cos(radians) * way,
+                            spray.place.y + spray.area.y * (2 * chance(4) - 1) + std::sin(radians) * way -
+                                spray.fall * age * age / 2};
         const float size = spray.size.At(age / life);
         const float turn = (spray.isAimed ? degrees : 0) + spray.spin * age;
         sparks.push_back(

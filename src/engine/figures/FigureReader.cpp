@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <map>
 #include <pugixml.hpp>
 
+#include "engine/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
@@ -16,14 +18,54 @@ namespace {
 constexpr std::array<std::string_view, 9> channelNames{"x",    "y",    "turn", "squash", "size",
                                                        "wide", "tall", "fade", "glow"};
 
-// Reads one file into a figure, after the figure it is like. What is wrong is logged with its place and left
-// out.
+// The files under assets/figures, and where each figure stands in them.
+class FigureFiles {
+ public:
+    FigureFiles() {
+        std::error_code missing;
+        for (const auto& entry : std::filesystem::directory_iterator(assets.Folder() / "figures", missing)) {
+            if (entry.path().extension() == ".xml") Read(entry.path());
+        }
+    }
+    pugi::xml_node Find(std::string_view name) const {
+        const auto figure = figures.find(name);
+        return figure == figures.end() ? pugi::xml_node() : figure->second;
+    }
+    std::vector<std::string> Names() const {
+        std::vector<std::string> names;
+        for (const auto& [name, node] : figures) names.push_back(name);
+        return names;
+    }
+
+ private:
+    void Read(const std::filesystem::path& file) {
+        pugi::xml_document& document = documents.emplace_back();
+        const pugi::xml_parse_result result = document.load_file(file.c_str());
+        if (!result)
+            log.Error(fmt::format("{}: {} at {}", file.string(), result.description(), result.offset));
+        for (const pugi::xml_node& figure : document.document_element().children("figure")) {
+            if (!figures.emplace(figure.attribute("name").value(), figure).second) {
+                log.Error(
+                    fmt::format("{}: a second figure {}", file.string(), figure.attribute("name").value()));
+            }
+        }
+    }
+
+    std::deque<pugi::xml_document> documents;
+    std::map<std::string, pugi::xml_node, std::less<>> figures;
+};
+
+const FigureFiles& Files() {
+    static const FigureFiles files;
+    return files;
+}
+
+// Reads one entry into a figure, after the figure it is like. What is wrong is logged and left out.
 class FigureReader {
  public:
-    FigureReader(FigureData& data, std::string_view name)
-        : data(data), file(fmt::format("assets/figures/{}.xml", name)) {}
+    explicit FigureReader(FigureData& data) : data(data) {}
 
-    bool Read();
+    void Read(const pugi::xml_node& root);
 
  private:
     void ReadPart(const pugi::xml_node& node, int parent);
@@ -36,7 +78,7 @@ class FigureReader {
     void ReadSpray(const pugi::xml_node& node, FigureClip& clip);
 
     int PartNamed(std::string_view name);
-    std::vector<std::string> Words(std::string_view text) const;
+    std::vector<std::string> Words(std::string_view text);
     float ToNumber(std::string_view text);
     float NumberOf(const pugi::xml_node& node, const char* attribute, float otherwise);
     std::vector<float> Numbers(std::string_view text);
@@ -44,22 +86,18 @@ class FigureReader {
                                FigureSpray::Range otherwise);
     Vector2 VectorOf(const pugi::xml_node& node, const char* attribute, Vector2 otherwise);
     Colour ToColour(std::string_view text);
-    void Complain(std::string_view what) { log.Error(fmt::format("{}: {}", file, what)); }
+    std::vector<Colour> Colours(std::string_view text);
+    void Complain(std::string_view what) { log.Error(fmt::format("figure {}: {}", data.name, what)); }
 
     FigureData& data;
-    std::string file;
+    std::map<std::string, std::vector<std::string>> lists;
 };
 
-bool FigureReader::Read() {
-    pugi::xml_document document;
-    const pugi::xml_parse_result result = document.load_file(file.c_str());
-    if (result.status == pugi::status_file_not_found) return false;
-    if (!result) Complain(fmt::format("{} at {}", result.description(), result.offset));
-
-    const pugi::xml_node root = document.document_element();
-    if (const pugi::xml_attribute like = root.attribute("like"); like && like.value() != data.name) {
-        if (!FigureReader(data, like.value()).Read())
-            Complain(fmt::format("like {}, which is missing", like.value()));
+void FigureReader::Read(const pugi::xml_node& root) {
+    if (const pugi::xml_attribute like = root.attribute("like")) {
+        const pugi::xml_node other = Files().Find(like.value());
+        if (!other) return Complain(fmt::format("like {}, which is missing", like.value()));
+        Read(other);
     }
     if (const std::vector<float> box = Numbers(root.attribute("box").value()); box.size() == 4) {
         data.box = {{box[0], box[1]}, {box[2], box[3]}};
@@ -67,11 +105,11 @@ bool FigureReader::Read() {
     for (const pugi::xml_node& node : root.children("part")) ReadPart(node, -1);
     for (const pugi::xml_node& node : root.children()) {
         const std::string_view kind = node.name();
+        if (kind == "list") lists[node.attribute("name").value()] = Words(node.attribute("values").value());
         if (kind == "skin") ReadSkin(node);
         if (kind == "skins") ReadSkinRule(node);
         if (kind == "clip") ReadClip(node);
     }
-    return true;
 }
 
 void FigureReader::ReadPart(const pugi::xml_node& node, int parent) {
@@ -90,6 +128,7 @@ void FigureReader::ReadPart(const pugi::xml_node& node, int parent) {
     part.order = static_cast<int>(NumberOf(node, "order", static_cast<float>(part.order)));
     if (const pugi::xml_attribute picture = node.attribute("picture")) part.picture = picture.value();
     if (const pugi::xml_attribute colour = node.attribute("colour")) part.colour = ToColour(colour.value());
+    if (const pugi::xml_attribute tone = node.attribute("tone")) part.tone = ToColour(tone.value());
     if (const pugi::xml_attribute glowing = node.attribute("glowing")) part.isGlowing = glowing.as_bool();
     for (const pugi::xml_node& child : node.children("part")) ReadPart(child, index);
 }
@@ -107,20 +146,24 @@ void FigureReader::ReadSkin(const pugi::xml_node& node) {
 }
 
 void FigureReader::ReadSkinRule(const pugi::xml_node& node) {
-    const std::string_view pattern = node.attribute("name").value();
-    const size_t gap = pattern.find_first_of("#*");
-    if (gap == std::string_view::npos)
-        return Complain(fmt::format("skins \"{}\" has neither # nor *", pattern));
-
-    SkinRule rule{
-        std::string(pattern.substr(0, gap)), std::string(pattern.substr(gap + 1)), pattern[gap] == '#', {}};
+    if (const pugi::xml_attribute from = node.attribute("from")) {  // what another kind of figure wears
+        for (const pugi::xml_node& rule : Files().Find(from.value()).children("skins")) ReadSkinRule(rule);
+        return;
+    }
+    SkinRule rule;
+    rule.pattern = node.attribute("name").value();
+    rule.names = Words(node.attribute("names").value());
+    for (const std::string& like : Words(node.attribute("like").value())) {
+        const auto other = std::ranges::find(data.rules, like, &SkinRule::pattern);
+        if (other == data.rules.end()) return Complain(fmt::format("skins like {}, which are missing", like));
+        rule.choices.insert(rule.choices.end(), other->choices.begin(), other->choices.end());
+    }
     for (const pugi::xml_node& look : node.children()) {
         PartNamed(look.name());
-        SkinRule::Choice choice{look.name(), Words(look.attribute("pictures").value()), {}, {}};
-        for (const std::string& colour : Words(look.attribute("colours").value())) {
-            choice.colours.push_back(ToColour(colour));
-        }
-        choice.sizes = Numbers(look.attribute("sizes").value());
+        SkinRule::Choice choice{look.name(), Words(look.attribute("pictures").value()),
+                                Colours(look.attribute("colours").value()),
+                                Numbers(look.attribute("sizes").value())};
+        std::ranges::replace(choice.pictures, "-", "");  // nothing, in a list
         rule.choices.push_back(std::move(choice));
     }
     data.rules.push_back(std::move(rule));
@@ -157,6 +200,7 @@ void FigureReader::ReadEvents(const pugi::xml_node& node, FigureClip& clip) {
     const pugi::xml_attribute events = node.attribute("events");
     if (!events) return;
     clip.events.clear();
+    if (!*events.value()) return;  // none of those of the clip it is like
     for (const std::string& event : Split(events.value(), ",")) {
         const std::vector<std::string> words = Words(event);
         if (words.size() != 2) return Complain(fmt::format("clip {}: event \"{}\"", clip.name, event));
@@ -230,6 +274,7 @@ void FigureReader::ReadTrack(const pugi::xml_attribute& attribute, FigureTrack& 
 void FigureReader::ReadSpray(const pugi::xml_node& node, FigureClip& clip) {
     FigureSpray spray;
     spray.part = std::max(0, PartNamed(node.attribute("from").value()));
+    spray.place = VectorOf(node, "at", spray.place);
     spray.picture = node.attribute("picture").value();
     spray.count = static_cast<int>(NumberOf(node, "count", static_cast<float>(spray.count)));
     spray.begin = RangeOf(node, "begin", spray.begin);
@@ -243,6 +288,7 @@ void FigureReader::ReadSpray(const pugi::xml_node& node, FigureClip& clip) {
     spray.drag = NumberOf(node, "drag", spray.drag);
     spray.spin = NumberOf(node, "spin", spray.spin);
     spray.isAimed = node.attribute("aimed").as_bool();
+    spray.isGlowing = node.attribute("glowing").as_bool();
     spray.isBehind = node.attribute("behind").as_bool();
     if (const pugi::xml_attribute colour = node.attribute("colour")) spray.colour = ToColour(colour.value());
     clip.sprays.push_back(std::move(spray));
@@ -254,9 +300,18 @@ int FigureReader::PartNamed(std::string_view name) {
     return part;
 }
 
-std::vector<std::string> FigureReader::Words(std::string_view text) const {
-    std::vector<std::string> words = Split(text, " ");
-    std::erase(words, "");
+// "@metal" stands for all words of the list of that name.
+std::vector<std::string> FigureReader::Words(std::string_view text) {
+    std::vector<std::string> words;
+    for (std::string& word : Split(text, " ")) {
+        if (word.starts_with("@")) {
+            const std::vector<std::string>& list = lists[word.substr(1)];
+            if (list.empty()) Complain(fmt::format("no list {}", word));
+            words.insert(words.end(), list.begin(), list.end());
+        } else if (!word.empty()) {
+            words.push_back(std::move(word));
+        }
+    }
     return words;
 }
 
@@ -275,6 +330,12 @@ std::vector<float> FigureReader::Numbers(std::string_view text) {
 float FigureReader::NumberOf(const pugi::xml_node& node, const char* attribute, float otherwise) {
     const pugi::xml_attribute found = node.attribute(attribute);
     return found ? ToNumber(found.value()) : otherwise;
+}
+
+std::vector<Colour> FigureReader::Colours(std::string_view text) {
+    std::vector<Colour> colours;
+    for (const std::string& word : Words(text)) colours.push_back(ToColour(word));
+    return colours;
 }
 
 // One number stands for both ends.
@@ -303,17 +364,35 @@ void SortForDrawing(FigureData& data) {
     std::ranges::stable_sort(data.drawOrder, {}, [&](int part) { return data.parts[part].order; });
 }
 
+// Parents stand before their children.
+void SpreadTones(FigureData& data) {
+    for (FigurePart& part : data.parts) {
+        if (part.parent >= 0) part.tone = part.tone * data.parts[part.parent].tone;
+        part.colour = part.colour * part.tone;
+    }
+    for (FigureClip& clip : data.clips) {
+        for (FigureSpray& spray : clip.sprays) spray.colour = spray.colour * data.parts[spray.part].tone;
+    }
+}
+
 }  // namespace
 
 std::shared_ptr<const FigureData> FigureData::Load(std::string_view name) {
     static std::map<std::string, std::shared_ptr<const FigureData>, std::less<>> known;
     if (const auto figure = known.find(name); figure != known.end()) return figure->second;
 
+    const pugi::xml_node node = Files().Find(name);
+    if (!node) return known[std::string(name)] = nullptr;
     auto data = std::make_shared<FigureData>();
     data->name = name;
-    const bool isRead = !name.empty() && FigureReader(*data, name).Read();
+    FigureReader(*data).Read(node);
     SortForDrawing(*data);
-    return known[std::string(name)] = isRead ? data : nullptr;
+    SpreadTones(*data);
+    return known[std::string(name)] = data;
+}
+
+std::vector<std::string> FigureData::Names() {
+    return Files().Names();
 }
 
 }  // namespace lamp

@@ -27,7 +27,11 @@ class Canvas final : public Component {
     Vector2 Size() const { return Get<lamp::Rect>()->Size(); }
     void Fitted();  // takes the screen's present size
 
+    // All that exist, from back to front.
+    static const std::vector<Canvas*>& All();
+
     void Created() override;
+    void Destroyed() override;
 };
 
 // Draws a panel in front of all others of its canvas, full-screen blockers included, and lets it be touched

@@ -15,6 +15,15 @@ class Button final : public Component, public PointerListener {
 
     lamp::Ref<lamp::Image> Image() const { return Get<lamp::Image>(); }
     void Click();  // as by the player, when interactable
+    bool IsPressed() const { return isPressed; }
+
+    void PointerDown(const PointerEvent&) override { isPressed = interactable; }
+    void PointerUp(const PointerEvent&) override { isPressed = false; }
+    void PointerClick(const PointerEvent&) override { Click(); }
+    void Disabled() override { isPressed = false; }
+
+ private:
+    bool isPressed = false;
 };
 
 class Toggle final : public Component, public PointerListener {
@@ -27,6 +36,8 @@ class Toggle final : public Component, public PointerListener {
     void Set(bool on);
     void SetSilently(bool on);
     void Click();
+    void PointerClick(const PointerEvent&) override { Click(); }
+    void Created() override { SetSilently(isOn); }
 
  private:
     bool isOn = false;
@@ -42,10 +53,13 @@ class Slider final : public Component, public PointerListener {
     float Value() const { return value; }  // 0 to 1
     void Set(float to);
     void SetSilently(float to);
+    void Created() override { SetSilently(value); }
+    bool KeepsDrag() const override { return true; }
     void PointerDown(const PointerEvent& event) override;
     void PointerDrag(const PointerEvent& event) override;
 
  private:
+    void Follow(const PointerEvent& event);
     float value = 0;
 };
 
@@ -65,26 +79,36 @@ class TextEntry final : public Component, public PointerListener {
     void TakeKeyboard();
     void LoseKeyboard();
     bool HasKeyboard() const;
+
+    // What the player types goes to the one that has the keyboard.
+    static Ref<TextEntry> WithKeyboard();
+    void Type(std::string_view typed);
+    void Erase();
+    void Compose(std::string unfinished);  // by an input method, not yet part of the text
+
+    void Created() override;
     void PointerDown(const PointerEvent& event) override;
     void Frame() override;
     void Disabled() override;
 
  private:
     void Show();
-    std::string text;
+    std::string text, composed;
+    bool isCursorShown = false;
 };
 
 // Moves its content by dragging, throwing and the wheel; past the ends it gives way and comes back.
 class ScrollView final : public Component {
  public:
     bool horizontal = false, vertical = true;
-    Ref<Rect> viewport;  // cuts what stands outside
+    Ref<Rect> viewport;  // cuts what stands outside; its own rectangle when none is set
     Ref<Rect> content;   // code may set its anchoredPosition too
     Event<> onMove;      // on every change of that, whoever made it; a handler may move and re-use items
 
+    void Created() override;
     void LateFrame() override;
 
-    // The touch dispatcher's side.
+    // The side of Touches. Places are in pixels.
     void BeginDrag(Vector2 place);
     void Drag(Vector2 place);
     void EndDrag();
@@ -92,9 +116,9 @@ class ScrollView final : public Component {
 
  private:
     Vector2 Overshoot() const;
-    Vector2 speed, lastPlace, lastPosition;
+    void Move(Vector2 by);
+    Vector2 speed, lastPlace, lastPosition, draggedBy;
     bool isDragged = false;
-    bool hasMoved = false;
 };
 
 }  // namespace lamp

@@ -7,12 +7,19 @@
 
 namespace lamp {
 
+class Painter;
+
 // What images and texts share.
 class Graphic : public Component {
  public:
     Colour colour;
     bool visible = true;
     Ref<Rect> GetRect() const { return Ref<Rect>(Object().GetRect()); }
+    // `opacity` is that of the groups around it.
+    virtual void Draw(Painter&, const Transform2D& toScreen, float opacity) const = 0;
+    virtual bool TakesTouchAt(Vector2) const {
+        return false;
+    }  // a point from its pivot, inside its rectangle
 };
 
 // A picture or a plain colour in its rectangle.
@@ -29,7 +36,13 @@ class Image final : public Graphic {
     float touchOpacity = 0;  // touches count only where the picture's opacity reaches it
 
     void SetPicture(const Picture* to) { picture = to; }
-    void SetPictureByName(std::string name);
+    void SetPictureByName(const std::string& name) { picture = pictures.Find(name); }
+
+    void Draw(Painter& painter, const Transform2D& toScreen, float opacity) const override;
+    bool TakesTouchAt(Vector2 point) const override;
+
+ private:
+    Bounds Area() const;
 };
 
 }  // namespace lamp

@@ -8,12 +8,20 @@ struct Padding {
     int left = 0, right = 0, top = 0, bottom = 0;
 };
 
-// Places the shown children of its rectangle; transparent ones take their room, hidden ones none.
-class LayoutGroup : public Component {
+// Keeps a rectangle and what is in it in order. All that are shown are asked once a frame, outer ones first.
+class Arranger : public Component {
+ public:
+    virtual void Arrange() = 0;
+    void Enabled() override;
+    void Disabled() override;
+};
+
+// Places the shown children of its rectangle; transparent ones take their room, hidden ones none. A child
+// that is stretched between its anchors, such as a background, is left alone.
+class LayoutGroup : public Arranger {
  public:
     Padding padding;
     Align align = Align::TopLeft;
-    virtual void Arrange() = 0;
     virtual Vector2 NaturalSize() const = 0;
 };
 
@@ -42,15 +50,18 @@ class Grid final : public LayoutGroup {
 };
 
 // The rectangle takes the natural size of its text or layout; while off, the size stays.
-class SizeFitter final : public Component {
+class SizeFitter final : public Arranger {
  public:
     bool width = false, height = false;
-    void Arrange();
+    void Arrange() override;
 };
 
 // Lays out a rectangle with all below it, now: sizes and places hold on return. Without it, what changed is
 // laid out before drawing.
 void Rebuild(const Ref<Rect>& rect);
+
+// Once a frame, by the main loop: everything that is shown.
+void RebuildShown();
 
 // One opacity for all below it; touches stay.
 class GroupOpacity final : public Component {

@@ -18,7 +18,9 @@ class PointerListener {
     virtual ~PointerListener() = default;
     virtual void PointerDown(const PointerEvent&) {}
     virtual void PointerUp(const PointerEvent&) {}
-    virtual void PointerDrag(const PointerEvent&) {}
+    virtual void PointerDrag(const PointerEvent&) {}   // only when it moves
+    virtual void PointerClick(const PointerEvent&) {}  // pressed and let go on it
+    virtual bool KeepsDrag() const { return false; }   // true: no scroll view takes the finger away
 };
 
 }  // namespace lamp

@@ -17,7 +17,7 @@ struct FieldText<Insets> {
 
 DESCRIBE(Rect, Component)
 OPTIONAL_FIELDS(Rect, anchorMin, anchorMax, pivot)
-DESCRIBE_SETTERS(Rect, {MakeField("anchor", &Rect::SetAnchor), MakeField("size", &Rect::SetSize),
+DESCRIBE_SETTERS(Rect, {MakeField("anchor", &Rect::SetAnchor), MakeField("size", &Rect::extraSize),
                         MakeField("place", &Rect::anchoredPosition), MakeField("inset", &Rect::SetInsets)})
 
 Ref<Rect> Rect::ParentRect() const {

@@ -33,6 +33,7 @@ class Rect final : public Component {
     Vector2 LocalPoint(Vector2 screenPoint) const;  // from the pivot
     Ref<Rect> ParentRect() const;
 
+    // In templates size="0 80" means, where it is stretched, so much more than what the anchors span.
     // "fill", "centre", "top", "bottom left", "stretch top" ...: both anchors and the pivot by name.
     void SetAnchor(std::string name);
 

@@ -3,11 +3,15 @@
 #include <optional>
 #include <string>
 
+#include "engine/drawing/TextLayout.h"
 #include "engine/ui/Graphic.h"
 
 namespace lamp {
 
-enum class Align { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
+template <>
+struct FieldText<Align> {  // "top left", "centre" ...
+    static bool Parse(std::string_view text, Align& value);
+};
 
 // A label. Rich text: <color=#RRGGBB>, <size=N>, nested, and line breaks; an unknown tag is shown as it
 // stands.
@@ -21,6 +25,7 @@ class Text final : public Graphic {
     Align align = Align::Centre;
     float letterSpacing = 0, lineSpacing = 0;
     bool wrap = true;
+    bool isRich = true;  // off: tags are shown as they stand
     std::optional<std::array<Colour, 4>>
         gradient;  // corners: lower left, lower right, upper left, upper right
     std::optional<Colour> outline;
@@ -29,6 +34,23 @@ class Text final : public Graphic {
     // Hold right after the text is set.
     float PreferredWidth() const;
     float PreferredHeight() const;
+
+    void Draw(Painter& painter, const Transform2D& toScreen, float opacity) const override;
+
+ private:
+    // What was worked out last, and for what.
+    struct Measured {
+        std::string text;
+        TextStyle style;
+        Vector2 area;
+        bool operator==(const Measured&) const = default;
+    };
+    TextStyle Style() const;
+    const TextLayout& Laid() const;
+
+    mutable Measured laidFor, widthFor, heightFor;
+    mutable TextLayout laid;
+    mutable float width = 0, height = 0;
 };
 
 }  // namespace lamp

@@ -4,7 +4,6 @@ import curve
 from areas.dungeons import SLOT_STEPS, planet_stage
 from curve import STAGES
 from goods import Goods
-from setting import PLANET_NAMES
 from stats import Stat
 from tunables import tune
 

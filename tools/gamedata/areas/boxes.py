@@ -20,18 +20,21 @@ KEYS, WICKS, ESSENCES, SUPPLIES, FESTIVAL = 80001, 80002, 80003, 80004, 80005
 GOODS_BOXES = [
     (KEYS, ("열쇠 꾸러미", "Ring of Keys", "鍵束", "钥匙串"), 3, "keyring", {goods: 1 for goods in (50, 51, 52, 53, 54)}),
     (WICKS, ("심지 묶음", "Bundle of Wicks", "灯心の束", "灯芯捆"), 4, "incense", {goods: 100 for goods in (12, 13, 14, 15)}),
-    (ESSENCES, ("정수 상자", "Case of Essences", "精髄の箱", "精华匣"), 5, "bottled-shadow", {goods: 10 for goods in (76, 77, 78, 79, 80)}),
+    (ESSENCES, ("정수 상자", "Case of Essences", "精髄の箱", "精华匣"),
+     5, "bottled-shadow", {goods: 10 for goods in (76, 77, 78, 79, 80)}),
     (SUPPLIES, ("여행자 보따리", "Traveller's Bundle", "旅人の包み", "旅人包袱"), 2, "knapsack", {2: 300, 7: 100, 8: 500, 104: 100}),
     (FESTIVAL, ("축제 선물", "Festival Gift", "祭りの贈り物", "节日礼物"), 4, "present", {218: 100, 219: 3}),
 ]
 
 # What an excavated box of a grade can hold, with weights, and how many of it.
-DIG = [({58: 7, 104: 3}, 1), ({58: 6, 8: 4}, 5), ({58: 6, 7: 4}, 10), ({58: 5, 81: 5}, 20), ({106: 5, 59: 5}, 5), ({16: 4, 62: 4, 59: 2}, 20)]
+DIG = [({58: 7, 104: 3}, 1), ({58: 6, 8: 4}, 5), ({58: 6, 7: 4}, 10), ({58: 5, 81: 5}, 20), ({106: 5, 59: 5}, 5),
+       ({16: 4, 62: 4, 59: 2}, 20)]
 
 
 def pieces(family, grade_weights):
     """Ids and weights of a family's pieces for the given weights of the grades."""
-    return {piece_id(family, grade, kind): weight * TIERS[kind] for grade, weight in grade_weights.items() for kind in range(7)}
+    return {piece_id(family, grade, kind): weight * TIERS[kind]
+            for grade, weight in grade_weights.items() for kind in range(7)}
 
 
 def skills(grade_weights):
@@ -47,33 +50,46 @@ def partners(grade_weights):
 
 
 def build(game):
-    table = game.chart("GotchaChart", "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Gotcha_Ids Gotcha_Percent Value")
+    table = game.chart("GotchaChart",
+                       "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Gotcha_Ids Gotcha_Percent Value")
     text("Box_Desc", "열면 하나가 나온다.", "Open it to get one of many.", "開けると1つ出てくる。", "打开后获得其中之一。")
 
     def box(number, names, grade, glyph, contents, value=1):
-        table.add(Data_Id=number, TextCode_Name=named("Box", number, names), TextCode_Desc="Box_Desc", Icon=graded(f"Icon_Box_{number}", glyph, grade),
-                  Grade=grade, Sort=number - 30000, Gotcha_Ids=list(contents), Gotcha_Percent=shares(contents.values()), Value=value)
+        table.add(Data_Id=number, TextCode_Name=named("Box", number, names),
+                  TextCode_Desc="Box_Desc", Icon=graded(f"Icon_Box_{number}", glyph, grade),
+                  Grade=grade, Sort=number - 30000, Gotcha_Ids=list(contents), Gotcha_Percent=shares(contents.values()),
+                  Value=value)
 
-    box(WEAPON_BOX, ("장인의 무기 상자", "Master's Weapon Box", "名匠の武器箱", "名匠武器箱"), 5, "locked-chest", pieces(1000, {4: 75, 5: 22, 6: 3}))
-    box(ARMOR_BOX, ("장인의 방어구 상자", "Master's Armour Box", "名匠の防具箱", "名匠防具箱"), 5, "strongbox", pieces(2000, {4: 75, 5: 22, 6: 3}))
+    box(WEAPON_BOX, ("장인의 무기 상자", "Master's Weapon Box", "名匠の武器箱", "名匠武器箱"),
+        5, "locked-chest", pieces(1000, {4: 75, 5: 22, 6: 3}))
+    box(ARMOR_BOX, ("장인의 방어구 상자", "Master's Armour Box", "名匠の防具箱", "名匠防具箱"),
+        5, "strongbox", pieces(2000, {4: 75, 5: 22, 6: 3}))
     box(SKILL_BOX, ("현자의 기술서", "Sage's Skill Book", "賢者の技の書", "贤者技能书"), 5, "spell-book", skills({4: 70, 5: 26, 6: 4}))
     for grade in GRADES:
         rank = (f"{LETTERS[grade]}급 ", f"Grade {LETTERS[grade]}", f"{LETTERS[grade]}級", f"{LETTERS[grade]}级")
-        box(CHEST + grade, joined(rank, ("무기 상자", "Weapon Box", "武器箱", "武器箱"), ""), grade, "wooden-crate", pieces(1000, {grade: 1}))
-        box(CASE + grade, joined(rank, ("방어구 상자", "Armour Box", "防具箱", "防具箱"), ""), grade, "cargo-crate", pieces(2000, {grade: 1}))
+        box(CHEST + grade, joined(rank, ("무기 상자", "Weapon Box", "武器箱", "武器箱"), ""),
+            grade, "wooden-crate", pieces(1000, {grade: 1}))
+        box(CASE + grade, joined(rank, ("방어구 상자", "Armour Box", "防具箱", "防具箱"), ""),
+            grade, "cargo-crate", pieces(2000, {grade: 1}))
         if grade > 1:  # there is no skill of grade D
-            box(BOOK + grade, joined(rank, ("기술서", "Skill Book", "技の書", "技能书"), ""), grade, "white-book", skills({grade: 1}))
-        box(DUG_UP + grade, joined(rank, ("발굴 상자", "Dug-up Box", "発掘箱", "发掘箱"), ""), grade, "open-chest", *DIG[grade - 1])
+            box(BOOK + grade, joined(rank, ("기술서", "Skill Book", "技の書", "技能书"), ""),
+                grade, "white-book", skills({grade: 1}))
+        box(DUG_UP + grade, joined(rank, ("발굴 상자", "Dug-up Box", "発掘箱", "发掘箱"), ""),
+            grade, "open-chest", *DIG[grade - 1])
         if grade < 6:
             box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), ""), grade, "big-egg",
                 partners({grade: 60, grade + 1: 38, grade + 2: 2} if grade < 5 else {5: 85, 6: 15}))
     # Better finds the further one has come; one rate a grade for every hundred stages.
     for band in range(1, 11):
         better = 1 + band / 10
-        tune(f"GogoReward_Rates_{band * 100}", shares([60, 25 * better, 10 * better, 4 * better ** 2, 0.9 * better ** 2, 0.1 * better ** 3], 1.0, 4))
+        tune(f"GogoReward_Rates_{band * 100}",
+             shares([60, 25 * better, 10 * better, 4 * better ** 2, 0.9 * better ** 2, 0.1 * better ** 3], 1.0, 4))
 
-    goods = game.chart("GoodsBoxChart", "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Key Reward_Ids Reward_Values")
+    goods = game.chart("GoodsBoxChart",
+                       "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Key Reward_Ids Reward_Values")
     text("GoodsBox_Desc", "열면 모두 나온다.", "Open it to get everything inside.", "開けると全て出てくる。", "打开后获得其中全部。")
     for number, names, grade, glyph, contents in GOODS_BOXES:
-        goods.add(Data_Id=number, TextCode_Name=named("GoodsBox", number, names), TextCode_Desc="GoodsBox_Desc", Icon=graded(f"Icon_GoodsBox_{number}", glyph, grade),
-                  Grade=grade, Sort=number - 80000, Key=f"GoodsBox_{number}", Reward_Ids=list(contents), Reward_Values=list(contents.values()))
+        goods.add(Data_Id=number, TextCode_Name=named("GoodsBox", number, names),
+                  TextCode_Desc="GoodsBox_Desc", Icon=graded(f"Icon_GoodsBox_{number}", glyph, grade),
+                  Grade=grade, Sort=number - 80000, Key=f"GoodsBox_{number}", Reward_Ids=list(contents),
+                  Reward_Values=list(contents.values()))

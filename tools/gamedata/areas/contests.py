@@ -87,7 +87,8 @@ RANK_TIERS = [(1, 1), (2, 0.8), (3, 0.7), (10, 0.5), (50, 0.3), (100, 0.2), (500
 
 def leaderboards(game):
     chart = game.chart("RankingRewardChart", "Data_Id Rank_Id Rank Rank_Type Rank_Sub Reward_Ids Reward_Values")
-    boards = [(WORLD_BOSS, 0, 10000), (GUILD_BOSS, 0, 8000), (NEWCOMER, 0, 3000)] + [(RISE, band, 2000 + 500 * band) for band in range(1, 11)]
+    boards = [(WORLD_BOSS, 0, 10000), (GUILD_BOSS, 0, 8000), (NEWCOMER, 0, 3000)]
+    boards += [(RISE, band, 2000 + 500 * band) for band in range(1, 11)]
     row = 0
     for kind, band, jewels in boards:
         for rank, part in RANK_TIERS:

@@ -8,7 +8,8 @@ from goods import Goods
 from stats import Stat
 from tunables import tune
 
-COLUMNS = "Stat_Type Default_Value Enhance_Value Upgrade_Goods_Id Upgrade_Value Upgrade_Increase_Value Default_Level Max_Level Icon Open Open_Floor"
+COLUMNS = """Stat_Type Default_Value Enhance_Value Upgrade_Goods_Id Upgrade_Value Upgrade_Increase_Value Default_Level Max_Level
+    Icon Open Open_Floor"""
 
 # Of all gold, the part that goes into each enhancement.
 SHARES = {"Attack": 0.45, "Critical": 0.15, "CriticalDamage": 0.05, "Vorqritical": 0.1, "VorqriticalDamage": 0.15}

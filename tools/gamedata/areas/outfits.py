@@ -18,10 +18,12 @@ SUITS = [
     ("Courier", ("배달부", "Courier", "配達人の", "信使"), 8, "envelope billed-cap cooking-glove running-shoe"),
     ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "扫烟人"), 15, "chimney top-hat winter-gloves leather-boot"),
     ("Lamplighter", ("점등인", "Lamplighter", "点灯夫の", "点灯人"), 25, "street-light pilgrim-hat bracer boots"),
-    ("Glassblower", ("유리장이", "Glassblower", "硝子職人の", "吹玻璃匠"), 35, "wine-glass mining-helmet mailed-fist steeltoe-boots"),
+    ("Glassblower", ("유리장이", "Glassblower", "硝子職人の", "吹玻璃匠"),
+     35, "wine-glass mining-helmet mailed-fist steeltoe-boots"),
     ("Beekeeper", ("양봉가", "Beekeeper", "蜂飼いの", "养蜂人"), 45, "beehive outback-hat bracers wooden-clogs"),
     ("Lighthouse", ("등대지기", "Lighthouse", "灯台守の", "守塔人"), 55, "lighthouse captain-hat-profile gauntlet rubber-boot"),
-    ("MothDancer", ("나방 무희", "Moth Dancer", "蛾の踊り子の", "飞蛾舞者"), 65, "butterfly-flower flower-hat hand-grip ballerina-shoes"),
+    ("MothDancer", ("나방 무희", "Moth Dancer", "蛾の踊り子の", "飞蛾舞者"),
+     65, "butterfly-flower flower-hat magic-palm ballerina-shoes"),
     ("Stargazer", ("별바라기", "Stargazer", "星詠みの", "观星者"), 75, "telescope magic-hat glowing-hands tabi-boot"),
     ("Tidefarer", ("물결 항해사", "Tidefarer", "潮渡りの", "渡潮者"), 85, "ship-wheel pirate-hat metal-hand fur-boot"),
     ("Constellation", ("성좌", "Constellation", "星座の", "星座"), 100, "star-formation laurel-crown mechanical-arm wingfoot"),
@@ -29,19 +31,22 @@ SUITS = [
 ]
 
 COSTUMES = [
-    (4, "LanternFestival", ("등불 축제", "Lantern Festival", "灯籠祭りの", "灯会"), "paper-lantern fez hand slippers"),
-    (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "烟花师"), "firework-rocket party-hat boxing-glove converse-shoe"),
+    (4, "LanternFestival", ("등불 축제", "Lantern Festival", "灯籠祭りの", "灯会"), "asian-lantern fez hand slippers"),
+    (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "烟花师"),
+     "firework-rocket party-hat boxing-glove converse-shoe"),
     (4, "NightMarket", ("야시장", "Night Market", "夜市の", "夜市"), "shop chef-toque baseball-glove flip-flops"),
     (4, "SnowPost", ("눈길 우체부", "Snow Post", "雪道郵便の", "雪邮"), "mailbox ushanka brass-knuckles ski-boot"),
-    (5, "MoonlitCat", ("달밤 고양이", "Moonlit Cat", "月夜の猫の", "月夜猫"), "cat hood steel-claws socks"),
+    (5, "MoonlitCat", ("달밤 고양이", "Moonlit Cat", "月夜の猫の", "月夜猫"), "cat hood paw socks"),
     (5, "Clockmaker", ("시계공", "Clockmaker", "時計師の", "钟表匠"), "clockwork fedora robot-grab chelsea-boot"),
-    (5, "DeepseaLamp", ("심해등", "Deepsea Lamp", "深海灯の", "深海灯"), "angler-fish diving-helmet harpoon-chain swimfins"),
+    (5, "DeepseaLamp", ("심해등", "Deepsea Lamp", "深海灯の", "深海灯"), "angler-fish diving-helmet crab-claw swimfins"),
     (5, "Aurora", ("오로라", "Aurora", "極光の", "极光"), "icicles-aura winter-hat palm ice-skate"),
     (6, "Firebird", ("불새", "Firebird", "火の鳥の", "火鸟"), "fire-silhouette war-bonnet wolverine-claws metal-boot"),
-    (6, "MidnightConductor", ("자정의 지휘자", "Midnight Conductor", "真夜中の指揮者の", "午夜指挥家"), "musical-score graduate-cap baton high-heel"),
+    (6, "MidnightConductor", ("자정의 지휘자", "Midnight Conductor", "真夜中の指揮者の", "午夜指挥家"),
+     "musical-score graduate-cap hand-ok high-heel"),
     (6, "SunCourt", ("태양 궁정", "Sun Court", "太陽宮の", "日之宫廷"), "heraldic-sun crown plate-claw cowboy-boot"),
     (6, "LittleComet", ("꼬마 혜성", "Little Comet", "ちび彗星の", "小彗星"), "comet-spark jester-hat high-five sonic-shoes"),
-    (4, "BirthdayCandle", ("생일 촛불", "Birthday Candle", "誕生日蝋燭の", "生日蜡烛"), "candle-holder dunce-cap open-palm bunny-slippers"),
+    (4, "BirthdayCandle", ("생일 촛불", "Birthday Candle", "誕生日蝋燭の", "生日蜡烛"),
+     "candle-holder dunce-cap open-palm bunny-slippers"),
 ]
 
 WINGS = [
@@ -51,7 +56,7 @@ WINGS = [
     (("등불나비 날개", "Lantern Butterfly Wings", "灯蝶の羽", "灯蝶之翼"), "butterfly"),
     (("황혼 박쥐의 날개", "Dusk Bat Wings", "黄昏蝙蝠の翼", "暮蝠之翼"), "bat-wing"),
     (("부엉이 날개", "Owl Wings", "梟の翼", "夜枭之翼"), "fluffy-wing"),
-    (("폭풍제비 날개", "Storm Swallow Wings", "嵐燕の翼", "风暴燕之翼"), "swallow"),
+    (("폭풍제비 날개", "Storm Swallow Wings", "嵐燕の翼", "风暴燕之翼"), "sparrow"),
     (("유리 새의 날개", "Glassbird Wings", "硝子鳥の翼", "琉璃鸟之翼"), "curly-wing"),
     (("바람연 날개", "Kite Wings", "風凧の翼", "风筝之翼"), "kite"),
     (("태엽 날개", "Clockwork Wings", "歯車の翼", "发条之翼"), "steelwing-emblem"),
@@ -68,9 +73,11 @@ WINGS = [
 ]
 
 AURAS = [
-    (("맹렬한 빛무리", "Blazing Halo", "猛る光輪", "炽烈光环"), 82, "flame-spin", [(Stat.AuraAttack_Per, 0.5), (Stat.AuraDamage_Per, 1)]),
+    (("맹렬한 빛무리", "Blazing Halo", "猛る光輪", "炽烈光环"),
+     82, "flame-spin", [(Stat.AuraAttack_Per, 0.5), (Stat.AuraDamage_Per, 1)]),
     (("생명의 빛무리", "Heartlight Halo", "命の光輪", "生命光环"), 83, "healing", [(Stat.AuraHp_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
-    (("수호의 빛무리", "Warding Halo", "護りの光輪", "守护光环"), 84, "shield-echoes", [(Stat.AuraDefence_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
+    (("수호의 빛무리", "Warding Halo", "護りの光輪", "守护光环"),
+     84, "shield-echoes", [(Stat.AuraDefence_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
 ]
 
 
@@ -88,8 +95,10 @@ def sew(pieces, number, grade, key, maker, glyphs):
     ids = []
     for kind, (word, skin, glyph) in enumerate(zip(PIECES, PIECE_KEYS, glyphs)):
         piece = 3000 + kind * 1000 + number
-        pieces.add(Data_Id=piece, TextCode_Name=named("Suit", piece, joined(maker, word)), TextCode_Desc="Suit_Piece_Desc",
-                   Icon=graded(f"Icon_{skin}_{piece}", glyph, grade), Grade=grade, Item_Type=4 + kind, SkinName=f"{skin}/{key}")
+        pieces.add(Data_Id=piece, TextCode_Name=named("Suit", piece, joined(maker, word)),
+                   TextCode_Desc="Suit_Piece_Desc",
+                   Icon=graded(f"Icon_{skin}_{piece}", glyph, grade),
+                   Grade=grade, Item_Type=4 + kind, SkinName=f"{skin}/{key}")
         ids.append(piece)
     return ids
 
@@ -98,7 +107,8 @@ def numbered(prefix, stats, count=4):
     """Columns "HaveStat_1_Id" and so on for (stat, value, increase a level)."""
     cells = {}
     for slot, (stat, value, increase) in enumerate(stats[:count], 1):
-        cells |= {f"{prefix}_{slot}_Id": stat, f"{prefix}_{slot}_Value": round(value, 5), f"{prefix}_{slot}_Upgrade_Value": round(increase, 7)}
+        cells |= {f"{prefix}_{slot}_Id": stat, f"{prefix}_{slot}_Value": round(value, 5),
+                  f"{prefix}_{slot}_Upgrade_Value": round(increase, 7)}
     return cells
 
 
@@ -108,8 +118,9 @@ def stat_columns(prefix, count=4):
 
 def suits(game, pieces):
     text("Suit_Desc", "조각이 모두 모이면 빛을 낸다.", "It glows once all its parts are together.", "揃えば光を放つ装い。", "集齐后便会发光的套装。")
-    table = game.chart("SuitSetChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName Item_Id Armor_Id Acquired_Goods Acquired_Tower
-        Max_Level LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat") + stat_columns("EquipStat"))
+    table = game.chart("SuitSetChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName Item_Id
+        Armor_Id Acquired_Goods Acquired_Tower Max_Level LevelUp_Item_Id LevelUp_Item_Value
+        LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat") + stat_columns("EquipStat"))
     previous = 1.0
     for place, (key, maker, floor, glyphs) in enumerate(SUITS):
         emblem, *glyphs = glyphs.split()
@@ -122,20 +133,28 @@ def suits(game, pieces):
         ids = sew(pieces, place + 1, grade, key, maker, glyphs)
         cost = price(Goods.SuitStone, stage, 1 / 150)
         table.add(
-            Data_Id=number, TextCode_Name=named("SuitSet", number, joined(maker, ("의상", "Suit", "装い", "套装"))), TextCode_Desc="Suit_Desc",
-            Icon=graded(f"Icon_SuitSet_{number}", emblem, grade), Grade=grade, Resource=f"Suit/{key}", Item_Id=ids, Armor_Id=0,
+            Data_Id=number, TextCode_Name=named("SuitSet", number, joined(maker, ("의상", "Suit", "装い", "套装"))),
+            TextCode_Desc="Suit_Desc",
+            Icon=graded(f"Icon_SuitSet_{number}", emblem, grade),
+            Grade=grade, Resource=f"Suit/{key}", Item_Id=ids, Armor_Id=0,
             Acquired_Goods=price(Goods.SuitStone, stage, 0.3), Acquired_Tower=floor, Max_Level=200,
             LevelUp_Item_Id=Goods.SuitStone, LevelUp_Item_Value=cost, LevelUp_Item_Increase_Value=round(cost / 50, 2),
-            **numbered("HaveStat", [(Stat.SuitSetAttack_Per, kept / 2, kept / 200), (Stat.Hp_Per, 0.02 * grade, 0.0002 * grade),
-                                    (Stat.Defence_Per, 0.01 * grade, 0.0001 * grade), (Stat.Mana_Per, 0.01 * grade, 0.0001 * grade)]),
-            **numbered("EquipStat", [(Stat.SuitSetAttack_Per, worn / 2, worn / 200), (Stat.GoldGain_Per, 0.02 * grade, 0.0002 * grade),
-                                     (Stat.ExpGain_Per, 0.02 * grade, 0.0002 * grade), (Stat.MoveSpeed_Per, 0.01 * grade, 0)]))
+            **numbered("HaveStat",
+                       [(Stat.SuitSetAttack_Per, kept / 2, kept / 200), (Stat.Hp_Per, 0.02 * grade, 0.0002 * grade),
+                        (Stat.Defence_Per, 0.01 * grade, 0.0001 * grade),
+                        (Stat.Mana_Per, 0.01 * grade, 0.0001 * grade)]),
+            **numbered("EquipStat",
+                       [(Stat.SuitSetAttack_Per, worn / 2, worn / 200),
+                        (Stat.GoldGain_Per, 0.02 * grade, 0.0002 * grade),
+                        (Stat.ExpGain_Per, 0.02 * grade, 0.0002 * grade),
+                        (Stat.MoveSpeed_Per, 0.01 * grade, 0)]))
 
 
 def costumes(game, pieces):
     text("Costume_Desc", "모습은 바뀌어도 불씨는 그대로.", "A new look for the same old flame.", "姿は変われど灯はそのまま。", "换了模样，灯火依旧。")
-    table = game.chart("CostumeChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort SkinName Max_Level Acquired_Goods_Id Acquired_Goods
-        Costume_Ids Event_Costume LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat"))
+    table = game.chart("CostumeChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort SkinName
+        Max_Level Acquired_Goods_Id Acquired_Goods Costume_Ids Event_Costume LevelUp_Item_Id LevelUp_Item_Value
+        LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat"))
     for place, (grade, key, maker, glyphs) in enumerate(COSTUMES):
         emblem, *glyphs = glyphs.split()
         event = place == len(COSTUMES) - 1
@@ -145,18 +164,26 @@ def costumes(game, pieces):
         # The stats grow with the square of the level: the last of the twenty gives 400 steps.
         full = (multiplier("costume", STAGES) - 1) / len(COSTUMES) * {4: 0.7, 5: 1, 6: 1.4}[grade]
         table.add(
-            Data_Id=number, TextCode_Name=named("Costume", number, joined(maker, ("의상", "Costume", "衣装", "时装"))), TextCode_Desc="Costume_Desc",
-            Icon=graded(f"Icon_Costume_{number}", emblem, grade), Grade=grade, Resource=f"Costume/{key}", Sort=place + 1, Max_Level=20,
-            Acquired_Goods_Id=goods, Acquired_Goods=0 if event else {4: 200, 5: 500, 6: 100}[grade], Costume_Ids=ids, Event_Costume=event,
-            LevelUp_Item_Id=goods, LevelUp_Item_Value={4: 20, 5: 30, 6: 10}[grade], LevelUp_Item_Increase_Value={4: 5, 5: 8, 6: 3}[grade],
-            **numbered("HaveStat", [(Stat.NormalAttackDamage_Per, full * 0.2, full * 0.8 / 400), (Stat.GoldGain_Per, 0.05, 0.0005),
-                                    (Stat.ExpGain_Per, 0.05, 0.0005), (Stat.ItemGain_Per, 0.01 * (grade - 3), 0.0001 * (grade - 3))]))
+            Data_Id=number, TextCode_Name=named("Costume", number, joined(maker, ("의상", "Costume", "衣装", "时装"))),
+            TextCode_Desc="Costume_Desc",
+            Icon=graded(f"Icon_Costume_{number}", emblem, grade),
+            Grade=grade, Resource=f"Costume/{key}", Sort=place + 1, Max_Level=20,
+            Acquired_Goods_Id=goods, Acquired_Goods=0 if event else {4: 200, 5: 500, 6: 100}[grade],
+            Costume_Ids=ids, Event_Costume=event,
+            LevelUp_Item_Id=goods, LevelUp_Item_Value={4: 20, 5: 30, 6: 10}[grade],
+            LevelUp_Item_Increase_Value={4: 5, 5: 8, 6: 3}[grade],
+            **numbered("HaveStat",
+                       [(Stat.NormalAttackDamage_Per, full * 0.2, full * 0.8 / 400), (Stat.GoldGain_Per, 0.05, 0.0005),
+                        (Stat.ExpGain_Per, 0.05, 0.0005),
+                        (Stat.ItemGain_Per, 0.01 * (grade - 3), 0.0001 * (grade - 3))]))
 
 
 def wings(game):
-    text("Wing_Desc", "새 세계의 바람이 등에 내려앉는다.", "The wind of a new world settles on your back.", "新しい世界の風が背に宿る。", "新世界的风落在你的背上。")
-    table = game.chart("WingChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName HaveStat_Id HaveStat_Value HaveStat_Upgrade_Value
-        LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Gain_Stage_Id Max_Level LevelStat_Id LevelStat_LevelCap LevelStat_Value LevelStat_Increase_Value""")
+    text("Wing_Desc", "새 세계의 바람이 등에 내려앉는다.", "The wind of a new world settles on your back.", "新しい世界の風が背に宿る。",
+         "新世界的风落在你的背上。")
+    table = game.chart("WingChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName HaveStat_Id
+        HaveStat_Value HaveStat_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value
+        Gain_Stage_Id Max_Level LevelStat_Id LevelStat_LevelCap LevelStat_Value LevelStat_Increase_Value""")
     previous = 1.0
     for place, (names, glyph) in enumerate(WINGS[:WORLDS]):
         number, grade, stage = 6001 + place, 1 + place * 6 // WORLDS, 20 if place == 0 else place * STAGES_PER_WORLD
@@ -165,27 +192,39 @@ def wings(game):
         previous = growth
         icon = graded(f"Icon_Wing_{number}", glyph, grade)
         table.add(
-            Data_Id=number, TextCode_Name=named("Wing", number, names), TextCode_Desc="Wing_Desc", Icon=icon, Grade=grade, Resource=f"Wing/{icon}",
-            SkinName=f"Wing/{icon}", HaveStat_Id=Stat.WingAttack_Per, HaveStat_Value=round(gain / 2, 4), HaveStat_Upgrade_Value=round(gain / 200, 6),
-            LevelUp_Item_Id=Goods.WingStone, LevelUp_Item_Value=price(Goods.WingStone, stage, 1 / 100), LevelUp_Item_Increase_Value=round(price(Goods.WingStone, stage, 1 / 100) / 50, 2),
-            Gain_Stage_Id=stage, Max_Level=100, LevelStat_Id=Stat.BossMonsterDamage_Per, LevelStat_LevelCap=10, LevelStat_Value=0.01, LevelStat_Increase_Value=0.01)
+            Data_Id=number, TextCode_Name=named("Wing", number, names),
+            TextCode_Desc="Wing_Desc", Icon=icon, Grade=grade, Resource=f"Wing/{icon}",
+            SkinName=f"Wing/{icon}", HaveStat_Id=Stat.WingAttack_Per, HaveStat_Value=round(gain / 2, 4),
+            HaveStat_Upgrade_Value=round(gain / 200, 6),
+            LevelUp_Item_Id=Goods.WingStone, LevelUp_Item_Value=price(Goods.WingStone, stage, 1 / 100),
+            LevelUp_Item_Increase_Value=round(price(Goods.WingStone, stage, 1 / 100) / 50, 2),
+            Gain_Stage_Id=stage, Max_Level=100, LevelStat_Id=Stat.BossMonsterDamage_Per, LevelStat_LevelCap=10,
+            LevelStat_Value=0.01, LevelStat_Increase_Value=0.01)
 
     rates = game.chart("WingRateChart", "Data_Id Wing_Level_Id Default_Rate Fail_Increase_Percent")
     for level in range(100):
-        rates.add(Data_Id=level + 1, Wing_Level_Id=level, Default_Rate=round(max(0.1, 1 - 0.012 * level), 3), Fail_Increase_Percent=0.01)
+        rates.add(Data_Id=level + 1, Wing_Level_Id=level, Default_Rate=round(max(0.1, 1 - 0.012 * level), 3),
+                  Fail_Increase_Percent=0.01)
 
 
 def auras(game):
-    text("Aura_Desc", "등 뒤에 머무는 빛. 조각을 모아 키운다.", "A light that follows you. Shards make it grow.", "背に宿る光。欠片を集めて育てる。", "停驻身后的光，收集碎片使其成长。")
-    table = game.chart("AuraChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort SkinName HaveStat_Id HaveStat_Value HaveStat_Upgrade_Value
-        LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Max_Level Start_Level""".split() + stat_columns("EquipStat"))
+    text("Aura_Desc", "등 뒤에 머무는 빛. 조각을 모아 키운다.", "A light that follows you. Shards make it grow.", "背に宿る光。欠片を集めて育てる。",
+         "停驻身后的光，收集碎片使其成长。")
+    table = game.chart("AuraChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort SkinName
+        HaveStat_Id HaveStat_Value HaveStat_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value
+        LevelUp_Item_Increase_Value Max_Level Start_Level""".split() + stat_columns("EquipStat"))
     growth = multiplier("aura", STAGES) ** 0.5 - 1  # two stats share it
     for place, (names, shard, glyph, stats) in enumerate(AURAS):
         number = 8501 + place
         # 200 levels; half of the growth is kept by the three together, half is worn.
         table.add(
-            Data_Id=number, TextCode_Name=named("Aura", number, names), TextCode_Desc="Aura_Desc", Icon=graded(f"Icon_Aura_{number}", glyph, 4 + place),
-            Grade=4 + place, Resource=f"Aura_{place + 1}", Sort=place + 1, HaveStat_Id=Stat.AuraAttack_Per, HaveStat_Value=0,
-            HaveStat_Upgrade_Value=round(growth / 6 / 200, 6), LevelUp_Item_Id=shard, LevelUp_Item_Value=1, LevelUp_Item_Increase_Value=0.1,
+            Data_Id=number, TextCode_Name=named("Aura", number, names),
+            TextCode_Desc="Aura_Desc", Icon=graded(f"Icon_Aura_{number}", glyph, 4 + place),
+            Grade=4 + place, Resource=f"Aura_{place + 1}", Sort=place + 1, HaveStat_Id=Stat.AuraAttack_Per,
+            HaveStat_Value=0,
+            HaveStat_Upgrade_Value=round(growth / 6 / 200, 6),
+            LevelUp_Item_Id=shard, LevelUp_Item_Value=1, LevelUp_Item_Increase_Value=0.1,
             Max_Level=200, Start_Level=0,
-            **numbered("EquipStat", [(stat, 0.05, growth * weight / 200) for stat, weight in stats] + [(Stat.MoveSpeed_Per, 0.02, 0.0005)]))
+            **numbered("EquipStat",
+                       [(stat, 0.05, growth * weight / 200) for stat, weight in stats]
+                       + [(Stat.MoveSpeed_Per, 0.02, 0.0005)]))

@@ -10,20 +10,30 @@ from tunables import tune
 
 # Name, skin of the figure, icon. The order inside a grade decides the stat that the partner adds when he walks along.
 PARTNERS = [
-    [(("불씨 도깨비불", "Ember Wisp", "火種の鬼火", "火种精"), "EmberWisp", "fluffy-flame"), (("먼지나방", "Dust Moth", "塵蛾", "尘蛾"), "DustMoth", "fluffy-trefoil"),
-     (("양초쥐", "Candle Mouse", "蝋燭ねずみ", "蜡烛鼠"), "CandleMouse", "seated-mouse"), (("빛달팽이", "Glow Snail", "光かたつむり", "荧光蜗牛"), "GlowSnail", "snail")],
-    [(("물빛 도깨비불", "River Wisp", "川の鬼火", "河光精"), "RiverWisp", "water-drop"), (("등불박쥐", "Lantern Bat", "提灯蝙蝠", "提灯蝠"), "LanternBat", "swamp-bat"),
-     (("황동딱정벌레", "Brass Beetle", "真鍮虫", "黄铜甲虫"), "BrassBeetle", "scarab-beetle"), (("주머니여우", "Pocket Fox", "懐ぎつね", "口袋狐"), "PocketFox", "fox")],
-    [(("달 도깨비불", "Moon Wisp", "月の鬼火", "月光精"), "MoonWisp", "moon-orbit"), (("유리개구리", "Glass Frog", "硝子がえる", "琉璃蛙"), "GlassFrog", "frog"),
-     (("밤부엉이", "Night Owl", "夜ふくろう", "夜枭"), "NightOwl", "barn-owl"), (("밀랍곰", "Wax Bear", "蝋ぐま", "蜡熊"), "WaxBear", "bear-face")],
-    [(("폭풍 도깨비불", "Storm Wisp", "嵐の鬼火", "风暴精"), "StormWisp", "spark-spirit"), (("은고양이", "Silver Cat", "銀ねこ", "银猫"), "SilverCat", "feline"),
-     (("태엽두루미", "Clockwork Crane", "ぜんまい鶴", "发条鹤"), "ClockworkCrane", "paper-crane"), (("거울토끼", "Mirror Hare", "鏡うさぎ", "镜兔"), "MirrorHare", "rabbit")],
-    [(("극광 도깨비불", "Aurora Wisp", "極光の鬼火", "极光精"), "AuroraWisp", "soul"), (("꼬마 별고래", "Little Starwhale", "ちび星くじら", "小星鲸"), "Starwhale", "sperm-whale"),
-     (("잿불늑대", "Cinder Wolf", "熾火おおかみ", "余烬狼"), "CinderWolf", "wolf-head"), (("물결거북", "Tide Turtle", "潮がめ", "潮汐龟"), "TideTurtle", "sea-turtle")],
+    [(("불씨 도깨비불", "Ember Wisp", "火種の鬼火", "火种精"), "EmberWisp", "fluffy-flame"),
+     (("먼지나방", "Dust Moth", "塵蛾", "尘蛾"), "DustMoth", "fluffy-trefoil"),
+     (("양초쥐", "Candle Mouse", "蝋燭ねずみ", "蜡烛鼠"), "CandleMouse", "seated-mouse"),
+     (("빛달팽이", "Glow Snail", "光かたつむり", "荧光蜗牛"), "GlowSnail", "snail")],
+    [(("물빛 도깨비불", "River Wisp", "川の鬼火", "河光精"), "RiverWisp", "water-drop"),
+     (("등불박쥐", "Lantern Bat", "提灯蝙蝠", "提灯蝠"), "LanternBat", "swamp-bat"),
+     (("황동딱정벌레", "Brass Beetle", "真鍮虫", "黄铜甲虫"), "BrassBeetle", "scarab-beetle"),
+     (("주머니여우", "Pocket Fox", "懐ぎつね", "口袋狐"), "PocketFox", "fox")],
+    [(("달 도깨비불", "Moon Wisp", "月の鬼火", "月光精"), "MoonWisp", "moon-orbit"),
+     (("유리개구리", "Glass Frog", "硝子がえる", "琉璃蛙"), "GlassFrog", "frog"),
+     (("밤부엉이", "Night Owl", "夜ふくろう", "夜枭"), "NightOwl", "barn-owl"),
+     (("밀랍곰", "Wax Bear", "蝋ぐま", "蜡熊"), "WaxBear", "bear-face")],
+    [(("폭풍 도깨비불", "Storm Wisp", "嵐の鬼火", "风暴精"), "StormWisp", "spark-spirit"),
+     (("은고양이", "Silver Cat", "銀ねこ", "银猫"), "SilverCat", "feline"),
+     (("태엽두루미", "Clockwork Crane", "ぜんまい鶴", "发条鹤"), "ClockworkCrane", "paper-crane"),
+     (("거울토끼", "Mirror Hare", "鏡うさぎ", "镜兔"), "MirrorHare", "rabbit")],
+    [(("극광 도깨비불", "Aurora Wisp", "極光の鬼火", "极光精"), "AuroraWisp", "soul"),
+     (("꼬마 별고래", "Little Starwhale", "ちび星くじら", "小星鲸"), "Starwhale", "sperm-whale"),
+     (("잿불늑대", "Cinder Wolf", "熾火おおかみ", "余烬狼"), "CinderWolf", "wolf-head"),
+     (("물결거북", "Tide Turtle", "潮がめ", "潮汐龟"), "TideTurtle", "sea-turtle")],
     [(("불새 이그니스", "Ignis the Firebird", "火の鳥イグニス", "火鸟伊格尼斯"), "Ignis", "eagle-emblem"),
      (("나방 여왕 베스퍼", "Vesper, Moth Queen", "蛾の女王ヴェスパー", "蛾后薇丝珀"), "Vesper", "butterfly-flower"),
      (("등불사슴 헤일로", "Halo, Lamp Deer", "灯の鹿ハロー", "灯鹿哈洛"), "Halo", "stag-head"),
-     (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "驯化暮影翁布拉"), "Umbra", "floating-ghost")],
+     (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "驯化暮影翁布拉"), "Umbra", "ghost")],
 ]
 WALKING_STATS = [Stat.GoldGain_Per, Stat.ExpGain_Per, Stat.BossMonsterDamage_Per, Stat.Hp_Per]
 
@@ -33,10 +43,12 @@ def partner_id(grade, place):
 
 
 def build(game):
-    table = game.chart("PartnerChart", """Data_Id TextCode_Name TextCode_Desc Grade EquipStat_1_Id EquipStat_1_Value EquipStat_1_Upgrade_Value HaveStat_1_Id
-        HaveStat_1_Value HaveStat_1_Upgrade_Value Awakening_HaveStat_Id Awakening_HaveStat_Value Awakening_HaveStat_2_Id Awakening_HaveStat_2_Value_1
-        Awakening_HaveStat_2_Value_2 Awakening_HaveStat_2_Value_3 Awakening_HaveStat_2_Value_4 Partner_StatCopy_Value Partner_StatCopy_Upgrade_Value
-        LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Icon Resource SkinName""")
+    table = game.chart("PartnerChart", """Data_Id TextCode_Name TextCode_Desc Grade EquipStat_1_Id EquipStat_1_Value
+        EquipStat_1_Upgrade_Value HaveStat_1_Id HaveStat_1_Value HaveStat_1_Upgrade_Value Awakening_HaveStat_Id
+        Awakening_HaveStat_Value Awakening_HaveStat_2_Id Awakening_HaveStat_2_Value_1 Awakening_HaveStat_2_Value_2
+        Awakening_HaveStat_2_Value_3 Awakening_HaveStat_2_Value_4 Partner_StatCopy_Value
+        Partner_StatCopy_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Icon Resource
+        SkinName""")
     text("Partner_Desc", "긴 길에서 만난 길동무.", "A friend met on the Long Road.", "長い道で出会った友。", "在漫漫长路上遇见的伙伴。")
     growth = multiplier("partner", STAGES) - 1
     weights = sum(4 * grade for grade in GRADES)
@@ -45,12 +57,18 @@ def build(game):
             number = partner_id(grade, place)
             full = growth * grade / weights
             table.add(
-                Data_Id=number, TextCode_Name=named("Partner", number, names), TextCode_Desc="Partner_Desc", Grade=grade,
-                EquipStat_1_Id=WALKING_STATS[place], EquipStat_1_Value=0.03 * grade, EquipStat_1_Upgrade_Value=0.0005 * grade,
-                HaveStat_1_Id=Stat.AgainNormalAttackDamage_Per, HaveStat_1_Value=round(full / 5, 5), HaveStat_1_Upgrade_Value=round(full * 0.8 / 300, 7),
-                Awakening_HaveStat_Id=Stat.PartnerSkillDamage_Per, Awakening_HaveStat_Value=0.1 * grade, Awakening_HaveStat_2_Id=Stat.PartnerSkillDamage_Per,
+                Data_Id=number, TextCode_Name=named("Partner", number, names),
+                TextCode_Desc="Partner_Desc", Grade=grade,
+                EquipStat_1_Id=WALKING_STATS[place],
+                EquipStat_1_Value=0.03 * grade, EquipStat_1_Upgrade_Value=0.0005 * grade,
+                HaveStat_1_Id=Stat.AgainNormalAttackDamage_Per, HaveStat_1_Value=round(full / 5, 5),
+                HaveStat_1_Upgrade_Value=round(full * 0.8 / 300, 7),
+                Awakening_HaveStat_Id=Stat.PartnerSkillDamage_Per, Awakening_HaveStat_Value=0.1 * grade,
+                Awakening_HaveStat_2_Id=Stat.PartnerSkillDamage_Per,
                 **{f"Awakening_HaveStat_2_Value_{level}": 0.02 * grade * level for level in range(1, 5)},
-                Partner_StatCopy_Value=0.25 + 0.05 * grade, Partner_StatCopy_Upgrade_Value=0.001, LevelUp_Item_Id=Goods.PartnerFood,
-                LevelUp_Item_Value=5 * grade, LevelUp_Item_Increase_Value=0.5 * grade, Icon=graded(f"Icon_Partner_{number}", glyph, grade),
+                Partner_StatCopy_Value=0.25 + 0.05 * grade, Partner_StatCopy_Upgrade_Value=0.001,
+                LevelUp_Item_Id=Goods.PartnerFood,
+                LevelUp_Item_Value=5 * grade, LevelUp_Item_Increase_Value=0.3 * grade,
+                Icon=graded(f"Icon_Partner_{number}", glyph, grade),
                 Resource="Partner_Companion", SkinName=f"Partner/{skin}")
     tune("Partner_Slot_Open_Grade", [1, 3, 5])

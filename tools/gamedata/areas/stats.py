@@ -133,15 +133,14 @@ STARTS = {
     "Attack": curve.base_attack(1), "Mana": 100, "ManaRecovery": 5, "AttackSpeed": 1, "MoveSpeed": 5, "NormalAttackRange": 3,
     "NormalAttackAngle": 90, "Hp": curve.health_at(1), "HpRecovery": curve.health_at(1) / 50, "Defence": 5, "TargetNumber": 3,
 }
-# Shares, chances and cuts are neutral at 0, and so is what is added to another multiplier.
+# Shares, chances and cuts are neutral at 0. The damage of the second critical tier is not among them, although a hit adds it
+# to another multiplier: combat power is a product with it, and would have no attack in it.
 FROM_ZERO = {
     "HpDrain", "VorqriticalRate_Per", "SkillCooltimeReduce_Per", "ZelriticalRate_Per", "ActiveSkillCR_Per",
     "PassiveSkillCR_Per", "PartnerSkillCR_Per", "NormalMonsterDamaged_Per", "BossMonsterDamaged_Per", "FeverCooltimeReduce_Per",
     "DamageReduce_Per", "AdDash", "CurseDebuff_Per",
 }
 PLAIN = set(STARTS) | {"HpDrain", "AdDash"}
-
-BLAZE_REACH = 1.5
 
 
 def name_of(stat):
@@ -156,8 +155,6 @@ def name_of(stat):
 def start_of(stat):
     if stat.name in FROM_ZERO or stat.name.startswith("Critical_x"):
         return 0
-    if stat == Stat.FeverAttackRange_Per:
-        return BLAZE_REACH
     return STARTS.get(stat.name, 1)
 
 

@@ -23,10 +23,10 @@ GREAT_WEAPONS = [("첫 불빛", "First Light", "始まりの灯竿", "初光"), 
                  ("꺼지지 않는 등", "The Everlamp", "常夜灯", "长明灯")]
 WEAPON_GLYPHS = [
     "wood-stick plain-dagger fishing-hook flat-hammer stone-spear gladius primitive-torch",
-    "bo broad-dagger meat-hook claw-hammer spears broadsword torch",
-    "wizard-staff stiletto pirate-hook toy-mallet ice-spear energy-sword old-lantern",
+    "bo broad-dagger meat-hook claw-hammer glaive broadsword torch",
+    "wizard-staff stiletto pirate-hook toy-mallet barbed-spear energy-sword old-lantern",
     "crescent-staff curvy-knife grapple warhammer trident two-handed-sword lantern",
-    "orb-wand sacrificial-dagger hook-swords gear-hammer magic-trident shining-sword lantern-flame",
+    "orb-wand sacrificial-dagger hook-swords 3d-hammer magic-trident rune-sword lantern-flame",
     "winged-scepter spiral-thrust harpoon-trident thor-hammer sun-spear winged-sword magic-lamp",
 ]
 
@@ -43,20 +43,21 @@ ARMOR_GLYPHS = [
     "ample-dress sleeveless-jacket shirt mail-shirt breastplate poncho robe",
     "sleeveless-top leather-vest leather-armor chain-mail chest-armor cloak kimono",
     "dress fur-shirt pirate-coat scale-mail layered-armor cape roman-toga",
-    "large-dress armor-vest lab-coat lamellar metal-plate cape-armor travel-dress",
+    "large-dress armor-vest lab-coat lamellar shoulder-armor cape-armor travel-dress",
     "corset heart-armor moncler-jacket metal-scales plastron wing-cloak ninja-armor",
-    "belt-armor abdominal-armor hoodie dorsal-scales spiked-armor vampire-cape angel-outfit",
+    "metal-skirt abdominal-armor hoodie pauldrons kevlar-vest vampire-cape angel-outfit",
 ]
 
-COLUMNS = """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Concept_Type Tier SkinName
-    EquipStat_1_Id EquipStat_1_Value EquipStat_1_Upgrade_Value EquipStat_2_Id EquipStat_2_Value EquipStat_2_Upgrade_Value
+COLUMNS = """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Concept_Type Tier SkinName EquipStat_1_Id
+    EquipStat_1_Value EquipStat_1_Upgrade_Value EquipStat_2_Id EquipStat_2_Value EquipStat_2_Upgrade_Value
     EquipStat_3_Id EquipStat_3_Value EquipStat_3_Upgrade_Value HaveStat_1_Id HaveStat_1_Value HaveStat_1_Upgrade_Value
     LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Awakening_HaveStat_Id Awakening_HaveStat_Value
     Awakening_HaveStat_2_Id Awakening_HaveStat_2_Value_1 Awakening_HaveStat_2_Value_2 Awakening_HaveStat_2_Value_3
     Awakening_HaveStat_2_Value_4 Combine_Count Combine_Result Gain_Skill_Id NeedGrade_Id"""
 
 # Passive skills that a piece opens (areas/skills.py): every SS piece, and the best S piece of each family.
-OPENED_SKILLS = {1035: 20111, 2035: 20211} | {1036 + n: 20101 + n for n in range(7)} | {2036 + n: 20201 + n for n in range(7)}
+OPENED_SKILLS = ({1035: 20111, 2035: 20211} | {1036 + n: 20101 + n for n in range(7)}
+                 | {2036 + n: 20201 + n for n in range(7)})
 
 
 def home_stage(place):
@@ -69,7 +70,7 @@ def piece_id(family, grade, kind):
 
 
 def forge(table, family, label, kinds, materials, great, glyphs, share, equip, have, awakened):
-    """Adds one family. `equip` names the equipped stats, each with its value at full level by growth and place in the chain."""
+    """Adds one family. `equip` gives the equipped stats: the value at full level by growth and place in the chain."""
     for grade in GRADES:
         row_glyphs = glyphs[grade - 1].split()
         flavour = f"{label}_Desc_{LETTERS[grade]}"
@@ -89,39 +90,55 @@ def forge(table, family, label, kinds, materials, great, glyphs, share, equip, h
             last = place == 41
             table.add(
                 Data_Id=number, TextCode_Name=named(label, number, names), TextCode_Desc=flavour,
-                Icon=graded(f"Icon_{label}_{number}", row_glyphs[kind], grade), Grade=grade, Concept_Type=kind + 1, Tier=7 - kind,
+                Icon=graded(f"Icon_{label}_{number}", row_glyphs[kind], grade),
+                Grade=grade, Concept_Type=kind + 1, Tier=7 - kind,
                 SkinName=f"{label}/{kinds[kind][1].replace(' ', '')}_{grade}",
-                HaveStat_1_Id=have, HaveStat_1_Value=round(0.01 * (place + 1), 3), HaveStat_1_Upgrade_Value=round(0.0002 * (place + 1), 5),
-                LevelUp_Item_Id=Goods.WeaponArmorStone, LevelUp_Item_Value=price(Goods.WeaponArmorStone, stage, 1 / 300),
+                HaveStat_1_Id=have, HaveStat_1_Value=round(0.01 * (place + 1), 3),
+                HaveStat_1_Upgrade_Value=round(0.0002 * (place + 1), 5),
+                LevelUp_Item_Id=Goods.WeaponArmorStone,
+                LevelUp_Item_Value=price(Goods.WeaponArmorStone, stage, 1 / 300),
                 LevelUp_Item_Increase_Value=round(price(Goods.WeaponArmorStone, stage, 1 / 300) / 50, 2),
-                Awakening_HaveStat_Id=awakened, Awakening_HaveStat_Value=round(0.05 * grade, 3), Awakening_HaveStat_2_Id=have,
+                Awakening_HaveStat_Id=awakened, Awakening_HaveStat_Value=round(0.05 * grade, 3),
+                Awakening_HaveStat_2_Id=have,
                 Combine_Count=0 if last else COMBINE, Combine_Result=0 if last else number + 1,
                 Gain_Skill_Id=OPENED_SKILLS.get(number, 0), NeedGrade_Id=0, **cells)
 
 
 def describe():
     text("Weapon_Desc_D", "견습 등불지기의 첫 연장.", "The first tools of an apprentice.", "見習いの灯守りが最初に握る道具。", "学徒掌灯人的第一件工具。")
-    text("Weapon_Desc_C", "황동은 오래 쥐어도 손을 데우지 않는다.", "Brass keeps its shine on the Long Road.", "長い道でも曇らない真鍮の品。", "走过长路依然光亮的黄铜器具。")
-    text("Weapon_Desc_B", "속이 빈 유리에 작은 불꽃이 산다.", "A small flame lives inside the glass.", "硝子の中に小さな炎が住んでいる。", "琉璃之中住着小小的火焰。")
-    text("Weapon_Desc_A", "달빛에 담가 식힌 은으로 벼렸다.", "Forged from silver cooled in moonlight.", "月明かりで冷ました銀を鍛えたもの。", "用浸过月光的银锻造而成。")
-    text("Weapon_Desc_S", "다시 켠 별자리의 빛이 날에 맺힌다.", "It carries the light of a relit constellation.", "灯し直した星座の光を宿す。", "凝聚着重燃星座之光。")
-    text("Weapon_Desc_SS", "어둠이 이름을 기억하는 단 하나의 작품.", "One of a kind: the gloom knows its name.", "闇がその名を覚えている、唯一の作。", "黑暗记得它的名字，世间仅此一件。")
+    text("Weapon_Desc_C", "황동은 오래 쥐어도 손을 데우지 않는다.", "Brass keeps its shine on the Long Road.", "長い道でも曇らない真鍮の品。",
+         "走过长路依然光亮的黄铜器具。")
+    text("Weapon_Desc_B", "속이 빈 유리에 작은 불꽃이 산다.", "A small flame lives inside the glass.", "硝子の中に小さな炎が住んでいる。",
+         "琉璃之中住着小小的火焰。")
+    text("Weapon_Desc_A", "달빛에 담가 식힌 은으로 벼렸다.", "Forged from silver cooled in moonlight.", "月明かりで冷ました銀を鍛えたもの。",
+         "用浸过月光的银锻造而成。")
+    text("Weapon_Desc_S", "다시 켠 별자리의 빛이 날에 맺힌다.", "It carries the light of a relit constellation.", "灯し直した星座の光を宿す。",
+         "凝聚着重燃星座之光。")
+    text("Weapon_Desc_SS", "어둠이 이름을 기억하는 단 하나의 작품.", "One of a kind: the gloom knows its name.", "闇がその名を覚えている、唯一の作。",
+         "黑暗记得它的名字，世间仅此一件。")
     text("Armor_Desc_D", "불티를 막아 주는 작업복.", "Work clothes that stop the sparks.", "火の粉を防ぐ作業着。", "能挡住火星的工作服。")
     text("Armor_Desc_C", "먼 길을 걷는 이들의 든든한 옷.", "Sturdy wear for those who walk far.", "遠くまで歩く者の丈夫な服。", "远行者的结实衣装。")
-    text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、宵闇が染みない。", "上过蜡，暮色无法渗入。")
-    text("Armor_Desc_A", "다가오는 어둠을 제 얼굴로 되돌려 보낸다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。", "让逼近的黑暗看见自己的脸。")
+    text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、宵闇が染みない。",
+         "上过蜡，暮色无法渗入。")
+    text("Armor_Desc_A", "다가오는 어둠을 제 얼굴로 되돌려 보낸다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。",
+         "让逼近的黑暗看见自己的脸。")
     text("Armor_Desc_S", "태어나는 별들의 안개로 짰다.", "Woven from the mist of newborn stars.", "生まれたての星の霧で織られた。", "以新生星辰的雾霭织成。")
-    text("Armor_Desc_SS", "하늘이 꺼지던 밤에도 타지 않은 옷.", "It did not burn the night the sky went out.", "空が消えた夜にも燃えなかった衣。", "天空熄灭之夜也未曾燃尽的衣装。")
+    text("Armor_Desc_SS", "하늘이 꺼지던 밤에도 타지 않은 옷.", "It did not burn the night the sky went out.", "空が消えた夜にも燃えなかった衣。",
+         "天空熄灭之夜也未曾燃尽的衣装。")
 
 
 def build(game):
     describe()
-    forge(game.chart("WeaponChart", COLUMNS), 1000, "Weapon", WEAPON_KINDS, WEAPON_MATERIALS, GREAT_WEAPONS, WEAPON_GLYPHS, "weapon",
-          [(Stat.AgainAttack_Per, lambda growth, place: growth + 0.05 * place), (Stat.BossMonsterDamage_Per, lambda growth, place: 0.02 * place)],
+    forge(game.chart("WeaponChart", COLUMNS),
+          1000, "Weapon", WEAPON_KINDS, WEAPON_MATERIALS, GREAT_WEAPONS, WEAPON_GLYPHS, "weapon",
+          [(Stat.AgainAttack_Per, lambda growth, place: growth + 0.05 * place),
+           (Stat.BossMonsterDamage_Per, lambda growth, place: 0.02 * place)],
           Stat.Attack_Per, Stat.BossMonsterDamage_Per)
-    forge(game.chart("ArmorChart", COLUMNS), 2000, "Armor", ARMOR_KINDS, ARMOR_MATERIALS, GREAT_ARMORS, ARMOR_GLYPHS, "armor",
+    forge(game.chart("ArmorChart", COLUMNS), 2000, "Armor", ARMOR_KINDS, ARMOR_MATERIALS, GREAT_ARMORS, ARMOR_GLYPHS,
+          "armor",
           [(Stat.Hp_Per, lambda growth, place: 0.1 * place), (Stat.Defence_Per, lambda growth, place: 0.05 * place),
-           (Stat.DamageIncrease_Per, lambda growth, place: growth + 0.02 * place)], Stat.AgainHp_Per, Stat.BossMonsterDamage_Per)
+           (Stat.DamageIncrease_Per, lambda growth,
+            place: growth + 0.02 * place)], Stat.AgainHp_Per, Stat.BossMonsterDamage_Per)
     levels(game)
     # The cheapest kind comes most often, as the merge chain needs it.
     tune("Summon_Tier_Rate", [0.4, 0.3, 0.18, 0.085, 0.02, 0.01, 0.005])
@@ -130,7 +147,8 @@ def build(game):
 def levels(game):
     """Caps and copies by awakening level, for the four families that share the chart."""
     families = {"Skill": (100, 5), "Weapon": (FULL_LEVEL, 5), "Armor": (FULL_LEVEL, 5), "Partner": (100, 3)}
-    columns = [f"{family}_{field}" for family in families for field in ("Awakening_Level", "Max_Level", "Need_Value", "Awakening_Slot")]
+    columns = [f"{family}_{field}" for family in families
+               for field in ("Awakening_Level", "Max_Level", "Need_Value", "Awakening_Slot")]
     table = game.chart("EquipLevelChart", ["Data_Id"] + columns)
     for level in range(5):
         cells = {}

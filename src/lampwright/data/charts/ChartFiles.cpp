@@ -1,56 +1,13 @@
 #include "lampwright/data/charts/ChartFiles.h"
 
-#include <csv.h>
-
-#include <fstream>
-#include <sstream>
+#include "services/Csv.h"
 
 namespace lamp {
-
-namespace {
-
-struct TableBuilder {
-    std::vector<std::string> header, line;
-    Json rows = Json::array();
-
-    static void OnCell(void* text, size_t size, void* self) {
-        static_cast<TableBuilder*>(self)->line.emplace_back(static_cast<const char*>(text), size);
-    }
-    static void OnLine(int, void* self) { static_cast<TableBuilder*>(self)->EndLine(); }
-
-    void EndLine() {
-        if (header.empty()) {
-            header = std::move(line);
-        } else {
-            Json row = Json::object();
-            for (size_t i = 0; i < std::min(header.size(), line.size()); ++i)
-                row.emplace(header[i], std::move(line[i]));
-            rows.push_back(std::move(row));
-        }
-        line.clear();
-    }
-};
-
-}  // namespace
-
-Json ReadChartFile(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) return nullptr;
-    const std::string text = (std::ostringstream() << stream.rdbuf()).str();
-
-    TableBuilder table;
-    csv_parser parser;
-    csv_init(&parser, CSV_APPEND_NULL);
-    csv_parse(&parser, text.data(), text.size(), &TableBuilder::OnCell, &TableBuilder::OnLine, &table);
-    csv_fini(&parser, &TableBuilder::OnCell, &TableBuilder::OnLine, &table);
-    csv_free(&parser);
-    return std::move(table.rows);
-}
 
 void ReadChartFolder(ChartTables& tables, const std::filesystem::path& folder,
                      const ChartTables::FaultReport& report) {
     for (const std::string& key : ChartTables::ChartKeys())
-        if (const Json rows = ReadChartFile(folder / (key + ".csv")); rows.is_array())
+        if (const Json rows = ReadCsv(folder / (key + ".csv")); rows.is_array())
             tables.ReadChart(key, rows, report);
 }
 

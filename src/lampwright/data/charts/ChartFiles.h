@@ -7,10 +7,6 @@ namespace lamp {
 
 // Charts read straight from their CSV files, without a backend: for tests and tools.
 
-// The rows of a file as the backend serves them: one object a line, every cell a text. Null when there is no
-// such file.
-Json ReadChartFile(const std::filesystem::path& file);
-
 // Every chart of the catalogue that has a file in this folder, called like its key.
 void ReadChartFolder(ChartTables& tables, const std::filesystem::path& folder,
                      const ChartTables::FaultReport& report);

@@ -1,0 +1,40 @@
+#include "engine/drawing/Camera.h"
+
+#include "engine/MainLoop.h"
+#include "engine/drawing/Screen.h"
+
+namespace lamp {
+
+DESCRIBE(Camera, Component, size)
+
+Ref<Camera> Camera::Main() {
+    static Ref<Camera> last;
+    if (!last || !last->IsRunning()) last = FindFirst<Camera>();
+    return last;
+}
+
+static Vector2 ScreenSize() {
+    return {static_cast<float>(screen.Width()), static_cast<float>(screen.Height())};
+}
+
+Bounds Camera::View() const {
+    const Vector2 centre = Object().Position(), pixels = ScreenSize();
+    const Vector2 half{size * pixels.x / pixels.y, size};
+    return {centre - half, centre + half};
+}
+
+Vector2 Camera::ToViewport(Vector2 point) const {
+    const Bounds view = View();
+    const Vector2 whole = view.Size(), from = point - view.min;
+    return {from.x / whole.x, from.y / whole.y};
+}
+
+Vector2 Camera::ToScreen(Vector2 point) const {
+    return ToViewport(point) * ScreenSize();
+}
+
+Vector2 Camera::ToWorld(Vector2 screenPoint) const {
+    return View().min + screenPoint * (2 * size / ScreenSize().y);
+}
+
+}  // namespace lamp

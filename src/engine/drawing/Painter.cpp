@@ -1,0 +1,359 @@
+#include "engine/drawing/Painter.h"
+
+#include <SDL.h>
+
+#include "engine/drawing/Fonts.h"
+#include "engine/drawing/MemoryTarget.h"
+
+namespace lamp {
+
+namespace {
+
+constexpr size_t mostTextureBytes = 192u << 20;
+
+DrawTarget::ByteColour ToBytes(Colour colour) {
+    const auto byte = [](float part) {
+        return static_cast<uint8_t>(std::lround(std::clamp(part, 0.f, 1.f) * 255));
+    };
+    return {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)};
+}
+
+Colour Mixed(Colour a, Colour b, float part) {
+    return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part,
+            a.a + (b.a - a.a) * part};
+}
+
+bool IsUpright(const Transform2D& t) {
+    return std::abs(t.b) < 1e-4f && std::abs(t.c) < 1e-4f && t.a > 0 && t.d > 0;
+}
+
+float ScaleOf(const Transform2D& t) {
+    return std::max(std::hypot(t.a, t.b), std::hypot(t.c, t.d));
+}
+
+// Drawings are made at doubled sizes: 1/4, 1/2, 1, 2. One that is a little too small is good enough.
+float DrawnScale(const Picture& picture, float needed) {
+    float scale = 0.125f;
+    while (scale * 1.2f < needed && scale < picture.Sharpest()) scale *= 2;
+    return std::min(scale, picture.Sharpest());
+}
+
+Pixels Inverted(Pixels pixels) {
+    for (int y = 0; y < pixels.Height(); ++y)
+        for (int x = 0; x < pixels.Width(); ++x)
+            for (int c = 0; c < 3; ++c) pixels.At(x, y)[c] ^= 255;
+    return pixels;
+}
+
+}  // namespace
+
+Painter::~Painter() {
+    Close();
+}
+
+void Painter::Close() {
+    Forget();
+    store.Use(nullptr);
+    target.reset();
+}
+
+void Painter::Open(SDL_Window& window) {
+    Close();
+    std::unique_ptr<DrawTarget> made = MakeDriverTarget(window);
+    int width, height;
+    SDL_GetWindowSize(&window, &width, &height);
+    target = made ? std::move(made) : std::make_unique<MemoryTarget>(width, height, &window);
+    store.Use(target.get());
+}
+
+// The graphics driver follows the window by itself.
+void Painter::Resized(SDL_Window& window) {
+    int width, height;
+    SDL_GetWindowSize(&window, &width, &height);
+    if (dynamic_cast<MemoryTarget*>(target.get()) && (width != Width() || height != Height())) Open(window);
+}
+
+void Painter::OpenInMemory(int width, int height) {
+    Close();
+    target = std::make_unique<MemoryTarget>(width, height);
+    store.Use(target.get());
+}
+
+void Painter::Forget() {
+    stamps.clear();
+    letters.clear();
+    plain = {};
+}
+
+void Painter::Begin(Colour background) {
+    if (store.Bytes() > mostTextureBytes || fontVersion != fonts.Version()) {
+        Forget();
+        store.Use(target.get());
+        fontVersion = fonts.Version();
+    }
+    if (plain.texture < 0) {
+        Pixels white(4, 4);
+        std::fill_n(white.At(0, 0), 64, uint8_t{255});
+        plain = store.Add(white);
+        plain.low = plain.high = (plain.low + plain.high) * 0.5f;
+    }
+    height = static_cast<float>(target->Height());
+    drawCalls = 0;
+    texture = -1;
+    clips.clear();
+    target->Clear(ToBytes(background));
+}
+
+void Painter::End() {
+    Flush();
+    target->Show();
+}
+
+Pixels Painter::Read() {
+    Flush();
+    return target->Read();
+}
+
+void Painter::PushClip(const Bounds& pixels) {
+    Flush();
+    Bounds cut = pixels;
+    if (!clips.empty()) {
+        const Bounds& outer = clips.back();
+        cut.min = {std::max(cut.min.x, outer.min.x), std::max(cut.min.y, outer.min.y)};
+        cut.max = {std::min(cut.max.x, outer.max.x), std::min(cut.max.y, outer.max.y)};
+    }
+    clips.push_back(cut);
+    ApplyClip();
+}
+
+void Painter::PopClip() {
+    Flush();
+    clips.pop_back();
+    ApplyClip();
+}
+
+void Painter::ApplyClip() {
+    if (clips.empty()) return target->SetClip({0, 0, target->Width(), target->Height()});
+    const auto pixel = [](float place) { return ToInt(std::round(place)); };
+    const Bounds& cut = clips.back();
+    target->SetClip(
+        {pixel(cut.min.x), pixel(height - cut.max.y), pixel(cut.max.x), pixel(height - cut.min.y)});
+}
+
+const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverted) {
+    const float scale = DrawnScale(picture, needed);
+    const auto step = static_cast<uint64_t>(std::lround(std::log2(scale) * 4) + 16);
+    const uint64_t key = reinterpret_cast<uint64_t>(&picture) * 64 + step * 2 + inverted;
+    const auto [found, isNew] = stamps.try_emplace(key);
+    if (isNew) {
+        const Pixels drawn = picture.Draw(scale).Separated();
+        found->second = store.Add(inverted ? Inverted(drawn) : drawn);
+    }
+    return found->second;
+}
+
+void Painter::DrawSprite(const Picture& picture, const Transform2D& toScreen, const Paint& paint) {
+    const Vector2 size = picture.WorldSize(), low = picture.Pivot() * size * -1;
+    DrawImage(&picture, toScreen, {low, low + size}, paint);
+}
+
+void Painter::DrawImage(const Picture* picture, const Transform2D& toScreen, const Bounds& area,
+                        const Paint& paint, const PictureFill& fill) {
+    if (paint.colour.a <= 0 || fill.amount <= 0) return;
+    const auto over = paint.isLight ? DrawTarget::Blend::Add : DrawTarget::Blend::Over;
+    if (!picture) {
+        Use(plain.texture, over);
+        return Put(plain, nullptr, toScreen, area, paint.colour, fill);
+    }
+    const bool isSliced = static_cast<bool>(picture->Border());
+    const Vector2 size = area.Size();
+    const float scale =
+        ScaleOf(toScreen) * (isSliced ? 1 : std::max(size.x / picture->Size().x, size.y / picture->Size().y));
+    const Stamp& stamp = StampOf(*picture, scale, false);
+    Use(stamp.texture, over);
+    const Colour &colour = paint.colour, &tint = paint.tint;
+    Put(stamp, picture, toScreen, area, colour, fill);
+    if (tint.r <= 0 && tint.g <= 0 && tint.b <= 0) return;
+    // What the picture lacks to white, in the tint's colour, is added on top.
+    const Stamp& lack = StampOf(*picture, scale, true);
+    Use(lack.texture, DrawTarget::Blend::Add);
+    Put(lack, picture, toScreen, area, tint.WithOpacity(colour.a), fill);
+}
+
+void Painter::Put(const Stamp& stamp, const Picture* picture, const Transform2D& toScreen, const Bounds& area,
+                  Colour colour, const PictureFill& fill) {
+    const float amount = std::min(fill.amount, 1.f);
+    if (fill.kind == PictureFill::Kind::Round && amount < 1)
+        return PutRound(stamp, toScreen, area, colour, fill);
+    Bounds shown = area;
+    const Vector2 size = area.Size();
+    const bool isUpwards = fill.kind == PictureFill::Kind::Vertical;
+    if (isUpwards && fill.fromEnd) shown.min.y = area.max.y - size.y * amount;
+    if (isUpwards && !fill.fromEnd) shown.max.y = area.min.y + size.y * amount;
+    if (!isUpwards && fill.fromEnd) shown.min.x = area.max.x - size.x * amount;
+    if (!isUpwards && !fill.fromEnd) shown.max.x = area.min.x + size.x * amount;
+
+    // Lines between the parts that stretch and those that don't: place, and where that is in the texture.
+    using Lines = std::array<std::pair<float, float>, 4>;
+    const auto divide = [](float low, float high, float before, float after, float whole, float from,
+                           float to) {
+        const float room = std::max(high - low, 0.f),
+                    shrink = std::min(1.f, room / std::max(before + after, 1e-6f));
+        return Lines{{{low, from},
+                      {low + before * shrink, from + (to - from) * before / whole},
+                      {high - after * shrink, to - (to - from) * after / whole},
+                      {high, to}}};
+    };
+    const Slices border = picture ? picture->Border() : Slices();
+    const Vector2 whole = picture ? picture->Size() : Vector2{1, 1};
+    const Lines xs =
+        divide(area.min.x, area.max.x, border.left, border.right, whole.x, stamp.low.x, stamp.high.x);
+    const Lines ys =
+        divide(area.min.y, area.max.y, border.bottom, border.top, whole.y, stamp.high.y, stamp.low.y);
+    const ByteColour flat = ToBytes(colour);
+    const auto cut = [](const Lines& lines, int at, float low, float high) {
+        std::array<std::pair<float, float>, 2> ends{lines[at], lines[at + 1]};
+        const auto [from, to] = ends;
+        for (auto& [place, inTexture] : ends) {
+            const float kept = std::clamp(place, low, high);
+            if (to.first > from.first)
+                inTexture =
+                    from.second + (to.second - from.second) * (kept - from.first) / (to.first - from.first);
+            place = kept;
+        }
+        return ends;
+    };
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) {
+            const auto [left, right] = cut(xs, column, shown.min.x, shown.max.x);
+            const auto [bottom, top] = cut(ys, row, shown.min.y, shown.max.y);
+            if (right.first <= left.first || top.first <= bottom.first) continue;
+            Add(toScreen,
+                {{{left.first, bottom.first}, {right.first, top.first}},
+                 {left.second, top.second},
+                 {right.second, bottom.second}},
+                {flat, flat, flat, flat});
+        }
+}
+
+// Like a clock from the top, on the square that the picture is stretched from.
+void Painter::PutRound(const Stamp& stamp, const Transform2D& toScreen, const Bounds& area, Colour colour,
+                       const PictureFill& fill) {
+    const ByteColour flat = ToBytes(colour);
+    const auto add = [&](Vector2 at) {  // -1 to 1
+        const Vector2 part{(at.x + 1) / 2, (at.y + 1) / 2};
+        const Vector2 place = area.min + area.Size() * part;
+        const Vector2 inTexture{stamp.low.x + (stamp.high.x - stamp.low.x) * part.x,
+                                stamp.high.y + (stamp.low.y - stamp.high.y) * part.y};
+        vertices.push_back(Vertex(toScreen * place, flat, inTexture));
+    };
+    const auto edgeAt = [&](float turn) {
+        const float angle = turn * 6.2831853f, x = std::sin(angle), y = std::cos(angle);
+        const float reach = 1 / std::max(std::abs(x), std::abs(y));
+        return Vector2{(fill.fromEnd ? -x : x) * reach, y * reach};
+    };
+    const int centre = static_cast<int>(vertices.size());
+    add({0, 0});
+    add(edgeAt(0));
+    for (const float corner : {0.125f, 0.375f, 0.625f, 0.875f})
+        if (corner < fill.amount) add(edgeAt(corner));
+    add(edgeAt(fill.amount));
+    for (int i = centre + 1; i + 1 < static_cast<int>(vertices.size()); ++i)
+        indices.insert(indices.end(), {centre, i, i + 1});
+}
+
+void Painter::DrawText(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint) {
+    if (paint.colour.a <= 0) return;
+    constexpr float outlineOfSize = 0.07f;
+    if (paint.outline) PutLetters(text, toScreen, paint, outlineOfSize);
+    PutLetters(text, toScreen, paint, 0);
+}
+
+const Painter::Letter& Painter::LetterOf(char32_t c, bool bold, int size, int outline) {
+    const uint64_t key = uint64_t(c) << 32 | uint64_t(size) << 16 | uint64_t(outline) << 1 | uint64_t(bold);
+    const auto [found, isNew] = letters.try_emplace(key);
+    if (isNew) {
+        const Fonts::Glyph glyph = fonts.Draw(c, bold, size, outline);
+        found->second = {glyph.pixels.Width() ? store.Add(glyph.pixels) : Stamp(), glyph.left, glyph.top};
+    }
+    return found->second;
+}
+
+void Painter::PutLetters(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint,
+                         float outlineOfSize) {
+    const float scale = ScaleOf(toScreen);
+    const bool isUpright = IsUpright(toScreen);
+    for (const TextLayout::Glyph& glyph : text.Glyphs()) {
+        if (glyph.c <= ' ') continue;
+        // Large letters are drawn in steps, so that a growing text doesn't need every size.
+        const float exact = std::min(glyph.size * scale, 400.f);
+        const int size = exact < 48 ? std::max(4, ToInt(std::round(exact))) : ToInt(std::ceil(exact / 6)) * 6;
+        const int outline = outlineOfSize > 0 ? std::max(1, ToInt(std::round(size * outlineOfSize))) : 0;
+        const Letter& letter = LetterOf(glyph.c, paint.bold, size, outline);
+        if (letter.stamp.texture < 0) continue;
+        const float unit = glyph.size / static_cast<float>(size);
+        Bounds area;
+        area.min = glyph.pen + Vector2{float(letter.left), float(letter.top - letter.stamp.height)} * unit;
+        area.max = area.min + Vector2{float(letter.stamp.width), float(letter.stamp.height)} * unit;
+        std::array<ByteColour, 4> corners;
+        if (outline > 0) {
+            corners.fill(ToBytes(paint.outline->WithOpacity(paint.outline->a * paint.colour.a)));
+        } else if (glyph.colour || !paint.gradient) {
+            const Colour own = glyph.colour ? *glyph.colour : Colour();
+            corners.fill(ToBytes(glyph.colour ? own.WithOpacity(own.a * paint.colour.a) : paint.colour));
+        } else {
+            for (int corner = 0; corner < 4; ++corner) {
+                const auto& g = *paint.gradient;
+                const float y = corner < 2 ? area.min.y : area.max.y;
+                const float height = std::clamp(((y - glyph.pen.y) / glyph.size + 0.1f) / 0.95f, 0.f, 1.f);
+                corners[corner] = ToBytes(Mixed(g[corner % 2], g[corner % 2 + 2], height) * paint.colour);
+            }
+        }
+        Use(letter.stamp.texture, DrawTarget::Blend::Over);
+        const Quad quad{area, letter.stamp.low, letter.stamp.high};
+        if (!isUpright || size != ToInt(std::round(exact))) {
+            Add(toScreen, quad, corners);
+            continue;
+        }
+        // Pixel on pixel: sharp letters.
+        Vector2 corner = toScreen * area.min;
+        corner = {std::round(corner.x), std::round(corner.y)};
+        Add({},
+            {{corner, corner + Vector2{float(letter.stamp.width), float(letter.stamp.height)}},
+             quad.low,
+             quad.high},
+            corners);
+    }
+}
+
+DrawTarget::Vertex Painter::Vertex(Vector2 place, ByteColour colour, Vector2 texel) const {
+    return {{place.x, height - place.y}, colour, texel};
+}
+
+void Painter::Add(const Transform2D& toScreen, const Quad& quad, const std::array<ByteColour, 4>& corners) {
+    const Bounds& area = quad.area;
+    const int first = static_cast<int>(vertices.size());
+    vertices.push_back(Vertex(toScreen * area.min, corners[0], {quad.low.x, quad.high.y}));
+    vertices.push_back(Vertex(toScreen * Vector2{area.max.x, area.min.y}, corners[1], quad.high));
+    vertices.push_back(Vertex(toScreen * Vector2{area.min.x, area.max.y}, corners[2], quad.low));
+    vertices.push_back(Vertex(toScreen * area.max, corners[3], {quad.high.x, quad.low.y}));
+    indices.insert(indices.end(), {first, first + 1, first + 2, first + 1, first + 3, first + 2});
+}
+
+void Painter::Use(int next, DrawTarget::Blend nextBlend) {
+    if (next == texture && nextBlend == blend) return;
+    Flush();
+    texture = next;
+    blend = nextBlend;
+}
+
+void Painter::Flush() {
+    if (!indices.empty()) {
+        target->Draw(texture, blend, vertices, indices);
+        ++drawCalls;
+    }
+    vertices.clear();
+    indices.clear();
+}
+
+}  // namespace lamp

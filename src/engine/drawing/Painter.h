@@ -1,0 +1,109 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <optional>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/drawing/Pictures.h"
+#include "engine/drawing/TextLayout.h"
+#include "engine/drawing/TextureStore.h"
+
+namespace lamp {
+
+struct Paint {
+    Colour colour;            // multiplies
+    Colour tint{0, 0, 0, 1};  // what black becomes
+    bool isLight = false;     // added to what is behind
+};
+
+struct PictureFill {
+    enum class Kind { Horizontal, Vertical, Round };
+    float amount = 1;
+    Kind kind = Kind::Horizontal;
+    bool fromEnd = false;
+};
+
+struct TextPaint {
+    Colour colour;
+    std::optional<std::array<Colour, 4>> gradient;  // lower left, lower right, upper left, upper right
+    std::optional<Colour> outline;
+    bool bold = false;
+};
+
+// Draws everything that is seen, in a window or into memory. Places are in pixels from the lower left, y up;
+// a Transform2D leads there. Pictures and letters are drawn when they are first needed and kept in textures.
+class Painter {
+ public:
+    ~Painter();
+
+    void Open(SDL_Window& window);
+    void OpenInMemory(int width, int height);
+    void Resized(SDL_Window& window);
+    void Close();
+    int Width() const { return target->Width(); }
+    int Height() const { return target->Height(); }
+    bool IsOpen() const { return target != nullptr; }
+
+    void Begin(Colour background);
+    void End();  // shows it, in a window
+    Pixels Read();
+
+    // Nothing is drawn outside; one inside another cuts further.
+    void PushClip(const Bounds& pixels);
+    void PopClip();
+
+    // In units of the world, about its pivot.
+    void DrawSprite(const Picture& picture, const Transform2D& toScreen, const Paint& paint);
+    // In a rectangle; edges of a sliced picture keep their width. No picture: the plain colour.
+    void DrawImage(const Picture* picture, const Transform2D& toScreen, const Bounds& area,
+                   const Paint& paint, const PictureFill& fill = {});
+    // From the lower left of the rectangle that the text was laid out in.
+    void DrawText(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint);
+
+    int DrawCalls() const { return drawCalls; }  // of the last frame
+
+ private:
+    struct Letter {
+        Stamp stamp;
+        int left, top;
+    };
+    struct Quad {
+        Bounds area;
+        Vector2 low, high;  // in the texture: of the area's upper left and lower right
+    };
+
+    using ByteColour = DrawTarget::ByteColour;
+    void Forget();
+    const Stamp& StampOf(const Picture& picture, float scale, bool inverted);
+    const Letter& LetterOf(char32_t c, bool bold, int size, int outline);
+    void Put(const Stamp& stamp, const Picture* picture, const Transform2D& toScreen, const Bounds& area,
+             Colour colour, const PictureFill& fill);
+    void PutRound(const Stamp& stamp, const Transform2D& toScreen, const Bounds& area, Colour colour,
+                  const PictureFill& fill);
+    void PutLetters(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint,
+                    float outlineOfSize);
+    void Add(const Transform2D& toScreen, const Quad& quad, const std::array<ByteColour, 4>& corners);
+    void Use(int texture, DrawTarget::Blend blend);
+    void Flush();
+    void ApplyClip();
+    DrawTarget::Vertex Vertex(Vector2 place, ByteColour colour, Vector2 texel) const;
+
+    std::unique_ptr<DrawTarget> target;
+    float height = 0;
+
+    TextureStore store;
+    Stamp plain;  // white, for plain colours among pictures
+    std::unordered_map<uint64_t, Stamp> stamps;
+    std::unordered_map<uint64_t, Letter> letters;
+    int fontVersion = 0;
+
+    std::vector<DrawTarget::Vertex> vertices;
+    std::vector<int> indices;
+    int texture = -1;
+    DrawTarget::Blend blend = DrawTarget::Blend::Over;
+    std::vector<Bounds> clips;
+    int drawCalls = 0;
+};
+
+}  // namespace lamp

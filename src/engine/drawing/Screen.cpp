@@ -1,0 +1,157 @@
+#include "engine/drawing/Screen.h"
+
+#include <SDL.h>
+
+#include "engine/Input.h"
+#include "engine/MainLoop.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/WorldView.h"
+#include "engine/ui/CanvasView.h"
+#include "engine/ui/Controls.h"
+
+namespace lamp {
+
+Screen screen;
+
+struct Screen::Device {
+    std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, &SDL_DestroyWindow};
+    Painter painter;
+};
+
+Screen::Screen() : device(std::make_unique<Device>()) {}
+Screen::~Screen() = default;
+
+bool Screen::HasWindow() const {
+    return device->window != nullptr;
+}
+
+void Screen::OpenWindow(const std::string& title) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        log.Message(std::string("no display, so no window: ") + SDL_GetError());
+        return;
+    }
+    SDL_Rect room{0, 0, 1920, 1080};
+    SDL_GetDisplayUsableBounds(0, &room);
+    constexpr float partOfDisplay = 0.85f, shape = 16.f / 9;
+    const int across = ToInt(std::min(room.w * partOfDisplay, room.h * partOfDisplay * shape));
+    device->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          across, ToInt(across / shape),
+                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+    if (!device->window) return log.Error(std::string("no window: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(device->window.get(), 640, 360);
+    device->painter.Open(*device->window);
+    SDL_StopTextInput();
+    Resize(device->painter.Width(), device->painter.Height());
+}
+
+void Screen::StayOffscreen(int toWidth, int toHeight) {
+    Close();
+    Resize(toWidth, toHeight);
+}
+
+void Screen::Close() {
+    device->painter.Close();
+    device->window.reset();
+}
+
+void Screen::Resize(int toWidth, int toHeight) {
+    if (toWidth <= 0 || toHeight <= 0 || (toWidth == width && toHeight == height)) return;
+    width = toWidth;
+    height = toHeight;
+    for (Canvas* canvas : Canvas::All()) canvas->Fitted();
+}
+
+Bounds Screen::SafeArea() const {
+    return {{0, 0}, {static_cast<float>(width), static_cast<float>(height)}};
+}
+
+void Screen::ShowKeyboard(const Bounds& place) {
+    if (!HasWindow()) return;
+    const Vector2 size = place.Size();
+    const SDL_Rect rect{ToInt(place.min.x), ToInt(height - place.max.y), ToInt(size.x), ToInt(size.y)};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
+}
+
+void Screen::HideKeyboard() {
+    if (HasWindow()) SDL_StopTextInput();
+}
+
+void Screen::Poll() {
+    if (!HasWindow()) return;
+    int windowWidth = 1, windowHeight = 1;
+    SDL_GetWindowSize(device->window.get(), &windowWidth, &windowHeight);
+    // Windows count in points, which may be larger than pixels.
+    const float scale = static_cast<float>(width) / static_cast<float>(windowWidth);
+    const auto place = [&](int x, int y) {
+        return Vector2{static_cast<float>(x) * scale, static_cast<float>(windowHeight - y) * scale};
+    };
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) switch (event.type) {
+            case SDL_QUIT:
+                mainLoop.Quit();
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button == SDL_BUTTON_LEFT)
+                    input.Press(place(event.button.x, event.button.y));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT) input.Release();
+                break;
+            case SDL_MOUSEMOTION:
+                input.Move(place(event.motion.x, event.motion.y));
+                break;
+            case SDL_MOUSEWHEEL:
+                input.Wheel(event.wheel.preciseY);
+                break;
+            case SDL_TEXTINPUT:
+                input.Type(event.text.text);
+                break;
+            case SDL_TEXTEDITING:
+                if (const auto entry = TextEntry::WithKeyboard()) entry->Compose(event.edit.text);
+                break;
+            case SDL_KEYDOWN:
+                if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) input.Back();
+                if (event.key.keysym.sym == SDLK_BACKSPACE) input.Erase();
+                if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER)
+                    input.Enter();
+                break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) mainLoop.Pause(true);
+                if (event.window.event == SDL_WINDOWEVENT_RESTORED) mainLoop.Pause(false);
+                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                    device->painter.Resized(*device->window);
+                    Resize(device->painter.Width(), device->painter.Height());
+                }
+                break;
+            default:
+                break;
+        }
+}
+
+void Screen::Draw() {
+    if (!HasWindow()) return;
+    DrawWith(device->painter);
+    device->painter.End();
+}
+
+void Screen::DrawWith(Painter& painter) {
+    constexpr Colour night{0.05f, 0.04f, 0.12f};
+    painter.Begin(night);
+    if (const Ref<Camera> camera = Camera::Main()) WorldView(*camera).Draw(painter);
+    CanvasView canvases;
+    canvases.AddScreen();
+    canvases.Draw(painter);
+}
+
+Pixels Screen::TakePicture() {
+    Painter& painter = device->painter;
+    if (!HasWindow() && (!painter.IsOpen() || painter.Width() != width || painter.Height() != height))
+        painter.OpenInMemory(width, height);
+    DrawWith(painter);
+    return painter.Read();
+}
+
+}  // namespace lamp

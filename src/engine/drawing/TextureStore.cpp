@@ -1,0 +1,65 @@
+#include "engine/drawing/TextureStore.h"
+
+#include <utility>
+
+namespace lamp {
+
+constexpr int sharedSide = 2048, largestShared = 512;
+
+// Smooth drawing looks half a pixel over the edge: there the edge goes on.
+static Pixels Framed(const Pixels& drawing) {
+    const int width = drawing.Width(), height = drawing.Height();
+    Pixels framed(width + 2, height + 2);
+    for (int y = 0; y < height + 2; ++y)
+        for (int x = 0; x < width + 2; ++x)
+            std::copy_n(drawing.At(std::clamp(x - 1, 0, width - 1), std::clamp(y - 1, 0, height - 1)), 4,
+                        framed.At(x, y));
+    return framed;
+}
+
+void TextureStore::Use(DrawTarget* other) {
+    if (target) target->DropTextures();
+    shelves.clear();
+    open = -1;
+    bytes = 0;
+    target = other;
+}
+
+int TextureStore::Make(int width, int height) {
+    bytes += size_t(width) * height * 4;
+    return target->MakeTexture(width, height);
+}
+
+Stamp TextureStore::Add(const Pixels& drawing) {
+    const Pixels framed = Framed(drawing);
+    const int width = framed.Width(), height = framed.Height();
+    if (std::max(width, height) > largestShared)
+        return Put(Make(width, height), {float(width), float(height)}, framed, 0, 0);
+    constexpr Vector2 shared{sharedSide, sharedSide};
+    for (Shelf& shelf : shelves) {
+        const bool fits = height <= shelf.height && height * 3 >= shelf.height * 2;
+        if (fits && shelf.used + width <= sharedSide)
+            return Put(open, shared, framed, std::exchange(shelf.used, shelf.used + width), shelf.y);
+    }
+    int y = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
+    if (open < 0 || y + height > sharedSide) {
+        shelves.clear();
+        open = Make(sharedSide, sharedSide);
+        y = 0;
+    }
+    shelves.push_back({y, height, width});
+    return Put(open, shared, framed, 0, y);
+}
+
+Stamp TextureStore::Put(int texture, Vector2 size, const Pixels& framed, int x, int y) {
+    target->Update(texture, x, y, framed);
+    const int width = framed.Width() - 2, height = framed.Height() - 2;
+    const float left = static_cast<float>(x + 1), top = static_cast<float>(y + 1);
+    return {texture,
+            width,
+            height,
+            {left / size.x, top / size.y},
+            {(left + static_cast<float>(width)) / size.x, (top + static_cast<float>(height)) / size.y}};
+}
+
+}  // namespace lamp

@@ -1,0 +1,38 @@
+#pragma once
+#include <vector>
+
+#include "engine/drawing/DrawTarget.h"
+
+namespace lamp {
+
+// A drawing inside a texture.
+struct Stamp {
+    int texture = -1;
+    int width = 0, height = 0;  // in its pixels
+    Vector2 low, high;          // upper left and lower right corner, 0 to 1
+};
+
+// Lays small drawings side by side in shared textures, so that a screen needs few calls; a large one gets a
+// texture of its own.
+class TextureStore {
+ public:
+    void Use(DrawTarget* other);  // forgets what the one before had
+
+    Stamp Add(const Pixels& separated);
+    size_t Bytes() const { return bytes; }
+
+ private:
+    struct Shelf {
+        int y, height, used;
+    };
+
+    int Make(int width, int height);
+    Stamp Put(int texture, Vector2 size, const Pixels& framed, int x, int y);
+
+    DrawTarget* target = nullptr;
+    int open = -1;  // where the next small ones go
+    std::vector<Shelf> shelves;
+    size_t bytes = 0;
+};
+
+}  // namespace lamp

@@ -1,0 +1,60 @@
+#include "engine/figures/Figure.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+
+namespace lamp {
+
+// What a template may say of either kind.
+template <class Kind>
+static std::vector<Field> FigureFields() {
+    return {MakeField<Kind, const std::string&>("figure", &Kind::SetFigure),
+            MakeField<Kind, const std::string&>("skin", &Kind::SetSkin),
+            MakeField<Kind, const std::string&>("clip", &Kind::SetClip),
+            MakeField<Kind, bool>("loops", &Kind::SetLooping),
+            MakeField<Kind, float>("timeScale", &Kind::timeScale),
+            MakeField<Kind, float>("scaleX", &Kind::scaleX)};
+}
+
+DESCRIBE(Figure, WorldGraphic, tint)
+DESCRIBE_SETTERS(Figure, FigureFields<Figure>())
+DESCRIBE(UiFigure, Graphic, tint)
+DESCRIBE_SETTERS(UiFigure, FigureFields<UiFigure>())
+
+void Figure::Animate() {
+    Advance(clock.FrameTime());
+}
+
+Bounds Figure::GetBounds() const {
+    const Transform2D world = Object().ToWorld();
+    const Bounds& box = Data().box;
+    const float side = std::max(std::abs(box.min.x), std::abs(box.max.x));  // whichever way it faces
+    Bounds all{world * Vector2{-side, box.min.y}, world * Vector2{-side, box.min.y}};
+    for (const Vector2 corner :
+         {Vector2{side, box.min.y}, Vector2{-side, box.max.y}, Vector2{side, box.max.y}}) {
+        const Vector2 place = world * corner;
+        all.min = {std::min(all.min.x, place.x), std::min(all.min.y, place.y)};
+        all.max = {std::max(all.max.x, place.x), std::max(all.max.y, place.y)};
+    }
+    return all;
+}
+
+void Figure::Draw(Painter& painter, const Transform2D& toScreen) const {
+    DrawParts(painter, toScreen, {colour, tint});
+}
+
+void UiFigure::Animate() {
+    Advance(clock.FrameTime());
+}
+
+void UiFigure::Draw(Painter& painter, const Transform2D& toScreen, float opacity) const {
+    const Bounds room = Object().GetRect()->Local(), &box = Data().box;
+    const Vector2 size = box.Size();
+    const float scale = std::min(room.Size().x / size.x, room.Size().y / size.y);
+    const Vector2 middle = room.Centre() - box.Centre() * scale;
+    DrawParts(painter, toScreen * Transform2D::Of(middle, 0, {scale, scale}),
+              {colour.WithOpacity(colour.a * opacity), tint});
+}
+
+}  // namespace lamp

@@ -1,0 +1,91 @@
+#include "engine/ui/CanvasView.h"
+
+#include "engine/drawing/Painter.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+
+namespace lamp {
+
+void CanvasView::AddScreen() {
+    for (const Canvas* canvas : Canvas::All())
+        if (!canvas->isInWorld) Add(*canvas, {});
+}
+
+void CanvasView::Add(const Canvas& canvas, const Transform2D& toScreen) {
+    if (!canvas.IsRunning() || !canvas.visible) return;
+    Walk(canvas.Object(), {toScreen}, true);
+    while (!lifted.empty()) {
+        auto next = std::exchange(lifted, {});
+        std::stable_sort(next.begin(), next.end(),
+                         [](const auto& a, const auto& b) { return a.order < b.order; });
+        for (const Lifted& each : next) Walk(*each.object, each.state, true);
+    }
+}
+
+void CanvasView::Walk(const SceneObject& object, State state, bool isLifted) {
+    const State outer = state;
+    state.toScreen = state.toScreen * object.ToParent();
+    if (&object == state.viewport) state.clip = Cut(*object.GetRect(), state);
+    bool waits = false;
+    const size_t first = items.size();
+    object.ForEachComponent([&](Component& component) {
+        const std::type_info& type = typeid(component);
+        if (type == typeid(ScrollView)) {
+            const Ref<Rect>& viewport = static_cast<const ScrollView&>(component).viewport;
+            state.viewport = viewport ? &viewport->Object() : nullptr;
+            if (state.viewport == &object) state.clip = Cut(*object.GetRect(), state);
+        }
+        if (!component.IsRunning()) return;
+        if (type == typeid(DrawAbove) && !isLifted) {
+            lifted.push_back({&object, outer, static_cast<const DrawAbove&>(component).order});
+            waits = true;
+        } else if (type == typeid(GroupOpacity)) {
+            state.opacity *= static_cast<const GroupOpacity&>(component).opacity;
+        } else if (type == typeid(Button) && static_cast<const Button&>(component).IsPressed()) {
+            constexpr float pressedScale = 0.95f;
+            state.toScreen = state.toScreen * Transform2D::Of({}, 0, {pressedScale, pressedScale});
+        } else if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->visible) {
+            items.push_back({graphic, state.toScreen, state.opacity, state.clip});
+        }
+    });
+    if (waits) {
+        items.resize(first);
+        return;
+    }
+    // Switches of the same object count, wherever they stand among its components.
+    for (size_t i = first; i < items.size(); ++i) {
+        items[i].toScreen = state.toScreen;
+        items[i].opacity = state.opacity;
+    }
+    object.ForEachChild([&](const SceneObject& child) {
+        if (child.IsShown() && !child.Get<Canvas>()) Walk(child, state, false);
+    });
+}
+
+int CanvasView::Cut(const Rect& rect, const State& state) {
+    const Bounds local = rect.Local();
+    const Vector2 a = state.toScreen * local.min, b = state.toScreen * local.max;
+    Bounds cut{{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+    if (state.clip >= 0) {
+        const Bounds& outer = clips[state.clip];
+        cut.min = {std::max(cut.min.x, outer.min.x), std::max(cut.min.y, outer.min.y)};
+        cut.max = {std::min(cut.max.x, outer.max.x), std::min(cut.max.y, outer.max.y)};
+    }
+    clips.push_back(cut);
+    return static_cast<int>(clips.size()) - 1;
+}
+
+void CanvasView::Draw(Painter& painter) const {
+    int clip = -1;
+    for (const Item& item : items) {
+        if (item.clip != clip) {
+            if (clip >= 0) painter.PopClip();
+            if (item.clip >= 0) painter.PushClip(clips[item.clip]);
+            clip = item.clip;
+        }
+        item.graphic->Draw(painter, item.toScreen, item.opacity);
+    }
+    if (clip >= 0) painter.PopClip();
+}
+
+}  // namespace lamp

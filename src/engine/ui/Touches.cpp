@@ -1,0 +1,144 @@
+#include "engine/ui/Touches.h"
+
+#include "engine/MainLoop.h"
+#include "engine/drawing/Screen.h"
+#include "engine/ui/CanvasView.h"
+#include "engine/ui/Controls.h"
+
+namespace lamp {
+
+Touches touches;
+
+// How far a finger wanders while it only taps, for a screen of 1080 lines.
+constexpr float tapWander = 14;
+
+void Touches::Take(const Input::Report& report) {
+    using Kind = Input::Report::Kind;
+    const Ref<TextEntry> entry = TextEntry::WithKeyboard();
+    switch (report.kind) {
+        case Kind::Press:
+            return Press(report.place);
+        case Kind::Move:
+            return Move(report.place);
+        case Kind::Release:
+            return Release();
+        case Kind::Wheel:
+            return Wheel(report.amount);
+        case Kind::Text:
+            if (entry) entry->Type(report.text);
+            return;
+        case Kind::Erase:
+            if (entry) entry->Erase();
+            return;
+        case Kind::Enter:
+            if (entry) entry->LoseKeyboard();
+            return;
+        case Kind::Back:
+            return;
+    }
+}
+
+Ref<SceneObject> Touches::HitAt(Vector2 at) const {
+    CanvasView view;
+    view.AddScreen();
+    const auto& items = view.Items();
+    for (auto item = items.rbegin(); item != items.rend(); ++item) {
+        if (item->clip >= 0 && !view.Clips()[item->clip].Contains(at)) continue;
+        const Vector2 local = item->toScreen.Inverse() * at;
+        SceneObject& object = item->graphic->Object();
+        if (object.GetRect()->Local().Contains(local) && item->graphic->TakesTouchAt(local))
+            return Ref<SceneObject>(&object);
+    }
+    return {};
+}
+
+static std::vector<Ref<Component>> ListenersOn(const SceneObject& object) {
+    std::vector<Ref<Component>> found;
+    object.ForEachComponent([&](Component& component) {
+        if (component.IsRunning() && dynamic_cast<PointerListener*>(&component))
+            found.emplace_back(&component);
+    });
+    return found;
+}
+
+void Touches::Press(Vector2 at) {
+    if (isHeld) Release();
+    isHeld = true;
+    pressPlace = place = at;
+    hit = HitAt(at);
+    if (const Ref<TextEntry> entry = TextEntry::WithKeyboard();
+        entry && (!hit || !hit->IsBelow(entry->Object())))
+        entry->LoseKeyboard();
+    for (Ref<SceneObject> above = hit; above && pressed.empty(); above = above->Parent())
+        pressed = ListenersOn(*above);
+    Tell(&PointerListener::PointerDown);
+}
+
+void Touches::Tell(Listener callback) {
+    const PointerEvent event{place, nullptr};
+    for (const Ref<Component>& each : std::vector(pressed)) {
+        if (!each || !each->IsRunning()) continue;
+        try {
+            (dynamic_cast<PointerListener&>(*each).*callback)(event);
+        } catch (const std::exception& error) {
+            LogCallbackError(each.Get(), error.what());
+        }
+    }
+}
+
+void Touches::DropHidden() {
+    std::erase_if(pressed, [](const Ref<Component>& each) { return !each || !each->IsRunning(); });
+}
+
+void Touches::Move(Vector2 to) {
+    if (!isHeld || to == place) {
+        place = to;
+        return;
+    }
+    DropHidden();
+    place = to;
+    if (scroll) return scroll->Drag(to);
+    const float wander = tapWander * static_cast<float>(screen.Height()) / 1080;
+    if ((to - pressPlace).Length() > wander && BeginScroll(to - pressPlace)) return;
+    Tell(&PointerListener::PointerDrag);
+}
+
+// The nearest one around the finger that can go that way.
+bool Touches::BeginScroll(Vector2 by) {
+    for (const Ref<Component>& each : pressed)
+        if (each && dynamic_cast<PointerListener&>(*each).KeepsDrag()) return false;
+    const bool isSideways = std::abs(by.x) > std::abs(by.y);
+    for (Ref<SceneObject> above = hit; above; above = above->Parent()) {
+        const Ref<ScrollView> view = above->Get<ScrollView>();
+        if (!view || !view->IsRunning() || !(isSideways ? view->horizontal : view->vertical)) continue;
+        Tell(&PointerListener::PointerUp);
+        pressed.clear();
+        scroll = view;
+        scroll->BeginDrag(place);
+        return true;
+    }
+    return false;
+}
+
+void Touches::Release() {
+    if (!std::exchange(isHeld, false)) return;
+    if (scroll) scroll->EndDrag();
+    scroll = nullptr;
+    DropHidden();
+    Tell(&PointerListener::PointerUp);
+    DropHidden();
+    if (!pressed.empty()) {
+        const Ref<SceneObject> below = HitAt(place);
+        if (below && below->IsBelow(pressed[0]->Object())) Tell(&PointerListener::PointerClick);
+    }
+    pressed.clear();
+    hit = nullptr;
+}
+
+void Touches::Wheel(float notches) {
+    for (Ref<SceneObject> above = HitAt(place); above; above = above->Parent())
+        if (const Ref<ScrollView> view = above->Get<ScrollView>(); view && view->IsRunning())
+            return view->Wheel(notches);
+}
+
+}  // namespace lamp

@@ -1,0 +1,110 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/base/DateTime.h"
+#include "services/Cells.h"
+
+namespace lamp {
+
+struct BackendAnswer {
+    bool success = false;
+    std::string statusCode;  // "200", "404"
+    std::string errorCode;   // "ForbiddenException"; empty when there is none
+    std::string message;
+    Json body = Json::object();
+    std::string inDate;  // of the inserted row, or of the first row read
+
+    Json Flat() const { return Flattened(body); }
+    Json Rows() const;         // the body's list of rows, flat; an empty list when there is none
+    std::string Text() const;  // for logs
+
+    static BackendAnswer Done(Json body = Json::object());
+    static BackendAnswer Nothing();  // "204"
+    static BackendAnswer Refused(std::string statusCode, std::string message, std::string errorCode = {});
+};
+
+// What one operation asks. It holds a copy of everything that it was given.
+struct BackendRequest {
+    std::string operation;
+    Json arguments = Json::object();
+};
+
+using Reply = std::function<void(const BackendAnswer&)>;
+
+// What the client holds of the signed-in account.
+struct BackendSession {
+    std::string inDate;  // the account's id
+    std::string gamerId;
+    std::string nickname;
+    std::string token;
+    bool IsOpen() const { return !inDate.empty(); }
+};
+
+// Carries out requests. It runs on a thread of its own in ordinary play, and touches nothing else of the
+// program.
+class BackendServer {
+ public:
+    virtual ~BackendServer() = default;
+    // The account under which the request was made; empty before log-in.
+    virtual BackendAnswer Carry(const BackendRequest& request, const std::string& account) = 0;
+    // What happened meanwhile that concerns this client: pushes and error events, by name.
+    virtual std::vector<Json> Events(const std::string& account) = 0;
+};
+
+class BackendFaults;
+
+// The game's way to the backend. A request can be queued (replies in the order of the calls), sent (side by
+// side) or waited for; requests take effect in the order of the calls. Replies run only inside Poll, exactly
+// once, on success and on failure, and are dropped when their owner is gone by then.
+class BackendClient {
+ public:
+    BackendClient();
+    ~BackendClient();
+
+    // Opens the server without holding the frame; `done` runs in the first Poll after that. A failure names
+    // what could not be opened.
+    using OpenServer = std::function<std::unique_ptr<BackendServer>()>;  // throws when it cannot
+    void Initialise(OpenServer open, Reply done = {});
+    bool IsInitialised() const;
+    bool WaitsForPoll() const { return true; }
+
+    void Queue(BackendRequest request, Reply reply = {}, Ref<Component> owner = {});
+    void Send(BackendRequest request, Reply reply = {}, Ref<Component> owner = {});
+    BackendAnswer Wait(BackendRequest request);
+    void Poll();
+
+    // Carries out every request already made, runs no reply, and closes the server.
+    void Shutdown();
+
+    const BackendSession& Session() const { return session; }
+    bool IsReachable() const;
+    std::vector<Json> TakeEvents();  // for the notification client and the error events
+    BackendFaults& Faults() { return *faults; }
+
+ private:
+    struct Call;
+    struct Worker;
+    enum class Way { Queued, Direct, Waiting };
+
+    std::shared_ptr<Call> Make(BackendRequest request, Way way);
+    void Enter(BackendRequest request, Way way, Reply reply, const Ref<Component>& owner);
+    void Answer(Call& call);
+    void Follow(const Call& call);
+
+    std::unique_ptr<Worker> worker;
+    std::unique_ptr<BackendFaults> faults;
+    std::deque<std::shared_ptr<Call>> calls;  // whose reply has not run, in the order of the calls
+    BackendSession session;
+    int count = 0;
+    double nextLookForEvents = 0;
+    std::vector<Json> events;
+};
+
+extern BackendClient backend;
+
+}  // namespace lamp

@@ -1,0 +1,136 @@
+#include "services/Operations.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Application.h"
+#include "engine/base/Random.h"
+#include "services/Keys.h"
+
+namespace lamp {
+
+BackendRequest SignUp(const std::string& id, const std::string& password, const std::string& note) {
+    return {"SignUp", {{"id", id}, {"password", password}, {"note", note}}};
+}
+BackendRequest LogIn(const std::string& id, const std::string& password, const std::string& note) {
+    return {"LogIn", {{"id", id}, {"password", password}, {"note", note}}};
+}
+BackendRequest LogInWithToken() {
+    return {"LogInWithToken", {{"token", keys.Token()}}};
+}
+BackendRequest LogInFederated(const std::string& token, FederationKind kind, const std::string& note) {
+    return {"LogInFederated", {{"token", token}, {"kind", static_cast<int>(kind)}, {"note", note}}};
+}
+BackendRequest ChangeToFederated(const std::string& token, FederationKind kind) {
+    return {"ChangeToFederated", {{"token", token}, {"kind", static_cast<int>(kind)}}};
+}
+BackendRequest FindFederated(const std::string& token, FederationKind kind) {
+    return {"FindFederated", {{"token", token}, {"kind", static_cast<int>(kind)}}};
+}
+BackendRequest UpdateFederationEmail(const std::string& token) {
+    return {"UpdateFederationEmail", {{"token", token}}};
+}
+BackendRequest AccountInfo() {
+    return {"AccountInfo"};
+}
+BackendRequest MyCountry() {
+    return {"MyCountry"};
+}
+BackendRequest SetCountry(const std::string& letters) {
+    return {"SetCountry", {{"country", letters}}};
+}
+BackendRequest SetNickname(const std::string& text) {
+    return {"SetNickname", {{"nickname", text}}};
+}
+BackendRequest LogOut() {
+    return {"LogOut"};
+}
+BackendRequest Withdraw() {
+    return {"Withdraw"};
+}
+BackendRequest RegisterPushToken(const std::string& token) {
+    return {"RegisterPushToken", {{"token", token}}};
+}
+BackendRequest DeletePushToken() {
+    return {"DeletePushToken"};
+}
+
+BackendRequest ServerStatus() {
+    return {"ServerStatus"};
+}
+BackendRequest LatestVersion() {
+    return {"LatestVersion"};
+}
+BackendRequest ServerTime() {
+    return {"ServerTime"};
+}
+
+static std::filesystem::path SavedChart(const std::string& fileId) {
+    return application.DataFolder() / "charts" / (ToText(ParseInteger(fileId).value_or(0)) + ".json");
+}
+
+BackendRequest ChartList() {
+    return {"ChartList"};
+}
+BackendRequest ChartContents(const std::string& fileId) {
+    return {"ChartContents", {{"fileId", fileId}}};
+}
+BackendRequest DownloadChart(const std::string& fileId) {
+    return {"ChartContents", {{"fileId", fileId}, {"saveAs", SavedChart(fileId).string()}}};
+}
+std::string ReadSavedChart(const std::string& fileId) {
+    std::ostringstream text;
+    if (std::ifstream file(SavedChart(fileId), std::ios::binary); file) text << file.rdbuf();
+    return text.str();
+}
+BackendRequest ProbabilityCards() {
+    return {"ProbabilityCards"};
+}
+BackendRequest Draw(const std::string& fileId, int count) {
+    // The server's thread draws with a seed from the game's own chance: a run repeats from its seed.
+    return {"Draw", {{"fileId", fileId}, {"count", count}, {"seed", random.Integer(0, 2147483647)}}};
+}
+
+BackendRequest ReadMyRows(const std::string& table) {
+    return {"ReadMyRows", {{"table", table}}};
+}
+BackendRequest ReadRowsOf(const std::string& table, const std::string& accountId) {
+    return {"ReadRowsOf", {{"table", table}, {"owner", accountId}}};
+}
+BackendRequest InsertRow(const std::string& table, const ColumnBag& bag) {
+    return {"InsertRow", {{"table", table}, {"columns", bag.Columns()}}};
+}
+BackendRequest UpdateRow(const std::string& table, const std::string& inDate, const std::string& owner,
+                         const ColumnBag& bag) {
+    return {"UpdateRow",
+            {{"table", table}, {"inDate", inDate}, {"owner", owner}, {"columns", bag.Columns()}}};
+}
+BackendRequest DeleteRow(const std::string& table, const std::string& inDate, const std::string& owner) {
+    return {"DeleteRow", {{"table", table}, {"inDate", inDate}, {"owner", owner}}};
+}
+BackendRequest Transaction(const std::vector<BackendRequest>& actions) {
+    Json list = Json::array();
+    for (const BackendRequest& action : actions)
+        list.push_back({{"operation", action.operation}, {"arguments", action.arguments}});
+    return {"Transaction", {{"actions", list}}};
+}
+BackendRequest InsertLog(const std::string& key, const ColumnBag& bag) {
+    return {"InsertLog", {{"key", key}, {"values", bag.Columns()}}};
+}
+
+BackendRequest UserBoards() {
+    return {"UserBoards"};
+}
+BackendRequest SetScore(const std::string& uuid, const std::string& table, const std::string& rowInDate,
+                        const ColumnBag& bag) {
+    return {"SetScore",
+            {{"uuid", uuid}, {"table", table}, {"inDate", rowInDate}, {"columns", bag.Columns()}}};
+}
+BackendRequest MyRank(const std::string& uuid) {
+    return {"MyRank", {{"uuid", uuid}}};
+}
+BackendRequest TopRanks(const std::string& uuid, int limit) {
+    return {"TopRanks", {{"uuid", uuid}, {"limit", limit}}};
+}
+
+}  // namespace lamp

@@ -1,0 +1,66 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "services/BackendClient.h"
+
+namespace lamp {
+
+// What can be asked of the backend. Each makes a request, which BackendClient queues, sends or waits for.
+
+// Accounts
+enum class FederationKind { Google = 0, Apple = 3 };
+BackendRequest SignUp(const std::string& id, const std::string& password, const std::string& note = "");
+BackendRequest LogIn(const std::string& id, const std::string& password, const std::string& note = "");
+BackendRequest LogInWithToken();
+BackendRequest LogInFederated(const std::string& token, FederationKind kind, const std::string& note = "");
+BackendRequest ChangeToFederated(const std::string& token, FederationKind kind);
+BackendRequest FindFederated(const std::string& token, FederationKind kind);
+BackendRequest UpdateFederationEmail(const std::string& token);
+BackendRequest AccountInfo();
+BackendRequest MyCountry();
+BackendRequest SetCountry(const std::string& letters);  // "KR"
+BackendRequest SetNickname(const std::string& text);
+BackendRequest LogOut();
+BackendRequest Withdraw();
+BackendRequest RegisterPushToken(const std::string& token);
+BackendRequest DeletePushToken();
+inline std::string DevicePushToken() {
+    return "";
+}  // a phone's; none here
+inline std::string SigningKeyHash() {
+    return "";
+}
+
+// The server
+BackendRequest ServerStatus();   // first member: 0 online, 1 offline, 2 maintenance
+BackendRequest LatestVersion();  // "version", "type"
+BackendRequest ServerTime();     // "utcTime"
+
+// Charts and draws
+BackendRequest ChartList();
+BackendRequest ChartContents(const std::string& fileId);
+BackendRequest DownloadChart(const std::string& fileId);  // and keeps a copy in the data folder
+std::string ReadSavedChart(const std::string& fileId);  // that copy's text, at once; empty when there is none
+BackendRequest ProbabilityCards();
+BackendRequest Draw(const std::string& fileId, int count);
+
+// Player tables
+BackendRequest ReadMyRows(const std::string& table);  // newest first
+BackendRequest ReadRowsOf(const std::string& table, const std::string& accountId);
+BackendRequest InsertRow(const std::string& table, const ColumnBag& bag);
+BackendRequest UpdateRow(const std::string& table, const std::string& inDate, const std::string& owner,
+                         const ColumnBag& bag);
+BackendRequest DeleteRow(const std::string& table, const std::string& inDate, const std::string& owner);
+// One to ten updates and deletes with 200 columns in all: all of them or none.
+BackendRequest Transaction(const std::vector<BackendRequest>& actions);
+BackendRequest InsertLog(const std::string& key, const ColumnBag& bag);
+
+// Leaderboards
+BackendRequest UserBoards();
+BackendRequest SetScore(const std::string& uuid, const std::string& table, const std::string& rowInDate,
+                        const ColumnBag& bag);
+BackendRequest MyRank(const std::string& uuid);
+BackendRequest TopRanks(const std::string& uuid, int limit);
+
+}  // namespace lamp

@@ -1,0 +1,152 @@
+#include <algorithm>
+#include <fstream>
+#include <random>
+#include <set>
+#include <sstream>
+
+#include "engine/base/Numbers.h"
+#include "services/Csv.h"
+#include "services/local/ChartShelf.h"
+#include "services/local/LocalBackend.h"
+
+namespace lamp {
+
+void ChartShelf::Add(std::vector<Entry>& to, std::string name, const std::filesystem::path& file,
+                     const std::string& content) {
+    uint64_t hash = 14695981039346656037u;
+    for (const std::string* text : {static_cast<const std::string*>(&name), &content})
+        for (const char c : *text) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
+    constexpr uint64_t largest = 2147483647;
+    std::string id;
+    do {
+        id = std::to_string(hash++ % largest + 1);
+    } while (Find(id));
+    to.push_back({std::move(name), id, file});
+}
+
+void ChartShelf::Read() {
+    if (std::exchange(isRead, true)) return;
+    const auto filesIn = [](const std::filesystem::path& folder) {
+        std::set<std::filesystem::path> files;
+        std::error_code ignored;
+        for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+            if (entry.path().extension() == ".csv") files.insert(entry.path());
+        return files;
+    };
+    const auto contentOf = [](const std::filesystem::path& file) {
+        std::ostringstream content;
+        content << std::ifstream(file, std::ios::binary).rdbuf();
+        return content.str();
+    };
+    for (const std::filesystem::path& file : filesIn(gameData / "charts")) {
+        const std::string key = file.stem().string(), content = contentOf(file);
+        if (key == "ServerChart" || key == "WhiteListChart") {
+            Add(charts, key, file, content);
+            continue;
+        }
+        Add(charts, key + "_Live_1", file, content);
+        Add(charts, key + "_Dev_1", file, content);
+    }
+    for (const std::filesystem::path& file : filesIn(gameData / "probability"))
+        Add(cards, file.stem().string(), file, contentOf(file));
+}
+
+const std::vector<ChartShelf::Entry>& ChartShelf::Charts() {
+    Read();
+    return charts;
+}
+
+const std::vector<ChartShelf::Entry>& ChartShelf::Cards() {
+    Read();
+    return cards;
+}
+
+const ChartShelf::Entry* ChartShelf::Find(const std::string& fileId) {
+    Read();
+    for (const auto* list : {&charts, &cards})
+        for (const Entry& entry : *list)
+            if (entry.fileId == fileId) return &entry;
+    return nullptr;
+}
+
+namespace {
+
+using Context = LocalBackend::Context;
+
+BackendAnswer List(const std::vector<ChartShelf::Entry>& entries, const char* name, const char* explain,
+                   const char* fileId) {
+    Json rows = Json::array();
+    for (const ChartShelf::Entry& entry : entries)
+        rows.push_back({{name, entry.name},
+                        {explain, ""},
+                        {"old", "N"},
+                        {fileId, entry.fileId},
+                        {"uuid", entry.fileId}});
+    return BackendAnswer::Done({{"rows", std::move(rows)}});
+}
+
+BackendAnswer ChartList(const Context& context) {
+    BackendAnswer answer =
+        List(context.server.Charts().Charts(), "chartName", "chartExplain", "selectedChartFileId");
+    for (Json& row : answer.body["rows"]) row["inDate"] = "2026-01-01T00:00:00.000Z";
+    return answer;
+}
+
+BackendAnswer CardList(const Context& context) {
+    return List(context.server.Charts().Cards(), "probabilityName", "probabilityExplain",
+                "selectedProbabilityFileId");
+}
+
+Json RowsOf(const Context& context) {
+    const ChartShelf::Entry* entry = context.server.Charts().Find(context.Text("fileId"));
+    Json rows = entry ? ReadCsv(entry->file) : Json();
+    if (rows.is_null()) Refuse("404", "no such file");
+    return rows;
+}
+
+// The copy appears whole or not at all.
+void Save(const std::filesystem::path& file, const Json& rows) {
+    std::error_code error;
+    std::filesystem::create_directories(file.parent_path(), error);
+    const std::filesystem::path fresh = file.string() + ".new";
+    std::ofstream stream(fresh, std::ios::binary | std::ios::trunc);
+    stream << rows.dump();
+    stream.close();
+    if (stream) std::filesystem::rename(fresh, file, error);
+    if (!stream || error) Refuse("400", "the copy cannot be kept: " + file.string());
+}
+
+BackendAnswer Contents(const Context& context) {
+    Json rows = RowsOf(context);
+    if (const std::string copy = context.Text("saveAs"); !copy.empty()) Save(copy, rows);
+    return BackendAnswer::Done({{"rows", std::move(rows)}});
+}
+
+// Each pick is independent of the others.
+BackendAnswer Draw(const Context& context) {
+    const int count = context.arguments.value("count", 0);
+    if (count < 0 || count > 100) Refuse("400", "0 to 100 at once");
+    const Json rows = RowsOf(context);
+    std::vector<double> reached;
+    double sum = 0;
+    for (const Json& row : rows) reached.push_back(sum += ParseNumber(row.value("percent", "")).value_or(0));
+    std::mt19937_64 chance(context.arguments.value("seed", 0u));
+    Json elements = Json::array();
+    for (int i = 0; i < count && sum > 0; ++i) {
+        const double drawn = static_cast<double>(chance() >> 11) * 0x1p-53 * sum;
+        const size_t hit = std::upper_bound(reached.begin(), reached.end(), drawn) - reached.begin();
+        elements.push_back(rows[std::min(hit, reached.size() - 1)]);
+    }
+    return BackendAnswer::Done({{"elements", std::move(elements)}});
+}
+
+}  // namespace
+
+void AddChartOperations(OperationTable& table) {
+    table["ChartList"] = {ChartList, true};
+    table["ChartContents"] = {Contents, true};
+    table["ProbabilityCards"] = {CardList, true};
+    table["Draw"] = {Draw, true};
+}
+
+}  // namespace lamp

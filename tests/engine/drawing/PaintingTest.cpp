@@ -1,0 +1,87 @@
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "support/InterfaceTest.h"
+
+namespace lamp {
+
+namespace {
+
+// The colour of a pixel from the lower left, as #rrggbb.
+std::string At(const Pixels& picture, int x, int y) {
+    const uint8_t* p = picture.At(x, picture.Height() - 1 - y);
+    std::string text = "#";
+    for (int part = 0; part < 3; ++part) {
+        constexpr const char* digits = "0123456789abcdef";
+        text += digits[p[part] >> 4];
+        text += digits[p[part] & 15];
+    }
+    return text;
+}
+
+}  // namespace
+
+TEST_F(InterfaceTest, WhatIsFurtherInFrontIsSeen) {
+    screen.Resize(200, 100);
+    const Ref<SceneObject> scene = Show(
+        "<scene><camera Camera.size='5'/>"
+        "<sprite name='a' picture='White' scale='30' colour='#ff0000' order='2'/>"
+        "<sprite name='b' picture='White' scale='30' colour='#00ff00' order='1'/>"
+        "<sprite name='c' picture='White' scale='30' colour='#0000ff' order='-9' layer='marks' "
+        "visible='false'/>"
+        "</scene>");
+    EXPECT_EQ(At(screen.TakePicture(), 100, 50), "#ff0000");
+    scene->Find("b")->Get<SpriteRenderer>()->order = 2;
+    EXPECT_EQ(At(screen.TakePicture(), 100, 50), "#00ff00") << "the later one, at the same order";
+    scene->Find("c")->Get<SpriteRenderer>()->visible = true;
+    EXPECT_EQ(At(screen.TakePicture(), 100, 50), "#0000ff") << "layers count before orders";
+}
+
+TEST_F(InterfaceTest, ImagesAreFilledCutAndFadedAsTheySay) {
+    screen.Resize(400, 300);
+    const Ref<SceneObject> canvas = Show(
+        "<canvas reference='400 300'><image anchor='fill' colour='#000000'/>"
+        "<image anchor='bottom left' size='100 20' fill='0.3' colour='#ff0000'/>"
+        "<image anchor='bottom left' place='0 40' size='100 20' fill='7' fromEnd='true' colour='#00ff00'/>"
+        "<scroll name='list' anchor='top left' size='100 100'><image id='content' size='300 300' "
+        "colour='#0000ff'/>"
+        "</scroll>"
+        "<object anchor='fill' with='GroupOpacity' opacity='0.5'><image anchor='right' size='50 "
+        "50'/></object>"
+        "</canvas>");
+    const Pixels picture = screen.TakePicture();
+    EXPECT_EQ(At(picture, 28, 10), "#ff0000");
+    EXPECT_EQ(At(picture, 32, 10), "#000000");
+    EXPECT_EQ(At(picture, 2, 50), "#00ff00") << "more than full is full";
+    EXPECT_EQ(At(picture, 98, 250), "#0000ff");
+    EXPECT_EQ(At(picture, 102, 250), "#000000");
+    const std::string half = At(picture, 380, 150);
+    EXPECT_TRUE(half == "#7f7f7f" || half == "#808080") << half;
+}
+
+TEST(PainterTest, TheTintIsWhatBlackBecomes) {
+    Painter painter;
+    painter.OpenInMemory(64, 64);
+    painter.Begin({0, 0, 0, 1});
+    const Picture* spark = pictures.Find("White");
+    painter.DrawImage(spark, {}, {{0, 0}, {32, 64}}, {{0, 1, 0, 1}, {1, 0, 0, 1}});
+    painter.DrawImage(pictures.Find("Dim"), {}, {{32, 0}, {64, 64}}, {{}, {1, 1, 1, 1}});
+    const Pixels drawn = painter.Read();
+    EXPECT_EQ(At(drawn, 10, 30), "#00ff00") << "white has nothing black";
+    EXPECT_GT(drawn.At(50, 30)[0], 180) << "nearly black turns nearly white, as opaque as it was";
+    EXPECT_LT(drawn.At(50, 30)[0], 210);
+}
+
+// Names, icons, looks and colours that do not exist are logged, and fail the test.
+TEST_F(EngineTest, EveryPictureOfTheListsCanBeDrawn) {
+    const auto names = pictures.Names();
+    EXPECT_GT(names.size(), 300u);
+    for (const std::string& name : names) {
+        const Picture* picture = pictures.Find(name);
+        const int before = log.Errors();
+        picture->Draw(8 / std::max(picture->Size().x, picture->Size().y));
+        EXPECT_EQ(log.Errors(), before) << name;
+    }
+}
+
+}  // namespace lamp

@@ -1,0 +1,55 @@
+#include "engine/ui/Controls.h"
+#include "support/InterfaceTest.h"
+
+namespace lamp {
+
+namespace {
+
+class Form final : public Component {
+ public:
+    Ref<TextEntry> entry;
+    std::vector<std::string> changes, ends;
+
+    void Created() override {
+        entry->OnChange.Add(this, &Form::Changed);
+        entry->OnEndEdit.Add(this, &Form::Ended);
+    }
+    void Changed(std::string text) {
+        changes.push_back(text);
+        if (text.find('!') != text.npos) entry->SetText(Replaced(text, "!", ""));
+    }
+    void Ended(std::string text) { ends.push_back(text); }
+};
+DESCRIBE(Form, Component, entry)
+
+}  // namespace
+
+TEST_F(InterfaceTest, TheTouchedEntryGetsWhatIsTyped) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><Form><entry id='entry' limit='6'><text id='label'/><text "
+        "id='hint'>Name</text></entry></Form>"
+        "</canvas>");
+    const Ref<Form> form = canvas->GetBelow<Form>();
+    input.Type("unheard");
+    Frame();
+    EXPECT_TRUE(form->entry->hint->visible);
+    Tap({960, 540});
+    for (const char* piece : {"등불", "<b>!", "a😀"}) input.Type(piece);
+    Frame();
+    EXPECT_EQ(form->entry->GetText(), "등불<b>a") << "six UTF-16 units; half a pair is no character";
+    EXPECT_FALSE(form->entry->hint->visible);
+    input.Erase();
+    input.Erase();
+    Frame();
+    EXPECT_EQ(form->entry->GetText(), "등불<b");
+    const std::vector<std::string> changes{"등불", "등불<b>!", "등불<b>", "등불<b>a", "등불<b>", "등불<b"};
+    EXPECT_EQ(form->changes, changes);
+    EXPECT_TRUE(form->ends.empty());
+    Tap({100, 100});
+    EXPECT_EQ(form->ends, std::vector<std::string>{"등불<b"}) << "it lost the keyboard";
+    input.Enter();
+    Frame();
+    EXPECT_EQ(form->ends.size(), 1u);
+}
+
+}  // namespace lamp

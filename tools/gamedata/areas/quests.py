@@ -1,0 +1,174 @@
+"""The guide quests, which lead a new player through the game one system at a time, and the missions of every day."""
+
+import contents
+from areas.boxes import CASE, CHEST
+from curve import STAGES
+from goods import Goods
+from tasks import (AUTO, BLESSING, BOSS, CLEAR, ENTER, EQUIP, EQUIP_SKILL, ETC, GEAR, KILL, LEVEL, MENU, MERGE, MISSION,
+                   PLAY, POINTS, SKILL_LEVEL, SPEND, STAGE,
+                   SUMMON, UPGRADE, task)
+from things import picture
+
+JEWEL = Goods.Jewel
+DASH, CHALK_CIRCLE, EMBER_RING = 20051, 20009, 20001
+
+# Menus that a quest opens by becoming the current one.
+CHARACTER, SKILL, EQUIPMENT, SUMMONS, DUNGEON = 1, 2, 3, 4, 5
+MISSIONS, PASS, RANKING, COLLECTION, WALK = 7, 9, 10, 15, 26
+
+# The first steps: action, target, goal, reward, amount, menu that opens with the quest.
+# The program itself knows two of them: quest 4 teaches the dash, and before quest 13 skills are not cast by themselves.
+# Quests above 22 no longer mark contents in the entry hall, so every early content comes before.
+FIRST_STEPS = [
+    (KILL, 1, 10, JEWEL, 100, 0),
+    (UPGRADE, 1, 5, JEWEL, 100, CHARACTER),
+    (BOSS, 1, 1, DASH, 1, 0),
+    (AUTO, 1, 1, JEWEL, 200, 0),
+    (SUMMON, 1, 10, JEWEL, 200, SUMMONS),
+    (EQUIP, 1, 1, Goods.WeaponArmorStone, 100, EQUIPMENT),
+    (GEAR, 1, 5, JEWEL, 200, 0),
+    (SUMMON, 2, 10, Goods.WeaponArmorStone, 100, 0),
+    (EQUIP, 2, 1, EMBER_RING, 1, 0),
+    (EQUIP_SKILL, 1, 1, Goods.SkillStoneFire, 100, SKILL),
+    (SKILL_LEVEL, 1, 3, JEWEL, 200, 0),
+    (STAGE, 1, contents.TOWER.opens, JEWEL, 300, 0),
+    (AUTO, 2, 1, JEWEL, 300, 0),
+    (ENTER, contents.TOWER.dungeon, 1, Goods.AwakeningDice, 200, DUNGEON),
+    (POINTS, 1, 20, JEWEL, 300, 0),
+    (STAGE, 1, contents.CREATOR.opens, JEWEL, 300, 0),
+    (ENTER, contents.CREATOR.dungeon, 1, JEWEL, 200, 0),
+    (STAGE, 1, contents.WEAPON.opens, Goods.WingStone, 100, 0),
+    (ENTER, contents.WEAPON.dungeon, 1, Goods.WeaponArmorStone, 300, 0),
+    (MERGE, 1, 2, CHEST + 2, 1, 0),
+    (STAGE, 1, contents.WORLD_BOSS.opens, JEWEL, 400, 0),
+    (ENTER, contents.WORLD_BOSS.dungeon, 1, Goods.ComputerFrag, 20, 0),
+    (MENU, 3, 1, JEWEL, 200, MISSIONS),
+    (GEAR, 4, 3, Goods.WingStone, 100, 0),
+    (STAGE, 1, contents.SUIT.opens, JEWEL, 400, 0),
+    (ENTER, contents.SUIT.dungeon, 1, Goods.SuitStone, 300, 0),
+    (CLEAR, contents.TOWER.dungeon, 5, Goods.SuitStone, 300, 0),
+    (EQUIP, 3, 1, JEWEL, 300, 0),
+    (SUMMON, 3, 3, JEWEL, 300, 0),
+    (MENU, 11, 1, JEWEL, 300, COLLECTION),
+    (STAGE, 1, contents.WING.opens, JEWEL, 400, 0),
+    (ENTER, contents.WING.dungeon, 1, Goods.WingStone, 300, 0),
+    (MENU, 5, 1, JEWEL, 300, PASS),
+    (MERGE, 2, 2, CASE + 2, 1, 0),
+    (STAGE, 1, contents.ARENA.opens, JEWEL, 500, 0),
+    (MENU, 6, 1, JEWEL, 300, RANKING),
+    (STAGE, 1, 50, CHALK_CIRCLE, 6, 0),
+    (ETC, 3, 1, JEWEL, 500, 0),
+    (STAGE, 1, contents.SKILL.opens, JEWEL, 500, 0),
+    (ENTER, contents.SKILL.dungeon, 1, Goods.SkillStoneFire, 300, 0),
+    (BLESSING, 1, 1, Goods.Shoes, 10, WALK),
+    (STAGE, 1, contents.PARTNER.opens, JEWEL, 500, 0),
+    (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
+    (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
+    (STAGE, 1, 100, CHEST + 3, 1, 0),
+]
+
+# After that every ten stages bring three quests: the stages themselves, one thing to grow and one place to go.
+GROWING = [(GEAR, 1, 50), (SUMMON, 4, 100), (SKILL_LEVEL, 1, 20), (GEAR, 2, 50), (SUMMON, 3, 10), (GEAR, 4, 10),
+           (MERGE, 1, 20), (KILL, 1, 5000), (GEAR, 3, 20), (SUMMON, 5, 200)]
+# Contents that are entered once when they open, then asked for by step: the program knows their best step.
+STEPPED = [contents.TOWER, contents.CREATOR, contents.WEAPON, contents.SUIT, contents.WING, contents.UNDERWORLD]
+GOING = [Goods.AwakeningDice, JEWEL, Goods.WeaponArmorStone, Goods.SuitStone, Goods.WingStone, JEWEL]
+
+QUEST_COLUMNS = """Data_Id TextCode_Name TextCode_Desc Quest_Id Progress_Type Progress_Id Progress_Default
+    Progress_Value Reward_Ids Reward_Values Menu_Open"""
+
+
+def build(game):
+    guide(game)
+    missions(game)
+
+
+def step_at(content, stage):
+    """The highest step that the player of the stage manages."""
+    return max((step for step in range(1, content.steps + 1) if content.stage_of(step) <= stage), default=1)
+
+
+def later_steps():
+    entered = {content for content in contents.ALL if content.opens <= 100}
+    for turn, stage in enumerate(range(110, STAGES + 1, 10)):
+        yield (STAGE, 1, min(stage, STAGES - 1), JEWEL, 500, 0)  # the last stage has no next one to be counted by
+        action, target, goal = GROWING[turn % len(GROWING)]
+        yield (action, target, goal, JEWEL, 400, 0)
+        opened = [content for content in contents.ALL
+                  if content.opens <= stage and content not in entered and content.world_type == 2]
+        if opened:
+            entered.add(opened[0])
+            yield (ENTER, opened[0].dungeon, 1, JEWEL, 500, 0)
+            continue
+        content = STEPPED[turn % len(STEPPED)]
+        # A little behind the player, so that the quest invites and does not block.
+        goal = step_at(content, stage * 0.9) if stage * 0.9 > content.opens else 1
+        goods = GOING[turn % len(GOING)]
+        yield (CLEAR, content.dungeon, goal, goods, 400 if goods is JEWEL else 1000, 0)
+    yield (LEVEL, 1, 9999, JEWEL, 10000, 0)
+
+
+def guide(game):
+    table = game.chart("GuideQuestChart", QUEST_COLUMNS)
+    for number, (action, target, goal, reward, amount, menu) in enumerate([*FIRST_STEPS, *later_steps()], 1):
+        line = task(action, target, goal)
+        table.add(Data_Id=number, TextCode_Name=line, TextCode_Desc=line, Quest_Id=number, Progress_Type=action,
+                  Progress_Id=target, Progress_Default=0,
+                  Progress_Value=goal, Reward_Ids=reward, Reward_Values=amount, Menu_Open=menu)
+
+
+DAILY, WEEKLY, REPEAT, GUILD = 1, 2, 3, 4
+
+# Kind: action, target, goal, reward, amount, how often a period, icon. No kind asks twice for one action and target.
+MISSION_LISTS = {
+    DAILY: [
+        (MISSION, 1, 8, JEWEL, 500, 1, "trophy"), (KILL, 1, 3000, JEWEL, 200, 1, "crossed-swords"),
+        (PLAY, 1, 1800, JEWEL, 200, 1, "walk"),
+        (GEAR, 1, 20, Goods.WeaponArmorStone, 200, 1, "anvil"),
+        (GEAR, 2, 20, Goods.WeaponArmorStone, 200, 1, "anvil-impact"), (SUMMON, 5, 30, JEWEL, 200, 1, "magic-portal"),
+        (ENTER, contents.CREATOR.dungeon, 2, JEWEL, 150, 1, "cartwheel"),
+        (ENTER, contents.WEAPON.dungeon, 2, JEWEL, 150, 1, "blacksmith"),
+        (ENTER, contents.SUIT.dungeon, 2, JEWEL, 150, 1, "sewing-machine"),
+        (ENTER, contents.WING.dungeon, 2, JEWEL, 150, 1, "owl"),
+        (ENTER, contents.SKILL.dungeon, 2, JEWEL, 150, 1, "fireplace"),
+        (BLESSING, 1, 1, Goods.Shoes, 3, 1, "sun-priest"),
+    ],
+    WEEKLY: [
+        (MISSION, 2, 7, JEWEL, 2000, 1, "trophy-cup"), (MISSION, 1, 50, JEWEL, 1000, 1, "checklist"),
+        (PLAY, 2, 18000, JEWEL, 500, 1, "journey"),
+        (BOSS, 1, 30, JEWEL, 500, 1, "crowned-skull"), (SUMMON, 1, 200, Goods.WeaponArmorStone, 1000, 1, "broadsword"),
+        (SUMMON, 2, 200, Goods.WeaponArmorStone, 1000, 1, "breastplate"),
+        (SUMMON, 3, 20, Goods.SkillStone, 50, 1, "spell-book"),
+        (ENTER, contents.WORLD_BOSS.dungeon, 10, Goods.SuperAwakenDice, 100, 1, "candle-skull"),
+        (ENTER, contents.PARTNER.dungeon, 10, Goods.PartnerSummon, 20, 1, "rabbit"),
+        (KILL, 1, 50000, Goods.CostumeFrag, 30, 1, "sword-clash"), (SPEND, 2, 20000, Goods.Clover, 50, 1, "gems"),
+    ],
+    REPEAT: [
+        (KILL, 1, 5000, JEWEL, 50, 1, "crossed-sabres"), (LEVEL, 1, 100, JEWEL, 100, 1, "upgrade"),
+        (SUMMON, 1, 300, JEWEL, 200, 1, "spinning-sword"),
+        (SUMMON, 2, 300, JEWEL, 200, 1, "armor-upgrade"), (SUMMON, 3, 30, JEWEL, 200, 1, "book-aura"),
+        (GEAR, 1, 200, Goods.WeaponArmorStone, 300, 1, "sword-smithing"),
+        (GEAR, 2, 200, Goods.WeaponArmorStone, 300, 1, "armor-blueprint"), (BOSS, 1, 20, JEWEL, 100, 1, "dread-skull"),
+        (ENTER, 0, 20, Goods.AwakeningDice, 200, 1, "dungeon-gate"),
+        (ETC, 4, 20, Goods.SkillDeposition, 10, 1, "burning-book"),
+    ],
+    GUILD: [
+        (ETC, 7, 1, Goods.BlackMarket, 10, 7, "flying-flag"),
+        (ENTER, contents.GUILD_RAID.dungeon, 1, Goods.BlackMarket, 15, 7, "rabbit-head"),
+        (KILL, 1, 10000, Goods.BlackMarket, 5, 10, "swords-emblem"),
+        (SUMMON, 5, 100, Goods.BlackMarket, 5, 10, "star-gate"),
+    ],
+}
+PALETTES = {DAILY: "grade2", WEEKLY: "grade3", REPEAT: "grade1", GUILD: "grade4"}
+
+
+def missions(game):
+    table = game.chart("MissionQuestChart", QUEST_COLUMNS + " Mission_Type Complete_Value Icon")
+    for kind, rows in MISSION_LISTS.items():
+        for place, (action, target, goal, reward, amount, times, glyph) in enumerate(rows, 1):
+            number, line = kind * 1000 + place, task(action, target, goal)
+            table.add(Data_Id=number, TextCode_Name=line, TextCode_Desc=line, Quest_Id=number, Progress_Type=action,
+                      Progress_Id=target, Progress_Default=0,
+                      Progress_Value=goal, Reward_Ids=reward, Reward_Values=amount, Menu_Open=0, Mission_Type=kind,
+                      Complete_Value=times,
+                      Icon=picture(f"Mission_{number}", glyph, PALETTES[kind]))
