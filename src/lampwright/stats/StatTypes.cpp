@@ -10,7 +10,7 @@ std::string NameOf(StatusType kind) {
             return "None";
         case StatusType::Max:
             return "Max";
-#define KIND(name, number) \
+#define KIND(name, number, field, Type) \
     case StatusType::name: \
         return #name;
 #include "lampwright/stats/StatusKinds.inc"

@@ -6,7 +6,7 @@ namespace lamp {
 // The kinds of stats. Charts and records name a stat by its number; some keys are made of its name.
 enum class StatusType {
     None = 0,
-#define KIND(name, number) name = number,
+#define KIND(name, number, field, Type) name = number,
 #include "lampwright/stats/StatusKinds.inc"
 #undef KIND
     Max = 702

@@ -1,5 +1,6 @@
 #include "lampwright/data/charts/ChartCatalogue.h"
 
+#include <algorithm>
 #include <tuple>
 
 namespace lamp {
@@ -117,7 +118,9 @@ ChartOf<CStatPoint2LevelCapData> LevelCaps() {
 const std::vector<ChartEntry>& ChartCatalogue() {
     using T = ChartTables;
     static const std::vector<ChartEntry> charts{
-        Chart("SystemChart", List(&T::SystemDataList)),
+        Chart("SystemChart", List(&T::SystemDataList).AfterRow([](T& tables, const CSystemData& row) {
+            tables.SystemScriptableData.SetData(row);
+        })),
         Chart("WorldBossChart", List(&T::WorldBossDataList)),
         Chart("EventChart", List(&T::EventDataList)),
         Chart("EventStageChart", List(&T::EventStageDataList)),
@@ -145,7 +148,13 @@ const std::vector<ChartEntry>& ChartCatalogue() {
         Chart("SkillChart",
               Sorted(&T::SkillDataList,
                      [](const CSkillData& row) { return std::tuple(row.Skill_Grade, row.Data_Id); })),
-        Chart("StatChart", Keyed(&T::DicStatData, &CStatData::Data_Id)),
+        Chart("StatChart",
+              Keyed(&T::DicStatData, &CStatData::Data_Id)
+                  .Before([](T& tables) { tables.StatusDefaultData.Init(); })
+                  .AfterRow([](T& tables, const CStatData& row) {
+                      tables.StatusDefaultData.Setup(row.Status_Type, row.Stat_Default_Value);
+                  })
+                  .Finish([](T& tables) { tables.StatusDefaultData.ConvertAllStatDataToStatus(); })),
         // Built-in texts win over the chart's.
         Chart("StringChart", Keyed(&T::DicStringData, &CStringData::String_Id).Before([](T& tables) {
             for (const auto& [key, text] : tables.DicLocalStringData) tables.DicStringData[key] = text;

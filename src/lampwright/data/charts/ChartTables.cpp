@@ -1,5 +1,7 @@
 #include "lampwright/data/charts/ChartTables.h"
 
+#include <algorithm>
+
 #include "lampwright/data/charts/ChartCatalogue.h"
 
 namespace lamp {
@@ -19,6 +21,12 @@ const std::vector<std::string>& ChartTables::ChartKeys() {
         return names;
     }();
     return keys;
+}
+
+int ChartTables::LastStageId() const {
+    const List<CStageData>* last = nullptr;
+    for (const auto& [world, stages] : DicStageDataList) last = &stages;
+    return last ? last->back()->Stage_Id : 0;
 }
 
 }  // namespace lamp

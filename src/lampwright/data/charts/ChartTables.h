@@ -15,7 +15,9 @@
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/stats/StatusDefaultData.h"
 
 namespace lamp {
 
@@ -49,6 +51,9 @@ class ChartTables {
         rows.push_back(std::move(row));
         return kept;
     }
+
+    lamp::StatusDefaultData StatusDefaultData;                  // filled by the stat chart
+    lamp::SystemScriptableData SystemScriptableData{*this};  // and this by the system chart
 
     Keyed<int, CStatData> DicStatData;
     Keyed<int, CWorldData> DicWorldData;
@@ -165,6 +170,8 @@ class ChartTables {
 
     List<CSystemData> SystemDataList;
     List<CServerData> ServerDataList;
+
+    int LastStageId() const;  // 0 without stages
 
     // Fresh lists of the keyed tables.
     List<CWorldData> WorldDataList() const { return Values(DicWorldData); }

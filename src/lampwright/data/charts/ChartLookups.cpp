@@ -1,0 +1,222 @@
+#include "lampwright/data/charts/ChartLookups.h"
+
+#include <algorithm>
+
+namespace lamp {
+
+template <class Row, class Fits>
+static const Row* First(const std::vector<const Row*>& list, Fits fits) {
+    const auto row = std::ranges::find_if(list, [&](const Row* row) { return fits(*row); });
+    return row == list.end() ? nullptr : *row;
+}
+
+template <class Row, class Fits>
+static std::vector<const Row*> Filtered(const std::vector<const Row*>* list, Fits fits) {
+    std::vector<const Row*> found;
+    if (list) std::ranges::copy_if(*list, std::back_inserter(found), [&](const Row* row) { return fits(*row); });
+    return found;
+}
+
+// The first row whose threshold lies above the value, else the last row.
+template <class Row, class Threshold, class Value>
+static const Row* NextTier(const std::vector<const Row*>& tiers, Threshold Row::*threshold, Value value) {
+    const Row* next = First(tiers, [&](const Row& row) { return row.*threshold > value; });
+    return next || tiers.empty() ? next : tiers.back();
+}
+
+// The last row before that one.
+template <class Row, class Threshold, class Value>
+static const Row* ReachedTier(const std::vector<const Row*>& tiers, Threshold Row::*threshold, Value value) {
+    const Row* reached = nullptr;
+    for (const Row* row : tiers) {
+        if (row->*threshold > value) break;
+        reached = row;
+    }
+    return reached;
+}
+
+const CStringData* ChartLookups::FindText(const std::string& key) const {
+    const bool isLoaded = maxLoadCount >= 1 && curLoadCount >= maxLoadCount;
+    return Of(isLoaded ? DicStringData : DicLocalStringData, key);
+}
+
+const CStageData* ChartLookups::GetStageData(int stage) const {
+    for (const auto& [world, stages] : DicStageDataList) {
+        if (stages.back()->Stage_Id < stage) continue;
+        const int place = stage % static_cast<int>(stages.size());
+        if (place > 0) return stages[place - 1];
+        if (const CStageData* row = First(stages, [=](const CStageData& row) { return row.Stage_Id == stage; }))
+            return row;
+        break;
+    }
+    if (DicStageDataList.IsEmpty()) return nullptr;
+    if (stage < 0) return DicStageDataList.begin()->second.front();
+
+    const List<CStageData>* last = nullptr;
+    for (const auto& [world, stages] : DicStageDataList) last = &stages;
+    const CWorldData* lastWorld = nullptr;
+    for (const auto& [id, world] : DicWorldData)
+        if (world->World_Type == WorldType::StageWorld) lastWorld = world;
+    const List<CStageData>* stages = lastWorld ? GetStageDataList(lastWorld->World_Id) : nullptr;
+    return (stages ? stages : last)->back();
+}
+
+const CWorldData* ChartLookups::GetWorldData(int world) const {
+    const List<CWorldData> worlds = WorldDataList();
+    if (worlds.empty()) return nullptr;
+    const int first = worlds.front()->World_Id, last = worlds.back()->World_Id;
+    return Of(DicWorldData, std::max(first, std::min(world, last)));
+}
+
+const CStageBossData* ChartLookups::GetStageBossData(int stage) const {
+    if (const CStageBossData* boss = Of(DicStageBossData, stage)) return boss;
+    if (const CStageData* row = GetStageData(stage))
+        if (const CStageBossData* boss = Of(DicStageBossData, row->Stage_Id)) return boss;
+    const CStageBossData* last = nullptr;
+    for (const auto& [id, boss] : DicStageBossData) {
+        last = boss;
+        if (stage < 0) break;
+    }
+    return last;
+}
+
+const CUnderWorldData* ChartLookups::GetUnderWorldData(int stage) const {
+    if (UnderWorldDataList.empty()) return nullptr;
+    return UnderWorldDataList[std::clamp(stage, 1, static_cast<int>(UnderWorldDataList.size())) - 1];
+}
+
+const CSkillData* ChartLookups::GetSkillData(int id, int awakeningLevel) const {
+    return First(SkillDataList, [=](const CSkillData& row) {
+        return row.Data_Id == id && row.Awakening_Level == awakeningLevel;
+    });
+}
+
+const CSkillLevelData* ChartLookups::GetSkillLevelData(int awakeningLevel) const {
+    return First(SkillLevelDataList,
+                 [=](const CSkillLevelData& row) { return row.Skill_Awakening_Level == awakeningLevel; });
+}
+
+// Calls `use` with the list of one kind of enhancement; none for an unknown kind.
+template <class Use>
+static const CCharacterEnhanceDataBase* WithEnhanceList(const ChartTables& charts, EnhanceType kind, Use use) {
+    switch (kind) {
+        case EnhanceType::Attack:
+            return use(charts.AttackDataList);
+        case EnhanceType::Critical:
+            return use(charts.CriticalDataList);
+        case EnhanceType::CriticalDamage:
+            return use(charts.CriticalDamageDataList);
+        case EnhanceType::Vorqritical:
+            return use(charts.VorqriticalDataList);
+        case EnhanceType::VorqriticalDamage:
+            return use(charts.VorqriticalDamageDataList);
+        case EnhanceType::StatPoint:
+            return use(charts.StatPointDataList);
+        case EnhanceType::StatPoint2:
+            return use(charts.StatPoint2DataList);
+        case EnhanceType::JewelStat:
+            return use(charts.JewelStatDataList);
+        case EnhanceType::CloverStat:
+            return use(charts.CloverStatDataList);
+        case EnhanceType::OrcStat:
+            return use(charts.OrcStatDataList);
+        case EnhanceType::PenetStat:
+            return use(charts.PenetStatDataList);
+        case EnhanceType::PvPStat:
+            return use(charts.PvPStatDataList);
+        case EnhanceType::EssenceStat:
+            return use(charts.EssenceStatDataList);
+        case EnhanceType::None:
+            break;
+    }
+    return nullptr;
+}
+
+const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceData(int id) const {
+    static constexpr int idsOfAKind = 10000;
+    if (id < 1 || id > 5 * idsOfAKind) return nullptr;
+    return GetCharacterStatEnhanceData(static_cast<EnhanceType>((id - 1) / idsOfAKind + 1), id);
+}
+
+const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceData(EnhanceType kind, int id) const {
+    return WithEnhanceList(*this, kind, [=](const auto& list) -> const CCharacterEnhanceDataBase* {
+        return First(list, [=](const auto& row) { return row.Data_Id == id; });
+    });
+}
+
+const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceDataToIndex(EnhanceType kind,
+                                                                                 int position) const {
+    return WithEnhanceList(*this, kind, [=](const auto& list) -> const CCharacterEnhanceDataBase* {
+        return position >= 0 && position < static_cast<int>(list.size()) ? list[position] : nullptr;
+    });
+}
+
+const CWorldBossData* ChartLookups::GetWorldBossData(double damage) const {
+    if (damage <= 0 && !WorldBossDataList.empty()) return WorldBossDataList.front();
+    return NextTier(WorldBossDataList, &CWorldBossData::WorldBoss_Damage, damage);
+}
+
+const CAtlasData* ChartLookups::GetAtlasData(double damage) const {
+    if (damage <= 0 && !AtlasDataList.empty()) return AtlasDataList.front();
+    return NextTier(AtlasDataList, &CAtlasData::Atlas_Damage, damage);
+}
+
+const CPersonalDPSData* ChartLookups::GetNextPersonalDPSData(double damage) const {
+    return NextTier(PersonalDPSDataList, &CPersonalDPSData::PersonalDPS_Damage, damage);
+}
+
+const CPvPGradeData* ChartLookups::GetPvPData(int score) const {
+    const CPvPGradeData* reached =
+        score > 0 ? ReachedTier(PvPGradeDataList, &CPvPGradeData::Tier_Score_Condition, score) : nullptr;
+    return reached || PvPGradeDataList.empty() ? reached : PvPGradeDataList.front();
+}
+
+const CGuildDPSData* ChartLookups::GetGuildDPSDataToScore(int score) const {
+    return ReachedTier(GuildDPSDataList, &CGuildDPSData::Need_Score, score);
+}
+
+const CPersonalDPSData* ChartLookups::GetPersonalDPSData(double damage) const {
+    return ReachedTier(PersonalDPSDataList, &CPersonalDPSData::PersonalDPS_Damage, damage);
+}
+
+const CAwakeningStatData* ChartLookups::GetAwakeningStatDefaultData(GradeType limit) const {
+    const auto* rows = GetAwakeningStatListData(limit);
+    return rows ? rows->front() : nullptr;
+}
+
+ChartTables::List<CAwakeningStatData> ChartLookups::GetAwakeningStatListData(GradeType limit,
+                                                                             GradeType grade) const {
+    return Filtered(GetAwakeningStatListData(limit),
+                    [=](const CAwakeningStatData& row) { return row.Grade == grade; });
+}
+
+const CAwakeningStatData* ChartLookups::GetAwakeningStatData(GradeType limit, GradeType grade, int stat) const {
+    const auto* rows = GetAwakeningStatListData(limit);
+    if (!rows) return nullptr;
+    return First(*rows,
+                 [=](const CAwakeningStatData& row) { return row.Grade == grade && row.Stat_Type == stat; });
+}
+
+ChartTables::List<CSuperAwakenStatData> ChartLookups::GetSuperAwakeningStatListData(GradeType limit) const {
+    return Filtered(&SuperAwakenStatDataList,
+                    [=](const CSuperAwakenStatData& row) { return row.SuperAwaken_Grade == limit; });
+}
+
+const CSuperAwakenStatData* ChartLookups::GetSuperAwakeningStatData(GradeType limit, GradeType, int stat) const {
+    return First(SuperAwakenStatDataList, [=](const CSuperAwakenStatData& row) {
+        return row.SuperAwaken_Grade == limit && row.Stat_Id == stat;
+    });
+}
+
+ChartTables::List<CStarData> ChartLookups::GetStarListData(SkillLabType element, StarType star) const {
+    return Filtered(GetStarListData(element), [=](const CStarData& row) { return row.Star_Type == star; });
+}
+
+const CStarData* ChartLookups::GetStarData(int id) const {
+    for (const auto& [element, stars] : DicStarDataList)
+        if (const CStarData* star = First(stars, [=](const CStarData& row) { return row.Star_Id == id; }))
+            return star;
+    return nullptr;
+}
+
+}  // namespace lamp

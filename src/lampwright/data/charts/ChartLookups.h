@@ -1,0 +1,64 @@
+#pragma once
+#include "lampwright/data/charts/ChartTables.h"
+
+namespace lamp {
+
+// Answers which row applies: the stage of a number, the tier that a score reaches, the band of an enhancement. Gives
+// the shared rows themselves; none when nothing fits. Charts of thresholds have to be in ascending order.
+class ChartLookups : public ChartTables {
+ public:
+    // Texts come from the built-in table until every chart is in, then from both.
+    int curLoadCount = 0, maxLoadCount = 0;
+    const CStringData* FindText(const std::string& key) const;
+
+    // Stage numbers run through all worlds, each of which has equally many. Past the last stage, and for 0, the
+    // last one answers; below 0 the first.
+    const CStageData* GetStageData(int stage) const;
+    const List<CStageData>* GetStageDataList(int worldId) const { return DicStageDataList.Find(worldId); }
+    const CWorldData* GetWorldData(int world) const;  // clamped to the first and the last world
+    const CMonsterData* GetMonsterData(int id) const { return Of(DicMonsterData, id); }
+    const CStageBossData* GetStageBossData(int stage) const;  // some boss, as long as there is one
+    const CUnderWorldData* GetUnderWorldData(int stage) const;
+
+    const CSkillData* GetSkillData(int id, int awakeningLevel) const;
+    const CSkillLevelData* GetSkillLevelData(int awakeningLevel) const;
+    const CStatData* GetStatData(int kind) const { return Of(DicStatData, kind); }
+    const CStatData* GetStatData(StatusType kind) const { return GetStatData(static_cast<int>(kind)); }
+
+    // By the id alone only gold enhancements are found: each has its band of ids.
+    const CCharacterEnhanceDataBase* GetCharacterStatEnhanceData(int id) const;
+    const CCharacterEnhanceDataBase* GetCharacterStatEnhanceData(EnhanceType kind, int id) const;
+    const CCharacterEnhanceDataBase* GetCharacterStatEnhanceDataToIndex(EnhanceType kind, int position) const;
+
+    // The next threshold above the damage; the last row past them all.
+    const CWorldBossData* GetWorldBossData(double damage) const;
+    const CAtlasData* GetAtlasData(double damage) const;
+    const CPersonalDPSData* GetNextPersonalDPSData(double damage) const;
+    // The last threshold that is reached. The arena has no player without a tier; the others answer none.
+    const CPvPGradeData* GetPvPData(int score) const;
+    const CGuildDPSData* GetGuildDPSDataToScore(int score) const;
+    const CPersonalDPSData* GetPersonalDPSData(double damage) const;
+
+    const CAwakeningStatData* GetAwakeningStatDefaultData(GradeType limit) const;
+    const List<CAwakeningStatData>* GetAwakeningStatListData(GradeType limit) const {
+        return DicAwakeningStatDataList.Find(limit);
+    }
+    List<CAwakeningStatData> GetAwakeningStatListData(GradeType limit, GradeType grade) const;
+    const CAwakeningStatData* GetAwakeningStatData(GradeType limit, GradeType grade, int stat) const;
+    List<CSuperAwakenStatData> GetSuperAwakeningStatListData(GradeType limit) const;
+    // One row holds the ranges of all grades, so the grade does not matter.
+    const CSuperAwakenStatData* GetSuperAwakeningStatData(GradeType limit, GradeType grade, int stat) const;
+
+    const List<CStarData>* GetStarListData(SkillLabType element) const { return DicStarDataList.Find(element); }
+    List<CStarData> GetStarListData(SkillLabType element, StarType star) const;
+    const CStarData* GetStarData(int id) const;
+
+ private:
+    template <class Key, class Row>
+    static const Row* Of(const Keyed<Key, Row>& table, const Key& key) {
+        const auto* row = table.Find(key);
+        return row ? *row : nullptr;
+    }
+};
+
+}  // namespace lamp

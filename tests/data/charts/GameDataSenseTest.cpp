@@ -1,0 +1,345 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/charts/ChartLookups.h"
+#include "lampwright/data/charts/LocalTables.h"
+
+// Rules of the design data that join several charts, checked on the rows as the game has them.
+
+namespace lamp {
+
+class GameDataSense : public testing::Test {
+ protected:
+    static void SetUpTestSuite() {
+        charts = std::make_unique<ChartLookups>();
+        ReadChartFolder(*charts, "gamedata/charts", [](const auto&, const auto&) {});
+        CSVLoader::LoadAll(*charts);
+        charts->curLoadCount = charts->maxLoadCount = 1;
+    }
+    static void TearDownTestSuite() { charts.reset(); }
+
+    static double SumOf(const auto& list) {
+        double sum = 0;
+        for (const auto value : list) sum += value;
+        return sum;
+    }
+    // The item of an id, whichever chart holds it.
+    static const CItemDataBase* Item(int id) {
+        static const std::map<int, const CItemDataBase*> items = [] {
+            std::map<int, const CItemDataBase*> found;
+            const auto add = [&](const auto& list) {
+                for (const auto* row : list) found.emplace(row->Data_Id, row);
+            };
+            add(charts->GoodsDataList());
+            add(charts->WeaponItemDataList);
+            add(charts->ArmorItemDataList);
+            add(charts->SuitItemDataList);
+            add(charts->SuitSetDataList);
+            add(charts->WingItemDataList);
+            add(charts->CostumeItemDataList);
+            add(charts->AuraItemDataList);
+            add(charts->ShopItemDataList);
+            add(charts->EventShopDataList);
+            add(charts->GotchaItemDataList);
+            add(charts->GogoItemDataList);
+            add(charts->DecoItemDataList);
+            add(charts->AccItemDataList);
+            add(charts->GoodsBoxDataList);
+            return found;
+        }();
+        const auto item = items.find(id);
+        return item == items.end() ? nullptr : item->second;
+    }
+
+    static std::unique_ptr<ChartLookups> charts;
+};
+std::unique_ptr<ChartLookups> GameDataSense::charts;
+
+// A multiplier that starts at 0 makes all damage 0; a chance or a share starts at 0.
+TEST_F(GameDataSense, EveryStatStartsNeutral) {
+    const std::set<int> additive{12, 18, 29, 31, 32, 33, 105, 109, 110, 205, 302, 406, 701};
+    const std::set<int> amounts{1, 3, 5, 7, 9, 23, 25, 101, 103, 107, 303};  // read as they are
+    static const std::map<int, std::string> kinds{
+#define KIND(name, number, field, Type) {number, #name},
+#include "lampwright/stats/StatusKinds.inc"
+#undef KIND
+    };
+    for (const auto& [number, name] : kinds) {
+        const CStatData* row = charts->GetStatData(number);
+        ASSERT_TRUE(row) << name;
+        EXPECT_EQ(row->Key, name);
+        const bool isAdditive = additive.contains(number) || number / 100 == 5;
+        if (isAdditive) {
+            EXPECT_EQ(row->Stat_Default_Value, 0) << name;
+        } else if (!amounts.contains(number)) {
+            EXPECT_GE(row->Stat_Default_Value, 1) << name;
+        }
+    }
+    const Status& start = charts->StatusDefaultData.Status();
+    EXPECT_GT(start.TotalDamage(), 0);
+    EXPECT_GT(start.TotalHp(), 0);
+    EXPECT_GT(start.TotalMoveSpeed(), 0);
+    EXPECT_GE(start.TargetNumber, 1);
+}
+
+TEST_F(GameDataSense, TheRoadIsWhole) {
+    const size_t stages = charts->DicStageDataList.begin()->second.size();
+    int last = 0, worlds = 0;
+    for (const auto& [id, rows] : charts->DicStageDataList) {
+        EXPECT_EQ(id, ++worlds);
+        EXPECT_EQ(rows.size(), stages) << "a stage is found by its place: world " << id;
+        ASSERT_TRUE(charts->DicWorldData.Has(id)) << id;
+        EXPECT_EQ(charts->DicWorldData[id]->World_Type, WorldType::StageWorld) << id;
+        for (const CStageData* row : rows) {
+            ++last;
+            EXPECT_EQ(charts->GetStageData(last), row) << last;
+            EXPECT_EQ(charts->GetStageBossData(last)->Stage_Id, last);
+            const std::set<int> monsters(row->Monster_Ids.begin(), row->Monster_Ids.end());
+            EXPECT_EQ(monsters.size(), row->Monster_Ids.size())
+                << "stage " << last << " names a monster twice";
+        }
+        const CMonsterData* boss = charts->GetMonsterData(charts->GetStageBossData(last)->Boss_Id);
+        ASSERT_TRUE(boss) << last;
+        EXPECT_EQ(boss->Monster_Type, MonsterType::BossMonster) << last;
+    }
+    EXPECT_GE(worlds, 10);
+    EXPECT_GE(stages, 50u);
+    EXPECT_LE(charts->SystemScriptableData.Max_Stage, last);
+    for (int id = 10001; id <= 10050; ++id) EXPECT_TRUE(charts->GetMonsterData(id)) << id;
+    for (int id :
+         {charts->SystemScriptableData.WorldBoss_Monster_Id, charts->SystemScriptableData.Atlas_Monster_Id})
+        EXPECT_TRUE(charts->GetMonsterData(id)) << id;
+}
+
+TEST_F(GameDataSense, EveryContentHasItsWorld) {
+    // In the order in which they are listed, dungeons after contents.
+    const std::vector<std::pair<int, DungeonType>> worlds{
+        {1001, DungeonType::Tower},  {1003, DungeonType::UnderWorld}, {1011, DungeonType::Universe},
+        {1004, DungeonType::Wave},   {1002, DungeonType::WorldBoss},  {1010, DungeonType::Acc},
+        {1005, DungeonType::Weapon}, {1006, DungeonType::Suit},       {1007, DungeonType::Wing},
+        {1008, DungeonType::Skill},  {1009, DungeonType::Partner},    {1012, DungeonType::Body},
+        {1013, DungeonType::Rune},   {1014, DungeonType::Atlas},      {1015, DungeonType::Orc},
+        {1016, DungeonType::Penet}};
+    const CWorldData* previous = nullptr;
+    for (const auto& [id, kind] : worlds) {
+        const CWorldData* world = charts->GetWorldData(id);
+        ASSERT_TRUE(world) << id;
+        EXPECT_EQ(world->DungeonType, kind) << id;
+        EXPECT_EQ(world->World_Type, WorldType::DungeonWorld) << id;
+        const bool isFree = id == 1001 || id == 1003 || id == 1011;
+        EXPECT_EQ(world->Entry_Goods_Id == 0, isFree) << id;
+        if (previous && id != 1004) {
+            EXPECT_GT(world->Sort, previous->Sort) << id;
+        }
+        previous = world;
+    }
+    EXPECT_EQ(charts->GetWorldData(2001)->World_Type, WorldType::GuildBossRaid);
+    EXPECT_EQ(charts->GetWorldData(2002)->World_Type, WorldType::GuildBossRaid);
+    EXPECT_EQ(charts->GetWorldData(3001)->World_Type, WorldType::PvPArena);
+}
+
+// The next band is found by the next id, and its prices go on where the last one ended.
+TEST_F(GameDataSense, EnhancementBandsFollowOneAnother) {
+    for (int kind = 1; kind <= 13; ++kind) {
+        const auto type = static_cast<EnhanceType>(kind);
+        const CCharacterEnhanceDataBase* previous = nullptr;
+        for (int i = 0; const auto* row = charts->GetCharacterStatEnhanceDataToIndex(type, i); ++i) {
+            EXPECT_GE(row->Max_Level, row->Default_Level) << "kind " << kind << ", row " << i + 1;
+            if (kind <= 5) {
+                EXPECT_EQ((row->Data_Id - 1) / 10000 + 1, kind) << row->Data_Id;
+                if (previous) {
+                    EXPECT_EQ(row->Data_Id, previous->Data_Id + 1);
+                }
+            }
+            if (previous && (kind == 1 || kind == 4 || kind == 5)) {
+                EXPECT_EQ(row->Default_Level, previous->Max_Level) << row->Data_Id;
+            }
+            previous = row;
+        }
+        EXPECT_TRUE(previous) << "no rows of kind " << kind;
+    }
+    const auto caps = charts->StatPoint2LevelCapDataList();
+    for (size_t i = 1; i < caps.size(); ++i) {
+        EXPECT_EQ(caps[i]->Level_Cap, static_cast<int>(i) * 50);
+        EXPECT_EQ((caps[i]->Useage - caps[i - 1]->Useage) % 50, 0) << caps[i]->Level_Cap;
+    }
+    for (const CTowerData* floor : charts->TowerDataList())
+        for (const int id : floor->Reward_Critical)
+            if (id > 0) {
+                EXPECT_TRUE(charts->GetCharacterStatEnhanceData(id)) << "floor " << floor->Tower_Id;
+            }
+}
+
+TEST_F(GameDataSense, EveryAwakeningThatADrawCanGiveHasItsRange) {
+    for (int limit = 1; limit <= 6; ++limit)
+        for (int grade = 1; grade <= 6; ++grade)
+            for (const CAwakeningStatRateData* stat : charts->AwakeningStatRateDataList) {
+                const auto* row = charts->GetAwakeningStatData(static_cast<GradeType>(limit),
+                                                               static_cast<GradeType>(grade), stat->Stat_Id);
+                ASSERT_TRUE(row) << "limit " << limit << ", grade " << grade << ", stat " << stat->Stat_Id;
+                EXPECT_LE(row->Min_Value, row->Max_Value);
+            }
+    for (const CSuperAwakenLevelData* slot : charts->SuperPointDataList)
+        EXPECT_FALSE(charts->GetSuperAwakeningStatListData(slot->Grade).empty()) << slot->SuperAwaken_Id;
+}
+
+// Three of a piece make the next one, up to the last.
+TEST_F(GameDataSense, CombinationsLeadFromPieceToPiece) {
+    const auto check = [](const auto& list) {
+        for (size_t i = 0; i < list.size(); ++i) {
+            const bool isLast = i + 1 == list.size();
+            EXPECT_EQ(list[i]->Combine_Result, isLast ? 0 : list[i + 1]->Data_Id) << list[i]->Data_Id;
+            if (!isLast) {
+                EXPECT_GT(list[i]->Combine_Count, 0) << list[i]->Data_Id;
+            }
+        }
+    };
+    check(charts->WeaponItemDataList);
+    check(charts->ArmorItemDataList);
+    ASSERT_TRUE(Item(1001) && Item(2001)) << "what the hero starts with";
+}
+
+TEST_F(GameDataSense, PartsOfSetsAreCapsGlovesAndShoes) {
+    const auto check = [](int owner, const std::vector<int>& parts) {
+        for (const int id : parts) {
+            const CItemDataBase* part = Item(id);
+            ASSERT_TRUE(part) << owner << " names " << id;
+            EXPECT_TRUE(ItemType::CapItem <= part->ItemType && part->ItemType <= ItemType::ShoesItem)
+                << owner;
+        }
+    };
+    for (const CSuitSetData* set : charts->SuitSetDataList) check(set->Data_Id, set->Item_Id);
+    for (const CCostumeItemData* costume : charts->CostumeItemDataList)
+        check(costume->Data_Id, costume->Costume_Ids);
+}
+
+TEST_F(GameDataSense, LevelTablesReachTheHighestLevel) {
+    int levels = 0;
+    for (const CWingItemData* wing : charts->WingItemDataList) levels = std::max(levels, wing->Max_Level);
+    for (const CGogoItemData* find : charts->GogoItemDataList) levels = std::max(levels, find->Max_Level);
+    EXPECT_GE(charts->WingRateDataList.size(), static_cast<size_t>(levels));
+    EXPECT_EQ(charts->SkillLevelDataList.size(), 5u);
+    EXPECT_GE(charts->CharLevelDataList.size(),
+              static_cast<size_t>(charts->SystemScriptableData.Char_Max_Level));
+
+    // The sum of all levels' stat points is computed from the first one's.
+    const CCharLevelData& first = *charts->CharLevelDataList.front();
+    for (const CCharLevelData* level : charts->CharLevelDataList) {
+        const auto points = std::ranges::find(level->Reward_Ids, static_cast<int>(DataId::StatPoint));
+        ASSERT_NE(points, level->Reward_Ids.end()) << level->Level_Id;
+        EXPECT_EQ(level->Reward_Values[points - level->Reward_Ids.begin()], first.Reward_Values[0])
+            << level->Level_Id;
+    }
+}
+
+TEST_F(GameDataSense, SummonLevelsCountTheirExperienceTogether) {
+    std::map<SummonType, int> experience, levels;
+    for (const CSummonData* row : charts->SummonDataList) {
+        EXPECT_EQ(row->Start_Exp, experience[row->Summon_Type]) << row->Summon_Id;
+        experience[row->Summon_Type] += row->Exp;
+        ++levels[row->Summon_Type];
+    }
+    for (int kind = 1; kind <= 7; ++kind) {
+        const auto type = static_cast<SummonType>(kind);
+        EXPECT_GE(levels[type], kind <= 5 ? charts->SystemScriptableData.GetMaxSummonLevel(type) : 1) << kind;
+        EXPECT_EQ(charts->SystemScriptableData.GetSummonCounts(type)->size(), 3u) << kind;
+        for (int button = 0; button < 3; ++button)
+            EXPECT_LT(charts->SystemScriptableData.GetSummonCost(type, button), 1e300) << kind;
+    }
+}
+
+TEST_F(GameDataSense, TunablesAgreeWithOneAnother) {
+    const SystemScriptableData& t = charts->SystemScriptableData;
+    EXPECT_NEAR(SumOf(t.Wave_Reward_Rates), 1, 5e-6);
+    EXPECT_EQ(t.Wave_Reward_Rates.size(), t.Wave_Reward_Ids.size());
+    EXPECT_NEAR(SumOf(t.RuneLevelRate), 1, 5e-6);
+    for (int stage = 100; stage <= charts->LastStageId(); stage += 100) {
+        ASSERT_TRUE(t.Wave_Reward_Values.Has(stage) && t.GogoReward_Rates.Has(stage)) << stage;
+        EXPECT_EQ(t.Wave_Reward_Values.Find(stage)->size(), t.Wave_Reward_Ids.size()) << stage;
+        EXPECT_EQ(t.GogoReward_Rates.Find(stage)->size(), t.GogoReward_Ids.size()) << stage;
+        EXPECT_NEAR(SumOf(*t.GogoReward_Rates.Find(stage)), 1, 5e-6) << stage;
+    }
+    int next = 1;
+    for (const CDailyRankRewardData& band : t.DailyRankRewardDataList) {
+        EXPECT_EQ(band.StageLevel_Min, next);
+        next = band.StageLevel_Max + 1;
+    }
+    EXPECT_GT(next, charts->LastStageId());
+    for (const CPowerAwakeningData* slot : charts->PowerAwakeningDataList)
+        EXPECT_TRUE(t.PowerAwakening_Step_Stat_Values.Has(slot->PowerAwakening_Type))
+            << slot->PowerAwakening_Type;
+
+    const auto listed = [&](DungeonType kind, const auto& rows) {
+        EXPECT_LE(t.GetDungeonMaxStep(kind), static_cast<int>(rows.size()))
+            << "dungeon " << static_cast<int>(kind);
+    };
+    listed(DungeonType::Tower, charts->TowerDataList());
+    listed(DungeonType::Wave, charts->DungeonWaveDataList);
+    listed(DungeonType::Weapon, charts->DungeonWeaponDataList);
+    listed(DungeonType::Suit, charts->DungeonSuitDataList);
+    listed(DungeonType::Wing, charts->DungeonWingDataList);
+    listed(DungeonType::UnderWorld, charts->UnderWorldDataList);
+    listed(DungeonType::Partner, charts->DungeonPartnerDataList);
+    listed(DungeonType::Body, charts->DungeonBodyDataList);
+    listed(DungeonType::Rune, charts->DungeonRuneDataList);
+    listed(DungeonType::Orc, charts->DungeonOrcDataList);
+    listed(DungeonType::GuildRaid, charts->GuildRaidDataList);
+}
+
+TEST_F(GameDataSense, ConstellationsCanBeFinished) {
+    for (int element = 1; element <= 4; ++element) {
+        const auto* stars = charts->GetStarListData(static_cast<SkillLabType>(element));
+        ASSERT_TRUE(stars) << element;
+        for (int level = 1; level <= 4; ++level) {
+            double cost = 0;
+            int roots = 0;
+            const auto constellation = charts->GetStarListData(
+                static_cast<SkillLabType>(element), static_cast<StarType>(element * 4 - 4 + level));
+            for (const CStarData* star : constellation) {
+                cost += star->SlotOpen_Item_Value;
+                const CStarData* needed = charts->GetStarData(star->Need_Star_Id);
+                roots += needed ? 0 : 1;
+                if (needed) {
+                    EXPECT_EQ(needed->Star_Type, star->Star_Type) << star->Star_Id;
+                }
+                EXPECT_EQ(star->SlotOpen_Item_Id, DataId::StarPoint) << star->Star_Id;
+                EXPECT_EQ(star->LevelUp_Item_Id, DataId::StarUpgradePoint) << star->Star_Id;
+            }
+            EXPECT_EQ(roots, 1) << "element " << element << ", level " << level;
+            EXPECT_GE(cost, charts->SystemScriptableData.NextStar_Open_Points)
+                << element << ", level " << level;
+        }
+    }
+}
+
+TEST_F(GameDataSense, WhatTheProgramNamesByNumberExists) {
+    for (const int id :
+         {1,     2,     3,     4,     5,     6,     7,     8,     9,     10,    11,    12,    13,    14,
+          15,    16,    50,    51,    52,    53,    54,    55,    56,    57,    58,    59,    60,    61,
+          62,    63,    64,    65,    66,    67,    68,    69,    70,    71,    72,    73,    74,    75,
+          76,    77,    78,    79,    80,    81,    82,    83,    84,    101,   102,   103,   104,   105,
+          106,   107,   108,   109,   110,   111,   112,   218,   219,   223,   999,   30001, 30002, 30003,
+          30101, 30102, 30103, 30104, 30105, 30601, 30602, 30603, 30604, 30605, 30606, 7045})
+        EXPECT_TRUE(Item(id)) << "item " << id;
+    for (int id = 20001; id <= 20018; ++id)
+        for (int level = 0; level <= 4; ++level)
+            EXPECT_TRUE(charts->GetSkillData(id, level)) << id << ", " << level;
+    for (const int id : {20051, 20103, 20104, 20105, 20203, 20301, 20302, 20303, 20304})
+        EXPECT_TRUE(charts->GetSkillData(id, 0)) << "skill " << id;
+    for (const CSkillData* skill : charts->SkillDataList)
+        if (skill->Skill_Type == SkillType::Active) {
+            EXPECT_GT(skill->CoolTime, 0) << skill->Data_Id;
+            EXPECT_GT(skill->Skill_Range, 0) << skill->Data_Id;
+            EXPECT_GT(skill->Max_Hits, 0) << skill->Data_Id;
+        }
+    for (const CPartnerData* partner : charts->PartnerDataList)
+        EXPECT_EQ((partner->Data_Id - 50000) / 100 + 1, static_cast<int>(partner->Grade)) << partner->Data_Id;
+    for (const CGoodsData* goods : charts->GoodsDataList())
+        EXPECT_FALSE(goods->Key.empty()) << goods->Data_Id;
+}
+
+}  // namespace lamp
