@@ -21,7 +21,7 @@
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/main/UIInGameAlertMessage.h"
-#include "services/BackendClient.h"
+#include "services/Operations.h"
 
 namespace lamp {
 

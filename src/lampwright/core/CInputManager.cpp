@@ -2,7 +2,7 @@
 
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
-#include "engine/figures/UiFigure.h"
+#include "engine/figures/Figure.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CSoundManager.h"

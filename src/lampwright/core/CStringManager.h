@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-class CStringData;
+struct CStringData;
 class Text;
 class UILocalizeText;
 

@@ -9,8 +9,6 @@ DESCRIBE(CActionAnimator, Component)
 DESCRIBE(CPopupAnimator, CActionAnimator, animType, openDuration, openEase, closeDuration, closeEase, openDelay,
          v2MoveDirection)
 
-constexpr int easeInBack = 26;
-
 void CActionAnimator::RunAnimation() {
     onAnimationEnterBegin();
     Start(onAnimationEnterSequence());
@@ -97,6 +95,53 @@ void CPopupAnimator::onAnimationEscapeFinish() {
     // Closed by now: what the event's handlers open is this popup again, not a closing one.
     popupState = PopupState::Close;
     CActionAnimator::onAnimationEscapeFinish();
+}
+
+// Where a sliding popup comes from and goes to.
+Vector3 CPopupAnimator::AsidePosition() const {
+    return {originPosition.x - v2MoveDirection.x * rectTransform->Width(), originPosition.y, 0};
+}
+
+void CPopupAnimator::BeginOpeningTween() {
+    const Ref<SceneObject> object(&Object());
+    const auto begin = [this](Tween tween) { tween.SetRealTime().SetDelay(openDelay).SetEase(Ease(openEase)); };
+    switch (animType) {
+        case AnimationType::Scale: {
+            const float size = openDelay > 0 ? 0.f : clock.TimeScale() < 0.1f ? 1.f : 0.5f;
+            object->SetLocalScale({size, size, size});
+            canvasGroup->opacity = 1;
+            begin(Tween(object, Property::Scale, 1.f, openDuration));
+            break;
+        }
+        case AnimationType::Fade:
+            canvasGroup->opacity = 1;
+            begin(Tween(Ref<Component>(canvasGroup), Property::Opacity, 1.f, openDuration));
+            break;
+        case AnimationType::Move:
+            object->SetPosition(AsidePosition());
+            begin(Tween(object, Property::Position, Vector3(originPosition.x, originPosition.y), openDuration));
+            break;
+    }
+}
+
+void CPopupAnimator::BeginClosingTween() {
+    const Ref<SceneObject> object(&Object());
+    switch (animType) {
+        case AnimationType::Scale:
+            object->SetLocalScale({1, 1, 1});
+            Tween(object, Property::Scale, 0.f, closeDuration).SetRealTime().SetEase(Ease(closeEase));
+            break;
+        case AnimationType::Fade:
+            Tween(Ref<Component>(canvasGroup), Property::Opacity, 0.f, closeDuration).SetRealTime().SetEase(Ease(closeEase));
+            break;
+        case AnimationType::Move:
+            originPosition.z = 0;
+            Tween(object, Property::Position, AsidePosition(), closeDuration)
+                .SetRealTime()
+                .SetEase(Ease::InBack)
+                .OnComplete({this, [this] { Object().SetPosition(originPosition); }});
+            break;
+    }
 }
 
 }  // namespace lamp

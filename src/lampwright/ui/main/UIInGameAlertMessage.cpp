@@ -6,7 +6,6 @@
 #include "engine/base/Clock.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Layout.h"
-#include "lampwright/core/CGameUtils.h"
 
 namespace lamp {
 
@@ -77,12 +76,12 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Begin(*this, *bgImage, *msgText, {0, 50}, showTime, fadeOutTime);
     Object().SetActive(true);
     msgText->text = Format(changedValue > 0 ? "{0}<color=#00ff00>▲{1}</color>" : "{0}<color=#ff0000>▼{1}</color>",
-                           CGameUtils::ToCurrencyString(curValue), CGameUtils::ToCurrencyString(changedValue));
+                           Number(curValue, "#,###"), Number(changedValue, "#,###"));
     Rebuild(msgRect);
     Rebuild(content);
     content->anchoredPosition = v3AnchoredPos;
     content->Object().SetLocalScale({1, 0, 1});
-    TweenScale(content->Object(), {1, 1, 1}, 0.05f);
+    Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
 
 void UIInGameCombatPowerAlertMessage::LateFrame() { Move(*this, *bgImage, *msgText, *content); }
