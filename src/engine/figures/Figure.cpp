@@ -6,13 +6,29 @@
 
 namespace lamp {
 
-// What a template may say of either kind.
+// A preset that goes through a setter of the part that both kinds share.
+template <class Kind, class Value>
+static Field Setting(std::string name, void (FigureBody::*set)(Value)) {
+    using Plain = std::remove_cvref_t<Value>;
+    Field field;
+    field.name = std::move(name);
+    field.parse = [set](std::string_view text) -> Field::Setter {
+        Plain value{};
+        if (!FieldText<Plain>::Parse(text, value)) return {};
+        return [set, value](Component& owner) {
+            FigureBody& body = static_cast<Kind&>(owner);
+            (body.*set)(value);
+        };
+    };
+    return field;
+}
+
 template <class Kind>
 static std::vector<Field> FigureFields() {
-    return {MakeField<Kind, const std::string&>("figure", &Kind::SetFigure),
-            MakeField<Kind, const std::string&>("skin", &Kind::SetSkin),
-            MakeField<Kind, const std::string&>("clip", &Kind::SetClip),
-            MakeField<Kind, bool>("loops", &Kind::SetLooping),
+    return {Setting<Kind>("figure", &FigureBody::SetFigure),
+            Setting<Kind, const std::string&>("skin", &FigureBody::SetSkin),
+            Setting<Kind>("clip", &FigureBody::SetClip),
+            Setting<Kind>("loops", &FigureBody::SetLooping),
             MakeField<Kind, float>("timeScale", &Kind::timeScale),
             MakeField<Kind, float>("scaleX", &Kind::scaleX)};
 }

@@ -96,7 +96,7 @@ class FigureReader {
 void FigureReader::Read(const pugi::xml_node& root) {
     if (const pugi::xml_attribute like = root.attribute("like")) {
         const pugi::xml_node other = Files().Find(like.value());
-        if (!other) return Complain(fmt::format("like {}, which is missing", like.value()));
+        if (!other || other == root) return Complain(fmt::format("no other figure {}", like.value()));
         Read(other);
     }
     if (const std::vector<float> box = Numbers(root.attribute("box").value()); box.size() == 4) {

@@ -16,8 +16,7 @@ TEST(ChartSkins, ExistInTheFigureThatWearsThem) {
         {"AuraChart", "Resource", "aura"},    {"PartnerChart", "SkinName", "partner"},
     };
     for (const auto& [chart, column, figure] : worn) {
-        const Json rows =
-            ReadCsv(std::filesystem::path("gamedata/charts") / (std::string(chart) + ".csv"));
+        const Json rows = ReadCsv(std::filesystem::path("gamedata/charts") / (std::string(chart) + ".csv"));
         EXPECT_FALSE(rows.empty()) << chart;
         for (const Json& row : rows) {
             const std::string name = row.value(column, "");

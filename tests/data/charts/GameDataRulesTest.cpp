@@ -5,6 +5,7 @@
 
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "services/Csv.h"
 
 // What the design data must keep so that the game can be played: rules that no single row shows. Each rule is
 // a line of a table; a failure names chart and row, as its file has them.
@@ -15,9 +16,8 @@ namespace {
 
 class Sheet {
  public:
-    explicit Sheet(const std::string& name)
-        : name(name), rows(ReadChartFile("gamedata/charts/" + name + ".csv")) {
-        if (!rows.is_array()) rows = ReadChartFile("assets/Chart/" + name + ".csv");
+    explicit Sheet(const std::string& name) : name(name), rows(ReadCsv("gamedata/charts/" + name + ".csv")) {
+        if (!rows.is_array()) rows = ReadCsv("assets/Chart/" + name + ".csv");
         if (!rows.is_array()) rows = Json::array();
     }
 

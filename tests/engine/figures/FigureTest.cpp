@@ -1,5 +1,8 @@
 #include "engine/figures/Figure.h"
 
+#include <fstream>
+
+#include "engine/Template.h"
 #include "support/EngineTest.h"
 
 namespace lamp {
@@ -99,6 +102,22 @@ TEST_F(FigureTest, WearsCombinedSkinsThatOthersMayShare) {
     EXPECT_TRUE(look->HasParts());
     one->figure->SetSkin("no such skin");
     EXPECT_EQ(one->figure->Skin(), nullptr);
+}
+
+TEST_F(FigureTest, ATemplatePresetsKindClipAndSkinInAnyOrder) {
+    const std::filesystem::path file = Folder() / "Thing.xml";
+    std::ofstream(file)
+        << R"(<scene><actor name="beast" clip="idle" skin="Monster_4" figure="monster" order="3"/>
+                              <figure name="flash" loops="false" clip="animation" figure="touch"/></scene>)";
+    const auto made = SceneObject::Copy(Template::Load(file)->Make(0, mainLoop.TemplateRoot()));
+    const Ref<Figure> beast = made->Find("beast")->Get<Figure>();
+    EXPECT_EQ(beast->Current()->name, "idle");
+    EXPECT_TRUE(beast->Current()->isLooping);
+    EXPECT_EQ(beast->Skin()->Name(), "Monster_4");
+    EXPECT_EQ(beast->order, 3);
+    const Ref<UiFigure> flash = made->Find("flash")->Get<UiFigure>();
+    mainLoop.Advance(1);
+    EXPECT_TRUE(flash->Current()->isCompleted);
 }
 
 }  // namespace
