@@ -22,6 +22,8 @@ void CBackendManager::Init() {
         backend.Initialise(OpenWorld(), finish);
 }
 
-void CBackendManager::Frame() { backend.Poll(); }
+void CBackendManager::Frame() {
+    backend.Poll();
+}
 
 }  // namespace lamp

@@ -25,7 +25,8 @@ void CCameraManager::SetupCameraArea(const Bounds& area) {
     const float halfView = cameraOrthographicSize * screen.Width() / screen.Height();
     const float halfWidth = area.Size().x / 2, halfHeight = area.Size().y / 2, middle = area.Centre().y;
     cameraMovePosX = {halfView - halfWidth, halfWidth - halfView};
-    cameraMovePosY = {middle + halfHeight - cameraOrthographicSize, middle - halfHeight + cameraOrthographicSize};
+    cameraMovePosY = {middle + halfHeight - cameraOrthographicSize,
+                      middle - halfHeight + cameraOrthographicSize};
 }
 
 void CCameraManager::ChangeOrthographicSize(float fOrthographicSize) {
@@ -129,7 +130,9 @@ bool CCameraManager::IsObjectVisible(const Ref<Camera>&, Vector3 v3Pos) const {
     return place.x >= 0 && place.x <= 1 && place.y >= 0 && place.y <= 1;
 }
 
-bool CCameraManager::IsObjectVisible(const Ref<Camera>& camera, const Bounds& bounds) const { return camera->Sees(bounds); }
+bool CCameraManager::IsObjectVisible(const Ref<Camera>& camera, const Bounds& bounds) const {
+    return camera->Sees(bounds);
+}
 
 constexpr float usualShape = 1.7777778f;
 

@@ -7,8 +7,8 @@ namespace lamp {
 
 class Shape;
 
-// The battle's camera: follows its target smoothly inside the area of the present background, shakes, and pulses
-// in and out when something heavy hits.
+// The battle's camera: follows its target smoothly inside the area of the present background, shakes, and
+// pulses in and out when something heavy hits.
 class CCameraManager : public Component {
  public:
     Ref<SceneObject> target;

@@ -26,8 +26,8 @@
 namespace lamp {
 
 DESCRIBE(CGameManager, Component)
-OPTIONAL_FIELDS(CGameManager, isDevelopBuild, SystemCanvas, SystemAlertCanvas, inGameAlertMessage, inputField_intensity,
-                inputField_time, inputField_count)
+OPTIONAL_FIELDS(CGameManager, isDevelopBuild, SystemCanvas, SystemAlertCanvas, inGameAlertMessage,
+                inputField_intensity, inputField_time, inputField_count)
 
 template <class T>
 Ref<T> CGameManager::InstantiateOrAddComponet() {
@@ -41,14 +41,30 @@ Ref<T> CGameManager::Owned(Ref<T>& field) {
     return field;
 }
 
-Ref<CItemManager> CGameManager::ItemManager() { return Owned(itemManager); }
-Ref<CQuestManager> CGameManager::QuestManager() { return Owned(questManager); }
-Ref<CPassManager> CGameManager::PassManager() { return Owned(passManager); }
-Ref<CUserManager> CGameManager::UserManager() { return Owned(userManager); }
-Ref<CDataManager> CGameManager::DataManager() { return Owned(dataManager); }
-Ref<CObjectPoolManager> CGameManager::ObjectPoolManager() { return Owned(objectPoolManager); }
-Ref<CStringManager> CGameManager::StringManager() { return Owned(localizeManager); }
-Ref<CTimeManager> CGameManager::TimeManager() { return Owned(timeManager); }
+Ref<CItemManager> CGameManager::ItemManager() {
+    return Owned(itemManager);
+}
+Ref<CQuestManager> CGameManager::QuestManager() {
+    return Owned(questManager);
+}
+Ref<CPassManager> CGameManager::PassManager() {
+    return Owned(passManager);
+}
+Ref<CUserManager> CGameManager::UserManager() {
+    return Owned(userManager);
+}
+Ref<CDataManager> CGameManager::DataManager() {
+    return Owned(dataManager);
+}
+Ref<CObjectPoolManager> CGameManager::ObjectPoolManager() {
+    return Owned(objectPoolManager);
+}
+Ref<CStringManager> CGameManager::StringManager() {
+    return Owned(localizeManager);
+}
+Ref<CTimeManager> CGameManager::TimeManager() {
+    return Owned(timeManager);
+}
 
 void CGameManager::Setup() {
     application.runInBackground = true;
@@ -71,7 +87,9 @@ void CGameManager::LoadScene(GameType to) {
     gameType = to;
 }
 
-void CGameManager::Quit() { application.Quit(); }
+void CGameManager::Quit() {
+    application.Quit();
+}
 
 void CGameManager::ChangePause(bool pause) {
     if (pause == isPause || !CBackendManager::Instance()->IsInitialzed()) return;
@@ -80,10 +98,13 @@ void CGameManager::ChangePause(bool pause) {
         if (gameType == GameType::InGame) StampAndSave();
         return;
     }
-    backend.Send(ServerTime(), [this](const BackendAnswer& answer) {
-        if (!answer.success || !TimeManager()->SetTimestamp(answer.body.value("utcTime", ""))) return;
-        if (gameType == GameType::InGame) CheckAfterReturn();
-    }, this);
+    backend.Send(
+        ServerTime(),
+        [this](const BackendAnswer& answer) {
+            if (!answer.success || !TimeManager()->SetTimestamp(answer.body.value("utcTime", ""))) return;
+            if (gameType == GameType::InGame) CheckAfterReturn();
+        },
+        this);
 }
 
 void CGameManager::StampAndSave() {
@@ -130,7 +151,9 @@ void CGameManager::Release() {
 void CGameManager::ShakeCamera() {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
     if (gameType != GameType::InGame || !scene || !scene->CameraManager) return;
-    const auto number = [](const Ref<TextEntry>& field) { return field ? ParseNumber(field->GetText()).value_or(0) : 0; };
+    const auto number = [](const Ref<TextEntry>& field) {
+        return field ? ParseNumber(field->GetText()).value_or(0) : 0;
+    };
     intensity = static_cast<float>(number(inputField_intensity));
     time = static_cast<float>(number(inputField_time));
     count = ToInt(number(inputField_count));

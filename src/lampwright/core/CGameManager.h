@@ -21,8 +21,8 @@ class UIInGameAlertMessage;
 enum class GameType { Title = 1, InGame = 2 };
 enum class LoginType { Guest = 1, Custom = 2, Google = 3, Facebook = 4, Apple = 5 };
 
-// The application's root. It owns the managers of the whole run, knows which scene is shown, stamps and saves when
-// the player leaves, and looks after what is due when he returns.
+// The application's root. It owns the managers of the whole run, knows which scene is shown, stamps and saves
+// when the player leaves, and looks after what is due when he returns.
 class CGameManager : public Singleton<CGameManager> {
  public:
     GameType gameType = GameType::Title;

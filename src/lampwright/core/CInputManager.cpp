@@ -60,7 +60,9 @@ void CInputManager::AskToQuit(void (CInputManager::*onConfirm)()) {
     popup->SetClose("", {});
 }
 
-void CInputManager::QuitAtOnce() { CGameManager::Instance()->Quit(); }
+void CInputManager::QuitAtOnce() {
+    CGameManager::Instance()->Quit();
+}
 
 void CInputManager::SaveAndQuit() {
     UIInGameManager::Instance()->ShowLoadingPanel();
@@ -85,7 +87,9 @@ void CNetworkManager::Frame() {
         popup->SetConfirm("", {CGameManager::Instance(), &CGameManager::Quit});
 }
 
-void LoadingScript::Started() { startTime = clock.GameTime(); }
+void LoadingScript::Started() {
+    startTime = clock.GameTime();
+}
 
 void LoadingScript::Frame() {
     if (clock.GameTime() - startTime < timeStep) return;

@@ -73,7 +73,8 @@ Routine CObjectPoolManager::WarmUp() {
         const std::vector<Ref<SceneObject>> parked = InstantiateTR->Children();
         for (const Ref<SceneObject>& object : parked) {
             // It may have been taken, destroyed or returned since the list was made.
-            if (!object || object->IsActive() || object->Parent() != InstantiateTR || IsIdle(object)) continue;
+            if (!object || object->IsActive() || object->Parent() != InstantiateTR || IsIdle(object))
+                continue;
             DicPoolingObjectList[object->Name()].push_back(object);
             co_await NextFrame();
         }

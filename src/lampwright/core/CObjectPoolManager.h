@@ -8,8 +8,8 @@
 
 namespace lamp {
 
-// Keeps idle copies of short-lived objects (monsters, hits, damage numbers) by their template's name and hands
-// them out again. An object is idle in one place only, however often it is returned.
+// Keeps idle copies of short-lived objects (monsters, hits, damage numbers) by their template's name and
+// hands them out again. An object is idle in one place only, however often it is returned.
 class CObjectPoolManager : public Component {
  public:
     std::vector<Ref<SceneObject>> OriginPoolingObject;  // templates, found by name

@@ -74,8 +74,12 @@ void CSoundManager::Init() {
     SetEffectSoundVolume(GetEffectSoundVolume());
 }
 
-float CSoundManager::GetBgmVolume() { return bgmVolume = static_cast<float>(settings.GetInt(bgmSetting, 100)); }
-float CSoundManager::GetEffectSoundVolume() { return effectVolume = static_cast<float>(settings.GetInt(effectSetting, 100)); }
+float CSoundManager::GetBgmVolume() {
+    return bgmVolume = static_cast<float>(settings.GetInt(bgmSetting, 100));
+}
+float CSoundManager::GetEffectSoundVolume() {
+    return effectVolume = static_cast<float>(settings.GetInt(effectSetting, 100));
+}
 
 void CSoundManager::SetBgmVolume(float value) {
     settings.SetInt(bgmSetting, ToInt(value));
@@ -108,7 +112,8 @@ void CSoundManager::Pause(bool bPause) {
 
 void CSoundManager::PlayEffectSound(EffectSoundPlayType playType, EffectSoundType soundType) {
     const auto channel = static_cast<size_t>(playType);
-    if (GetEffectSoundVolume() <= 0 || channel >= effectAudioSource.size() || !isEffectVolumeActive[channel]) return;
+    if (GetEffectSoundVolume() <= 0 || channel >= effectAudioSource.size() || !isEffectVolumeActive[channel])
+        return;
     if (const char* name = NameOf(effects, soundType))
         effectAudioSource[channel]->PlayOnce(SoundClip::Load(std::string("Sound/EffectSound/") + name));
 }

@@ -64,7 +64,9 @@ void CStringManager::Release() {
     OnChangeLanguage.Clear();
 }
 
-std::string CStringManager::GetLocalizeText(const std::string& key) { return GetLocalizeText(key, GetLanguageType()); }
+std::string CStringManager::GetLocalizeText(const std::string& key) {
+    return GetLocalizeText(key, GetLanguageType());
+}
 
 std::string CStringManager::GetLocalizeText(const std::string& key, int language) {
     Init();
@@ -73,10 +75,14 @@ std::string CStringManager::GetLocalizeText(const std::string& key, int language
     switch (language) {
         case Chinese:
         case ChineseSimplified:
-        case ChineseTraditional: return row->CN;
-        case Japanese: return row->JP;
-        case Korean: return row->Kr;
-        default: return row->Eng;
+        case ChineseTraditional:
+            return row->CN;
+        case Japanese:
+            return row->JP;
+        case Korean:
+            return row->Kr;
+        default:
+            return row->Eng;
     }
 }
 
@@ -84,7 +90,8 @@ std::string CStringManager::GetLocalizeText(const std::string& key, const std::v
     return GetLocalizeText(key, GetLanguageType(), values);
 }
 
-std::string CStringManager::GetLocalizeText(const std::string& key, int language, const std::vector<std::string>& values) {
+std::string CStringManager::GetLocalizeText(const std::string& key, int language,
+                                            const std::vector<std::string>& values) {
     const std::string text = GetLocalizeText(key, language);
     if (values.empty() || values.size() > 7) return text;
     return FormatList(text, {values.begin(), values.end()});
@@ -102,13 +109,17 @@ void UILocalizeText::SetStringToUseLocalizeKey(const std::string& key) {
     if (stringManager) Refresh();
 }
 
-void UILocalizeText::Refresh() { localizeText->text = Localized(localizeKey); }
+void UILocalizeText::Refresh() {
+    localizeText->text = Localized(localizeKey);
+}
 
 void UILocalizeText::Destroyed() {
     if (stringManager) stringManager->ReleaseLocalizeText(this);
 }
 
-std::string Localized(const std::string& key) { return CGameManager::Instance()->StringManager()->GetLocalizeText(key); }
+std::string Localized(const std::string& key) {
+    return CGameManager::Instance()->StringManager()->GetLocalizeText(key);
+}
 
 std::string Localized(const std::string& key, const std::vector<std::string>& values) {
     return CGameManager::Instance()->StringManager()->GetLocalizeText(key, values);

@@ -34,7 +34,8 @@ class CStringManager : public Component {
     std::string GetLocalizeText(const std::string& key);
     std::string GetLocalizeText(const std::string& key, int _languageType);
     std::string GetLocalizeText(const std::string& key, const std::vector<std::string>& values);
-    std::string GetLocalizeText(const std::string& key, int _languageType, const std::vector<std::string>& values);
+    std::string GetLocalizeText(const std::string& key, int _languageType,
+                                const std::vector<std::string>& values);
 
     void Started() override { Init(); }
 

@@ -77,7 +77,8 @@ void CTimeManager::StartLists() {
         return entry.lastTime <= 0;
     };
     const auto start = [this](auto& list, auto wait, TIMEER_TYPE removedKind, auto step) {
-        if (!list.entries.empty() && !list.routine.IsRunning()) list.routine = Start(Run(list, wait, removedKind, step));
+        if (!list.entries.empty() && !list.routine.IsRunning())
+            list.routine = Start(Run(list, wait, removedKind, step));
     };
     start(countdowns, Seconds(waitForSecondCallbackPerTime), TIMEER_TYPE::REMOVE, countDown);
     start(goals, Seconds(1), TIMEER_TYPE::REMOVE, measure);
@@ -85,9 +86,10 @@ void CTimeManager::StartLists() {
     start(realGoals, RealSeconds(waitForSecondCallbackPerTime), TIMEER_TYPE::REMOVE_R, measure);
 }
 
-bool CTimeManager::Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal, TIMEER_TYPE type, float time,
-                       std::function<void(float)> callback, std::string key, std::function<void()> endAction,
-                       const std::string& datetime, std::function<void(double)> callback2, bool isGoal) {
+bool CTimeManager::Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal, TIMEER_TYPE type,
+                       float time, std::function<void(float)> callback, std::string key,
+                       std::function<void()> endAction, const std::string& datetime,
+                       std::function<void(double)> callback2, bool isGoal) {
     if (!isGoal) {
         plain.Put(std::make_shared<TimeData>(
             TimeData{type, std::move(key), time, time, std::move(callback), std::move(endAction)}));
@@ -105,18 +107,19 @@ bool CTimeManager::Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal
 }
 
 void CTimeManager::addTimeEventListener(TIMEER_TYPE type, float time, std::function<void(float)> _callback,
-                                        std::string _key, std::function<void()> _endAction, const std::string& _datetime,
-                                        std::function<void(double)> _callback2, bool isgoaltype) {
-    Add(countdowns, goals, type, time, std::move(_callback), std::move(_key), std::move(_endAction), _datetime,
-        std::move(_callback2), isgoaltype);
+                                        std::string _key, std::function<void()> _endAction,
+                                        const std::string& _datetime, std::function<void(double)> _callback2,
+                                        bool isgoaltype) {
+    Add(countdowns, goals, type, time, std::move(_callback), std::move(_key), std::move(_endAction),
+        _datetime, std::move(_callback2), isgoaltype);
 }
 
-void CTimeManager::addRealTimeEventListener(TIMEER_TYPE type, float time, std::function<void(float)> _callback,
-                                            std::string _key, std::function<void()> _endAction,
-                                            const std::string& _datetime, std::function<void(double)> _callback2,
-                                            bool isgoaltype) {
-    Add(realCountdowns, realGoals, type, time, std::move(_callback), std::move(_key), std::move(_endAction), _datetime,
-        std::move(_callback2), isgoaltype);
+void CTimeManager::addRealTimeEventListener(TIMEER_TYPE type, float time,
+                                            std::function<void(float)> _callback, std::string _key,
+                                            std::function<void()> _endAction, const std::string& _datetime,
+                                            std::function<void(double)> _callback2, bool isgoaltype) {
+    Add(realCountdowns, realGoals, type, time, std::move(_callback), std::move(_key), std::move(_endAction),
+        _datetime, std::move(_callback2), isgoaltype);
 }
 
 void CTimeManager::Release() {
@@ -134,7 +137,9 @@ int64_t CTimeManager::GetCurrentTimeStamp() {
     return currentTimestamp;
 }
 
-DateTime CTimeManager::GetCurrentDateTime() { return currentDateTime = TimeStampToDateTime(GetCurrentTimeStamp()); }
+DateTime CTimeManager::GetCurrentDateTime() {
+    return currentDateTime = TimeStampToDateTime(GetCurrentTimeStamp());
+}
 
 bool CTimeManager::SetTimestamp(const std::string& time) {
     const auto parsed = ParseDate(time);

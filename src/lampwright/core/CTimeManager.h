@@ -9,8 +9,8 @@
 
 namespace lamp {
 
-// What a timer does when it runs out. The lists on the game clock remove REMOVE timers, those on the real clock
-// REMOVE_R ones; every other kind starts again.
+// What a timer does when it runs out. The lists on the game clock remove REMOVE timers, those on the real
+// clock REMOVE_R ones; every other kind starts again.
 enum class TIMEER_TYPE { REMOVE = 0, CONTINUITY = 1, REMOVE_R = 2 };
 
 template <class Left, class Goal>
@@ -38,8 +38,8 @@ class CTimeManager : public Component {
                               bool isgoaltype = false);
     void addRealTimeEventListener(TIMEER_TYPE type, float time, std::function<void(float)> _callback = {},
                                   std::string _key = "", std::function<void()> _endAction = {},
-                                  const std::string& _datetime = "", std::function<void(double)> _callback2 = {},
-                                  bool isgoaltype = false);
+                                  const std::string& _datetime = "",
+                                  std::function<void(double)> _callback2 = {}, bool isgoaltype = false);
     TimeDataPtr GetTimeData(const std::string& key) const { return countdowns.Find(key); }
     TimeDataPtr GetRealTimeData(const std::string& key) const { return realCountdowns.Find(key); }
     GoalTimeDataPtr GetGoalTimeData(const std::string& key) const { return goals.Find(key); }
@@ -49,7 +49,9 @@ class CTimeManager : public Component {
     void removeGoladTimeEventListener(const GoalTimeDataPtr& _data) { Remove(goals, _data); }
     void removeGoladRealTimeEventListener(const GoalTimeDataPtr& _data) { Remove(realGoals, _data); }
     void onStopTimeEventListener(const std::string& _key) { Remove(countdowns, countdowns.Find(_key)); }
-    void onStopRealTimeEventListener(const std::string& _key) { Remove(realCountdowns, realCountdowns.Find(_key)); }
+    void onStopRealTimeEventListener(const std::string& _key) {
+        Remove(realCountdowns, realCountdowns.Find(_key));
+    }
     void Release();
 
     int64_t GetCurrentTimeStamp();
@@ -62,7 +64,9 @@ class CTimeManager : public Component {
     int64_t GetNextDailyResetTimeStamp(const DateTime& _dt) const;
     DateTime GetNextWeeklyResetDateTime(const DateTime& _dt) const;
     int64_t GetNextWeeklyResetTimeStamp(const DateTime& _dt) const;
-    std::optional<DateTime> ParseToDateTimeUTC(const std::string& strTime) const { return ParseDate(strTime); }
+    std::optional<DateTime> ParseToDateTimeUTC(const std::string& strTime) const {
+        return ParseDate(strTime);
+    }
 
     void Test();
     void Test2();

@@ -11,10 +11,15 @@ static std::filesystem::path worldFile;
 
 BackendClient::OpenServer OpenWorld() {
     if (chosen) return chosen;
-    return OpenLocalBackend(worldFile.empty() ? application.DataFolder() / "backend.db" : worldFile, assets.GameData());
+    return OpenLocalBackend(worldFile.empty() ? application.DataFolder() / "backend.db" : worldFile,
+                            assets.GameData());
 }
 
-void SetWorld(BackendClient::OpenServer open) { chosen = std::move(open); }
-void SetWorldFile(std::filesystem::path file) { worldFile = std::move(file); }
+void SetWorld(BackendClient::OpenServer open) {
+    chosen = std::move(open);
+}
+void SetWorldFile(std::filesystem::path file) {
+    worldFile = std::move(file);
+}
 
 }  // namespace lamp

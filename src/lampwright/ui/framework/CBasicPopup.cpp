@@ -25,7 +25,9 @@ void CBasicPopup::FinishInit() {
     OnInitialized.Take()();
 }
 
-void CBasicPopup::Setup() { InitOnce(); }
+void CBasicPopup::Setup() {
+    InitOnce();
+}
 
 bool CBasicPopup::isOpened() const {
     if (!animator) return Object().IsActive();
@@ -33,7 +35,8 @@ bool CBasicPopup::isOpened() const {
 }
 
 bool CBasicPopup::isAnimating() const {
-    return animator && (animator->popupState == PopupState::Opening || animator->popupState == PopupState::Closing);
+    return animator &&
+           (animator->popupState == PopupState::Opening || animator->popupState == PopupState::Closing);
 }
 
 bool CBasicPopup::hasAnimator() {
@@ -56,7 +59,8 @@ void CBasicPopup::ShowPopup() {
 }
 
 void CBasicPopup::ClosePopup() {
-    if (bChangedData) CGameManager::Instance()->UserManager()->SaveUserDatasImmediately(SaveDataType::Immediately);
+    if (bChangedData)
+        CGameManager::Instance()->UserManager()->SaveUserDatasImmediately(SaveDataType::Immediately);
     bChangedData = false;
     if (!Object().IsActive()) return;
     if (!animator) {

@@ -7,8 +7,8 @@ namespace lamp {
 
 class CPopupAnimator;
 
-// The base of every popup. `Init` wires its controls once, `Setup` and its like fill it; the popup manager shows
-// and closes it. One that changed the player's data saves at once when it closes.
+// The base of every popup. `Init` wires its controls once, `Setup` and its like fill it; the popup manager
+// shows and closes it. One that changed the player's data saves at once when it closes.
 class CBasicPopup : public Component {
  public:
     std::string PopupName;

@@ -6,8 +6,8 @@
 namespace lamp {
 
 DESCRIBE(CActionAnimator, Component)
-DESCRIBE(CPopupAnimator, CActionAnimator, animType, openDuration, openEase, closeDuration, closeEase, openDelay,
-         v2MoveDirection)
+DESCRIBE(CPopupAnimator, CActionAnimator, animType, openDuration, openEase, closeDuration, closeEase,
+         openDelay, v2MoveDirection)
 
 void CActionAnimator::RunAnimation() {
     onAnimationEnterBegin();
@@ -24,7 +24,9 @@ void CActionAnimator::onAnimationEnterBegin() {
     ActAnimationEnterBegin.Raise();
 }
 
-Routine CActionAnimator::onAnimationEnter() { co_await NextFrame(); }
+Routine CActionAnimator::onAnimationEnter() {
+    co_await NextFrame();
+}
 
 Routine CActionAnimator::onAnimationEnterSequence() {
     const RoutineHandle entering = Start(onAnimationEnter());
@@ -42,7 +44,9 @@ void CActionAnimator::onAnimationEscapeBegin() {
     actAnimationEscapeBegin.Raise();
 }
 
-Routine CActionAnimator::onAnimationEscape() { co_await NextFrame(); }
+Routine CActionAnimator::onAnimationEscape() {
+    co_await NextFrame();
+}
 
 Routine CActionAnimator::onAnimationEscapeSequence() {
     const RoutineHandle escaping = Start(onAnimationEscape());
@@ -104,7 +108,9 @@ Vector3 CPopupAnimator::AsidePosition() const {
 
 void CPopupAnimator::BeginOpeningTween() {
     const Ref<SceneObject> object(&Object());
-    const auto begin = [this](Tween tween) { tween.SetRealTime().SetDelay(openDelay).SetEase(Ease(openEase)); };
+    const auto begin = [this](Tween tween) {
+        tween.SetRealTime().SetDelay(openDelay).SetEase(Ease(openEase));
+    };
     switch (animType) {
         case AnimationType::Scale: {
             const float size = openDelay > 0 ? 0.f : clock.TimeScale() < 0.1f ? 1.f : 0.5f;
@@ -119,7 +125,8 @@ void CPopupAnimator::BeginOpeningTween() {
             break;
         case AnimationType::Move:
             object->SetPosition(AsidePosition());
-            begin(Tween(object, Property::Position, Vector3(originPosition.x, originPosition.y), openDuration));
+            begin(
+                Tween(object, Property::Position, Vector3(originPosition.x, originPosition.y), openDuration));
             break;
     }
 }
@@ -132,7 +139,9 @@ void CPopupAnimator::BeginClosingTween() {
             Tween(object, Property::Scale, 0.f, closeDuration).SetRealTime().SetEase(Ease(closeEase));
             break;
         case AnimationType::Fade:
-            Tween(Ref<Component>(canvasGroup), Property::Opacity, 0.f, closeDuration).SetRealTime().SetEase(Ease(closeEase));
+            Tween(Ref<Component>(canvasGroup), Property::Opacity, 0.f, closeDuration)
+                .SetRealTime()
+                .SetEase(Ease(closeEase));
             break;
         case AnimationType::Move:
             originPosition.z = 0;

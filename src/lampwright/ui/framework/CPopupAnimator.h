@@ -10,7 +10,8 @@ enum class AnimState { Playing = 0, Stop = 1 };
 class CActionAnimator : public Component {
  public:
     AnimState animState = AnimState::Stop;
-    Event<> ActAnimationEnterBegin, actAnimationEscapeBegin, actAnimationEnterFinish, actAnimationEscapeFinish;
+    Event<> ActAnimationEnterBegin, actAnimationEscapeBegin, actAnimationEnterFinish,
+        actAnimationEscapeFinish;
 
     void RunAnimation();
     void StopAnimation();

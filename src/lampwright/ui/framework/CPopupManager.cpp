@@ -71,7 +71,9 @@ void CPopupManager::Open(const Ref<CBasicPopup>& popup) {
     popup->ShowPopup();
 }
 
-void CPopupManager::ClosePopup(const std::string& popupName) { ClosePopup(Find(OpenedPopupList, popupName)); }
+void CPopupManager::ClosePopup(const std::string& popupName) {
+    ClosePopup(Find(OpenedPopupList, popupName));
+}
 
 void CPopupManager::ClosePopup() {
     if (!OpenedPopupList.empty()) ClosePopup(OpenedPopupList.back());

@@ -6,15 +6,16 @@
 
 namespace lamp {
 
-DESCRIBE(CUIConfirmPopup, CBasicPopup, touchPanel, titleText, closeButton, TextPanel, TextPanelScrollRect, contextText,
-         contextTextCSF, confirmButton, confirmText, cancelButton, cancelText)
+DESCRIBE(CUIConfirmPopup, CBasicPopup, touchPanel, titleText, closeButton, TextPanel, TextPanelScrollRect,
+         contextText, contextTextCSF, confirmButton, confirmText, cancelButton, cancelText)
 DESCRIBE(CToastPopup, CBasicPopup, contentText)
 DESCRIBE(CUIInfoPopup, CBasicPopup, touchPanel, closeButton, titleText, contextText)
 
 Ref<CUIConfirmPopup> CUIConfirmPopup::Ask(const std::string& message) {
     const Ref<Canvas> canvas = CGameManager::Instance()->SystemCanvas;
     if (!canvas) return {};
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object(), "UIConfirmPopup");
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object(), "UIConfirmPopup");
     return popup ? popup->Setup("", message) : popup;
 }
 
@@ -33,7 +34,9 @@ static void SetShown(std::initializer_list<Ref<Button>> buttons, bool shown) {
     for (const Ref<Button>& button : buttons) button->Object().SetActive(shown);
 }
 
-static std::string OrLocalized(const std::string& text, const char* key) { return text.empty() ? Localized(key) : text; }
+static std::string OrLocalized(const std::string& text, const char* key) {
+    return text.empty() ? Localized(key) : text;
+}
 
 Ref<CUIConfirmPopup> CUIConfirmPopup::Setup(const std::string& strTitle, const std::string& strContext) {
     InitOnce();
@@ -70,8 +73,8 @@ Ref<CUIConfirmPopup> CUIConfirmPopup::SetClose(const std::string& strCancel, Act
     return this;
 }
 
-// The action runs once, however often the button is tapped. One that asks the next question does so in this very
-// dialog, which then stays.
+// The action runs once, however often the button is tapped. One that asks the next question does so in this
+// very dialog, which then stays.
 void CUIConfirmPopup::Finish(Action<>& action) {
     if (!isOpened()) return;
     const int before = timesSetUp;
@@ -119,6 +122,8 @@ void CUIInfoPopup::Setup(const std::string& strTitle, const std::string& strCont
     contextText->text = strContext;
 }
 
-void CUIInfoPopup::OnClickCloseButton() { CPopupManager::Instance()->ClosePopup(this); }
+void CUIInfoPopup::OnClickCloseButton() {
+    CPopupManager::Instance()->ClosePopup(this);
+}
 
 }  // namespace lamp

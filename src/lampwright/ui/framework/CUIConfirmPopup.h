@@ -7,8 +7,8 @@
 
 namespace lamp {
 
-// The game's one dialog: a title, a message that scrolls when it is long, a confirm button, and a cancel button when
-// there is a choice. Without the latter the back key and taps beside it do nothing.
+// The game's one dialog: a title, a message that scrolls when it is long, a confirm button, and a cancel
+// button when there is a choice. Without the latter the back key and taps beside it do nothing.
 //
 //     if (auto popup = CUIConfirmPopup::Ask(Localized("Msg_GameOff")))
 //         popup->SetConfirm("", {this, &CInputManager::QuitAtOnce})->SetClose("", {});

@@ -8,6 +8,7 @@
 namespace lamp {
 
 class InGameAlertMessagePanel;
+class InGameBuffManager;
 class InGameEnterWorldInfoPanel;
 class InGamePanel;
 class UIInGameEffectPanel;
@@ -29,18 +30,22 @@ class UIInGameManager : public Component {
     Ref<UIInGameFadeInOutPanel> InGameFadeInOutSubPanel;
     Ref<UIInGameLoadingPanel> InGameLoadingPanel;
     Ref<UIInGameEffectPanel> InGameEffectPanel;
+    Ref<InGameBuffManager> inGameBuffManager;
 
     void Setup();
     void SetupInGamePanel();
     void ShowAlertMsg(const std::string& text);
     void ShowCombatPowerMsg(double curValue, double changedValue);
-    void HandleChangeStatus(double curValue, double prevValue) { ShowCombatPowerMsg(curValue, curValue - prevValue); }
+    void HandleChangeStatus(double curValue, double prevValue) {
+        ShowCombatPowerMsg(curValue, curValue - prevValue);
+    }
     void FadeInOut(Action<> fadeOutAction, Action<> fadeInAction);
     void FadeInOutSubPanel(Action<> fadeOutAction, Action<> fadeInAction);
     void ShowLoadingPanel();
     void CloseLoadingPanel();
     void ShowBossAppearEffect(Action<> OnComplete);
-    void ShowEnterWorldInfoPanel(const std::string& strWorldName, const std::string& strWorldInfo, Action<> OnComplete);
+    void ShowEnterWorldInfoPanel(const std::string& strWorldName, const std::string& strWorldInfo,
+                                 Action<> OnComplete);
     void ShowLevelUpEffectPanel();
     void ShowTransformEffectPanel();
     void CloseTransformEffectPanel();
@@ -52,10 +57,11 @@ class UIInGameManager : public Component {
 
     void Created() override { instance = this; }
     void Started() override;
-    void Enabled() override;
-    void Disabled() override;
+    void Enabled() override { FollowCombatPower(true); }
+    void Disabled() override { FollowCombatPower(false); }
 
  private:
+    void FollowCombatPower(bool on);
     inline static Ref<UIInGameManager> instance;
 };
 

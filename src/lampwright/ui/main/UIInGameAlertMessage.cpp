@@ -17,7 +17,8 @@ namespace {
 
 // Both kinds move alike; they differ in what is moved and coloured.
 template <class Message>
-void Begin(Message& message, Image& background, Text& text, Vector2 place, float showTime, float fadeOutTime) {
+void Begin(Message& message, Image& background, Text& text, Vector2 place, float showTime,
+           float fadeOutTime) {
     if (!message.bInitialized) {
         message.v3OriginBGColor = background.colour;
         message.v3OriginTextColor = text.colour;
@@ -70,13 +71,17 @@ void UIInGameAlertMessage::ShowMsg(const std::string& strText, float showTime, f
     Object().SetActive(true);
 }
 
-void UIInGameAlertMessage::LateFrame() { Move(*this, *BGImage, *MsgText, *BGImage->GetRect()); }
+void UIInGameAlertMessage::LateFrame() {
+    Move(*this, *BGImage, *MsgText, *BGImage->GetRect());
+}
 
-void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedValue, float showTime, float fadeOutTime) {
+void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedValue, float showTime,
+                                              float fadeOutTime) {
     Begin(*this, *bgImage, *msgText, {0, 50}, showTime, fadeOutTime);
     Object().SetActive(true);
-    msgText->text = Format(changedValue > 0 ? "{0}<color=#00ff00>▲{1}</color>" : "{0}<color=#ff0000>▼{1}</color>",
-                           Number(curValue, "#,###"), Number(changedValue, "#,###"));
+    msgText->text =
+        Format(changedValue > 0 ? "{0}<color=#00ff00>▲{1}</color>" : "{0}<color=#ff0000>▼{1}</color>",
+               Number(curValue, "#,###"), Number(changedValue, "#,###"));
     Rebuild(msgRect);
     Rebuild(content);
     content->anchoredPosition = v3AnchoredPos;
@@ -84,7 +89,9 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
 
-void UIInGameCombatPowerAlertMessage::LateFrame() { Move(*this, *bgImage, *msgText, *content); }
+void UIInGameCombatPowerAlertMessage::LateFrame() {
+    Move(*this, *bgImage, *msgText, *content);
+}
 
 void InGameAlertMessagePanel::Started() {
     for (const auto& message : UIInGameAlertMessageList) message->Object().SetActive(false);
@@ -93,7 +100,9 @@ void InGameAlertMessagePanel::Started() {
     FadeOutTimeLength = 0.2f;
 }
 
-Ref<UIInGameAlertMessage> InGameAlertMessagePanel::GetUnActiveAlertMsg() { return Next(UIInGameAlertMessageList); }
+Ref<UIInGameAlertMessage> InGameAlertMessagePanel::GetUnActiveAlertMsg() {
+    return Next(UIInGameAlertMessageList);
+}
 
 Ref<UIInGameCombatPowerAlertMessage> InGameAlertMessagePanel::GetUnActiveCombatPowerAlertMsg() {
     return Next(uiInGameCombatPowerAlertMessageList);

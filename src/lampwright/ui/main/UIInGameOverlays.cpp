@@ -28,8 +28,8 @@ void UIInGameFadeInOutPanel::FadeInOut(Action<> fadeOutAction, Action<> fadeInAc
     sequence.Play();
 }
 
-void InGameEnterWorldInfoPanel::ShowEnterWorldInfoPanel(const std::string& worldName, const std::string& worldInfo,
-                                                        Action<> onComplete) {
+void InGameEnterWorldInfoPanel::ShowEnterWorldInfoPanel(const std::string& worldName,
+                                                        const std::string& worldInfo, Action<> onComplete) {
     if (sequence) sequence.OnComplete({});
     const Ref<SceneObject> banner(&EnterWorldInfoPanel->Object());
     WorldNameText->text = worldName;
@@ -62,7 +62,8 @@ static bool Begin(const Ref<UiFigure>& effect, const char* clip) {
 void UIInGameEffectPanel::Started() {
     for (const Ref<UiFigure>& effect : {bossAppearEffectSG, levelUpEffectSG, transformEffectSG})
         if (effect) effect->Object().SetActive(false);
-    if (bossAppearEffectSG) bossAppearEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleBossAppearEnd);
+    if (bossAppearEffectSG)
+        bossAppearEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleBossAppearEnd);
     if (levelUpEffectSG) levelUpEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleLevelUpEnd);
     if (transformEffectSG) transformEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleTransformEnd);
 }
@@ -81,7 +82,9 @@ void UIInGameEffectPanel::ShowLevelUpEffectPanel() {
         CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::LevelUp);
 }
 
-void UIInGameEffectPanel::HandleLevelUpEnd() { levelUpEffectSG->Object().SetActive(false); }
+void UIInGameEffectPanel::HandleLevelUpEnd() {
+    levelUpEffectSG->Object().SetActive(false);
+}
 
 void UIInGameEffectPanel::ShowTransformEffectPanel() {
     if (!Begin(transformEffectSG, "start")) return;
@@ -98,6 +101,8 @@ void UIInGameEffectPanel::HandleTransformEnd(const FigureEntry& entry) {
     if (entry.name == "end") transformEffectSG->Object().SetActive(false);
 }
 
-void UIInGameLoadingPanel::LateFrame() { loadingImage->SetRotation(loadingImage->Rotation() + Vector3(0, 0, -3)); }
+void UIInGameLoadingPanel::LateFrame() {
+    loadingImage->SetRotation(loadingImage->Rotation() + Vector3(0, 0, -3));
+}
 
 }  // namespace lamp

@@ -26,7 +26,8 @@ class InGameEnterWorldInfoPanel : public Component {
     Colour nameColor{1, 150 / 255.f, 2 / 255.f, 1}, infoColor{1, 1, 1, 1};
     Sequence sequence;
 
-    void ShowEnterWorldInfoPanel(const std::string& worldName, const std::string& worldInfo, Action<> onComplete);
+    void ShowEnterWorldInfoPanel(const std::string& worldName, const std::string& worldInfo,
+                                 Action<> onComplete);
 };
 
 // The fanfares of a boss, a new level and the fever.
