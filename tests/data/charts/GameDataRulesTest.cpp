@@ -81,6 +81,12 @@ const std::vector<std::string> localTables{"AdBuffData",    "GiftData",         
 
 }  // namespace
 
+TEST(GameDataRules, EveryChartIsThere) {
+    for (const std::string& key : ChartTables::ChartKeys()) EXPECT_GT(Chart(key).Count(), 0u) << key;
+    for (const std::string& key : localTables) EXPECT_GT(Chart(key).Count(), 0u) << key;
+    EXPECT_GT(Chart("ServerChart").Count(), 0u);
+}
+
 TEST(GameDataRules, ListsSideBySideAreEquallyLong) {
     struct Rule {
         std::string chart, columns;

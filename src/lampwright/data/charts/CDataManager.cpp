@@ -1,13 +1,62 @@
 #include "lampwright/data/charts/CDataManager.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "lampwright/data/charts/InGameDataHandler.h"
 #include "lampwright/data/charts/LocalTables.h"
 
 namespace lamp {
 
 DESCRIBE(CDataManager, Component)
+OPTIONAL_FIELDS(CDataManager, InGameDataHandler)
+
+void CDataManager::LoadAllChartData(Action<> success, Action<> complete) {
+    curLoadCount = 0;
+    maxLoadCount = static_cast<int>(ChartKeys().size());
+    chartLoaded = std::move(success);
+    allLoaded = std::move(complete);
+
+    if (!InGameDataHandler) InGameDataHandler = GetOrAdd<lamp::InGameDataHandler>();
+    InGameDataHandler->loadSuccess.Add(this, &CDataManager::OnChartLoaded);
+    InGameDataHandler->loadComplete.Add(this, &CDataManager::OnAllLoaded);
+    InGameDataHandler->LoadAllChartData();
+    SetAllLocalChartData();
+}
+
+void CDataManager::OnChartLoaded() {
+    ++curLoadCount;
+    chartLoaded();
+}
+
+void CDataManager::OnAllLoaded() {
+    chartLoaded = {};
+    allLoaded.Take()();
+}
 
 void CDataManager::SetAllLocalChartData() {
     CSVLoader::LoadAll(*this);
+}
+
+bool CDataManager::SetChartData(const std::string& tableName, const Json& rows, Action<> complete) {
+    if (!rows.is_array() || tableName.empty()) return false;
+    Start(IESetChartData(tableName, rows, std::move(complete)));
+    return true;
+}
+
+Routine CDataManager::IESetChartData(std::string tableName, Json jsonData, Action<> complete) {
+    const bool isChart =
+        ReadChart(tableName, jsonData, [this](const std::string& chart, const std::string& fault) {
+            HandleSetChartDataFailed(chart, fault);
+        });
+    if (isChart) co_await NextFrame();
+    co_await NextFrame();
+    complete();
+}
+
+void CDataManager::HandleSetChartDataFailed(const std::string& tableName, const std::string& error) {
+    log.Error("error target : " + tableName + ", err : " + error);
+    // Every chart is downloaded again at the next start; the player's own settings are not at fault.
+    for (const std::string& key : ChartKeys()) settings.Remove(key);
 }
 
 }  // namespace lamp

@@ -4,12 +4,31 @@
 
 namespace lamp {
 
+class InGameDataHandler;
+
 // The one store of design data while the game runs, and all questions asked of it. It lives as long as the
 // application root.
 class CDataManager : public Component, public ChartLookups {
  public:
+    Ref<lamp::InGameDataHandler> InGameDataHandler;  // made on the same object when a scene presets none
+
+    // Loads every chart: `success` runs after each, `complete` once after the last. curLoadCount of
+    // maxLoadCount charts are in.
+    void LoadAllChartData(Action<> success, Action<> complete);
     void SetAllLocalChartData();
+
+    // Builds one chart at once; `complete` runs two frames later. False when there are no rows to build.
+    bool SetChartData(const std::string& tableName, const Json& rows, Action<> complete);
+
     void Release() {}  // all charts stay
+
+ private:
+    Routine IESetChartData(std::string tableName, Json jsonData, Action<> complete);
+    void HandleSetChartDataFailed(const std::string& tableName, const std::string& error);
+    void OnChartLoaded();
+    void OnAllLoaded();
+
+    Action<> chartLoaded, allLoaded;
 };
 
 }  // namespace lamp

@@ -13,7 +13,8 @@ static const Row* First(const std::vector<const Row*>& list, Fits fits) {
 template <class Row, class Fits>
 static std::vector<const Row*> Filtered(const std::vector<const Row*>* list, Fits fits) {
     std::vector<const Row*> found;
-    if (list) std::ranges::copy_if(*list, std::back_inserter(found), [&](const Row* row) { return fits(*row); });
+    if (list)
+        std::ranges::copy_if(*list, std::back_inserter(found), [&](const Row* row) { return fits(*row); });
     return found;
 }
 
@@ -45,7 +46,8 @@ const CStageData* ChartLookups::GetStageData(int stage) const {
         if (stages.back()->Stage_Id < stage) continue;
         const int place = stage % static_cast<int>(stages.size());
         if (place > 0) return stages[place - 1];
-        if (const CStageData* row = First(stages, [=](const CStageData& row) { return row.Stage_Id == stage; }))
+        if (const CStageData* row =
+                First(stages, [=](const CStageData& row) { return row.Stage_Id == stage; }))
             return row;
         break;
     }
@@ -98,7 +100,8 @@ const CSkillLevelData* ChartLookups::GetSkillLevelData(int awakeningLevel) const
 
 // Calls `use` with the list of one kind of enhancement; none for an unknown kind.
 template <class Use>
-static const CCharacterEnhanceDataBase* WithEnhanceList(const ChartTables& charts, EnhanceType kind, Use use) {
+static const CCharacterEnhanceDataBase* WithEnhanceList(const ChartTables& charts, EnhanceType kind,
+                                                        Use use) {
     switch (kind) {
         case EnhanceType::Attack:
             return use(charts.AttackDataList);
@@ -145,7 +148,7 @@ const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceData(Enhan
 }
 
 const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceDataToIndex(EnhanceType kind,
-                                                                                 int position) const {
+                                                                                  int position) const {
     return WithEnhanceList(*this, kind, [=](const auto& list) -> const CCharacterEnhanceDataBase* {
         return position >= 0 && position < static_cast<int>(list.size()) ? list[position] : nullptr;
     });
@@ -190,7 +193,8 @@ ChartTables::List<CAwakeningStatData> ChartLookups::GetAwakeningStatListData(Gra
                     [=](const CAwakeningStatData& row) { return row.Grade == grade; });
 }
 
-const CAwakeningStatData* ChartLookups::GetAwakeningStatData(GradeType limit, GradeType grade, int stat) const {
+const CAwakeningStatData* ChartLookups::GetAwakeningStatData(GradeType limit, GradeType grade,
+                                                             int stat) const {
     const auto* rows = GetAwakeningStatListData(limit);
     if (!rows) return nullptr;
     return First(*rows,
@@ -202,7 +206,8 @@ ChartTables::List<CSuperAwakenStatData> ChartLookups::GetSuperAwakeningStatListD
                     [=](const CSuperAwakenStatData& row) { return row.SuperAwaken_Grade == limit; });
 }
 
-const CSuperAwakenStatData* ChartLookups::GetSuperAwakeningStatData(GradeType limit, GradeType, int stat) const {
+const CSuperAwakenStatData* ChartLookups::GetSuperAwakeningStatData(GradeType limit, GradeType,
+                                                                    int stat) const {
     return First(SuperAwakenStatDataList, [=](const CSuperAwakenStatData& row) {
         return row.SuperAwaken_Grade == limit && row.Stat_Id == stat;
     });

@@ -3,16 +3,17 @@
 
 namespace lamp {
 
-// Answers which row applies: the stage of a number, the tier that a score reaches, the band of an enhancement. Gives
-// the shared rows themselves; none when nothing fits. Charts of thresholds have to be in ascending order.
+// Answers which row applies: the stage of a number, the tier that a score reaches, the band of an
+// enhancement. Gives the shared rows themselves; none when nothing fits. Charts of thresholds have to be in
+// ascending order.
 class ChartLookups : public ChartTables {
  public:
     // Texts come from the built-in table until every chart is in, then from both.
     int curLoadCount = 0, maxLoadCount = 0;
     const CStringData* FindText(const std::string& key) const;
 
-    // Stage numbers run through all worlds, each of which has equally many. Past the last stage, and for 0, the
-    // last one answers; below 0 the first.
+    // Stage numbers run through all worlds, each of which has equally many. Past the last stage, and for 0,
+    // the last one answers; below 0 the first.
     const CStageData* GetStageData(int stage) const;
     const List<CStageData>* GetStageDataList(int worldId) const { return DicStageDataList.Find(worldId); }
     const CWorldData* GetWorldData(int world) const;  // clamped to the first and the last world
@@ -49,7 +50,9 @@ class ChartLookups : public ChartTables {
     // One row holds the ranges of all grades, so the grade does not matter.
     const CSuperAwakenStatData* GetSuperAwakeningStatData(GradeType limit, GradeType grade, int stat) const;
 
-    const List<CStarData>* GetStarListData(SkillLabType element) const { return DicStarDataList.Find(element); }
+    const List<CStarData>* GetStarListData(SkillLabType element) const {
+        return DicStarDataList.Find(element);
+    }
     List<CStarData> GetStarListData(SkillLabType element, StarType star) const;
     const CStarData* GetStarData(int id) const;
 

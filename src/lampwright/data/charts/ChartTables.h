@@ -52,7 +52,7 @@ class ChartTables {
         return kept;
     }
 
-    lamp::StatusDefaultData StatusDefaultData;                  // filled by the stat chart
+    lamp::StatusDefaultData StatusDefaultData;               // filled by the stat chart
     lamp::SystemScriptableData SystemScriptableData{*this};  // and this by the system chart
 
     Keyed<int, CStatData> DicStatData;

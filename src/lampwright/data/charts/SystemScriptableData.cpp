@@ -34,7 +34,8 @@ void SystemScriptableData::SetData(const CSystemData& row) {
 #undef TUNABLE
         {"AuraPiece_Convert_Goods_Value", SetterOf(&SystemScriptableData::AuraPieceConvertGoodsValue)}};
 
-    if (const auto setter = setters.find(row.System); setter != setters.end()) setter->second(*this, row.Value);
+    if (const auto setter = setters.find(row.System); setter != setters.end())
+        setter->second(*this, row.Value);
     SetFamilyEntry(row);
 }
 
@@ -47,7 +48,8 @@ void SystemScriptableData::SetFamilyEntry(const CSystemData& row) {
     if (isOf("DailyReachReward_Values", 2)) {
         const int last = TryParse<int>(pieces[2]), first = last - 99;
         auto band = std::ranges::find(DailyRankRewardDataList, first, &CDailyRankRewardData::StageLevel_Min);
-        if (band == DailyRankRewardDataList.end()) band = DailyRankRewardDataList.insert(band, CDailyRankRewardData{});
+        if (band == DailyRankRewardDataList.end())
+            band = DailyRankRewardDataList.insert(band, CDailyRankRewardData{});
         *band = {first, last, DataId::Jewel, TryParse<double>(row.Value)};
     }
     if (isOf("Wave_Reward_Values", 3)) Parse(Wave_Reward_Values[TryParse<int>(pieces[3])], row.Value);
@@ -78,7 +80,8 @@ static const SummonTunables* FindSummon(SummonType kind) {
          &T::PartnerSummonCost, &T::PartnerSummonCount},
         {SummonType::Gogo, &T::Summon_Gogo_MaxLevel, &T::Summon_Gogo_RepeatReward, &T::GogoSummonCost,
          &T::GogoSummonCount},
-        {SummonType::Decoration, &T::Summon_Weapon_MaxLevel, nullptr, &T::DecoSummonCost, &T::DecoSummonCount},
+        {SummonType::Decoration, &T::Summon_Weapon_MaxLevel, nullptr, &T::DecoSummonCost,
+         &T::DecoSummonCount},
         {SummonType::AuraPiece, &T::Summon_Weapon_MaxLevel, nullptr, &T::AuraPieceSummonCost,
          &T::AuraPieceSummonCount}};
     const auto summon = std::ranges::find(summons, kind, &SummonTunables::kind);
@@ -178,7 +181,8 @@ int SystemScriptableData::GetPartnerCombineValue(GradeType grade) const {
 double SystemScriptableData::GetPowerAwakeningStepStatValue(UniverseType planet, GradeType grade) const {
     const auto* values = PowerAwakening_Step_Stat_Values.Find(static_cast<int>(planet));
     const auto& grades = PowerAwakening_Step_Stat_Grade;
-    const int position = static_cast<int>(std::ranges::find(grades, static_cast<int>(grade)) - grades.begin());
+    const int position =
+        static_cast<int>(std::ranges::find(grades, static_cast<int>(grade)) - grades.begin());
     return values && position < static_cast<int>(grades.size()) && HasPosition(*values, position)
                ? (*values)[position]
                : 0;

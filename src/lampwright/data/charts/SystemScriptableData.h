@@ -19,8 +19,8 @@ struct CDailyRankRewardData {
     double Reward_Value = 0;
 };
 
-// The game's tunables: costs, limits, timings and rates. Each has a built-in value that a row of the system chart
-// can replace; a row that no tunable knows changes nothing.
+// The game's tunables: costs, limits, timings and rates. Each has a built-in value that a row of the system
+// chart can replace; a row that no tunable knows changes nothing.
 class SystemScriptableData {
  public:
     explicit SystemScriptableData(const ChartTables& charts) : charts(charts) {}
