@@ -74,7 +74,7 @@ def build(game):
         if grade > 1:  # there is no skill of grade D
             box(BOOK + grade, joined(rank, ("스킬 책", "Skill Book", "スキル書", "技能書"), ""),
                 grade, "white-book", skills({grade: 1}))
-        box(DUG_UP + grade, joined(rank, ("발굴 상자", "Dug-up Box", "発掘箱", "發掘箱"), ""),
+        box(DUG_UP + grade, joined(rank, ("발굴 상자", "Buried Box", "発掘箱", "發掘箱"), ""),
             grade, "open-chest", *DIG[grade - 1])
         if grade < 6:
             box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), ""), grade, "big-egg",

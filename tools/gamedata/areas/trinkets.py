@@ -8,7 +8,7 @@ from texts import text
 from things import GRADES, described, graded, joined, named
 
 MATERIALS = [("구리", "Copper", "銅の", "銅"), ("황동", "Brass", "真鍮の", "黃銅"), ("유리", "Glass", "硝子の", "琉璃"),
-             ("달은", "Moonsilver", "月銀の", "月銀"), ("별빛", "Starlit", "星明かりの", "星光"), ("여명", "Dawn", "暁の", "曙光")]
+             ("달빛", "Moonsilver", "月銀の", "月銀"), ("별빛", "Starlit", "星明かりの", "星光"), ("여명", "Dawn", "暁の", "曙光")]
 
 # Kind (ring, necklace, earring), name, the second stat, which tells the two lines of a kind apart, icons by grade.
 ACCESSORIES = [
