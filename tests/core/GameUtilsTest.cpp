@@ -36,7 +36,7 @@ TEST_F(GameUtilsTest, BigNumbersReadInTheUnitsOfTheCountry) {
         {1.5e12, "1조 5000", "1C 5000"},
         {1e132, "1O 0000", "1AG 0000"},
         {1e180, "1AA 0000", "1AS 0000"},
-        {1e308, "1BH 0000", "1BY 0000"},
+        {1e308, "1BG 0000", "1BY 0000"},
         {INFINITY, "Infinity", "Infinity"},
     };
     for (const auto& [number, korean, other] : cases) {
