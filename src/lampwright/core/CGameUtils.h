@@ -11,6 +11,7 @@
 #include "engine/base/Geometry.h"
 #include "lampwright/core/Regions.h"
 #include "lampwright/stats/StatTypes.h"
+#include "services/Operations.h"
 
 namespace lamp {
 
