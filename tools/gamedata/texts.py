@@ -21,7 +21,7 @@ def known(key):
 
 
 def chart():
-    table = Table("StringChart", "Data_Id String_Id Kr Eng JP CN")
-    for number, (key, (ko, en, ja, zh)) in enumerate(_lines.items(), 1):
-        table.add(Data_Id=number, String_Id=key, Kr=ko, Eng=en, JP=ja, CN=zh)
+    table = Table("StringChart", "String_Id Kr Eng JP CN")
+    for key, (ko, en, ja, zh) in _lines.items():
+        table.add(String_Id=key, Kr=ko, Eng=en, JP=ja, CN=zh)
     return table

@@ -73,11 +73,24 @@ class DriverTarget final : public DrawTarget {
 
 }  // namespace
 
+// Some drivers only imitate a graphics card, more slowly than MemoryTarget draws.
+static bool IsImitated() {
+    constexpr unsigned nameOfCard = 0x1F01;
+    using GetText = const char* (*)(unsigned);
+    const auto getText = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
+    const char* card = SDL_GL_GetCurrentContext() && getText ? getText(nameOfCard) : nullptr;
+    const std::string_view name = card ? card : "";
+    return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos ||
+           name.find("SwiftShader") != name.npos;
+}
+
 std::unique_ptr<DrawTarget> MakeDriverTarget(SDL_Window& window) {
     constexpr int flags = SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC;
-    SDL_Renderer* made = SDL_CreateRenderer(&window, -1, flags);
-    if (!made) return nullptr;
-    return std::make_unique<DriverTarget>(made);
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    SDL_Renderer* renderer = SDL_CreateRenderer(&window, -1, flags);
+    if (!renderer) return nullptr;
+    auto made = std::make_unique<DriverTarget>(renderer);
+    return IsImitated() ? nullptr : std::move(made);
 }
 
 }  // namespace lamp

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <thread>
 #include <utility>
 
 namespace lamp {
@@ -53,6 +54,16 @@ Factors FactorsOf(DrawTarget::ByteColour colour) {
     return {a, Of256(colour.r) * a >> 8, Of256(colour.g) * a >> 8, Of256(colour.b) * a >> 8};
 }
 
+// Byte by byte, which the compiler turns into many at a time.
+void MixRows(const uint32_t* upper, const uint32_t* lower, uint32_t part, std::vector<uint32_t>& mixed) {
+    const auto *a = reinterpret_cast<const uint8_t*>(upper), *b = reinterpret_cast<const uint8_t*>(lower);
+    auto* to = reinterpret_cast<uint8_t*>(mixed.data());
+    const auto ofUpper = static_cast<uint16_t>(256 - part), ofLower = static_cast<uint16_t>(part);
+    const size_t count = mixed.size() * 4;
+    for (size_t i = 0; i < count; ++i)
+        to[i] = static_cast<uint8_t>(static_cast<uint16_t>(a[i] * ofUpper + b[i] * ofLower) >> 8);
+}
+
 void DrawPlain(uint32_t* to, int count, uint32_t colour) {
     if (OpacityOf(colour) == 255) {
         std::fill_n(to, count, colour);
@@ -100,6 +111,7 @@ void MemoryTarget::Update(int texture, int x, int y, const Pixels& separated) {
 }
 
 void MemoryTarget::Clear(ByteColour colour) {
+    notedCount = 0;
     std::fill(pixels.begin(), pixels.end(), 255u << 24 | colour.r << 16 | colour.g << 8 | colour.b);
     clip = {0, 0, width, height};
 }
@@ -109,9 +121,50 @@ void MemoryTarget::SetClip(const Area& area) {
             std::min(area.bottom, height)};
 }
 
+void MemoryTarget::DropTextures() {
+    DrawNoted();
+    textures.clear();
+}
+
 void MemoryTarget::Draw(int texture, Blend blend, const std::vector<Vertex>& vertices,
                         const std::vector<int>& indices) {
-    const Texture& from = textures[texture];
+    if (notedCount == noted.size()) noted.emplace_back();
+    Command& command = noted[notedCount++];
+    command.texture = texture;
+    command.blend = blend;
+    command.clip = clip;
+    command.vertices.assign(vertices.begin(), vertices.end());
+    command.indices.assign(indices.begin(), indices.end());
+}
+
+void MemoryTarget::DrawNoted() {
+    if (notedCount == 0) return;
+    constexpr unsigned mostStrips = 8;
+    const int strips = static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips));
+    {
+        std::vector<std::jthread> others;
+        for (int i = 1; i < strips; ++i)
+            others.emplace_back(
+                [this, i, strips] { DrawStrip(height * i / strips, height * (i + 1) / strips); });
+        DrawStrip(0, height / strips);
+    }
+    notedCount = 0;
+}
+
+void MemoryTarget::DrawStrip(int top, int bottom) {
+    for (size_t i = 0; i < notedCount; ++i) {
+        Area area = noted[i].clip;
+        area.top = std::max(area.top, top);
+        area.bottom = std::min(area.bottom, bottom);
+        if (area.top < area.bottom) DrawCommand(noted[i], area);
+    }
+}
+
+void MemoryTarget::DrawCommand(const Command& command, const Area& area) {
+    const Texture& from = textures[command.texture];
+    const Blend blend = command.blend;
+    const auto& vertices = command.vertices;
+    const auto& indices = command.indices;
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
         const Vertex* corners[4] = {&vertices[indices[i]], &vertices[indices[i + 1]],
                                     &vertices[indices[i + 2]]};
@@ -121,16 +174,17 @@ void MemoryTarget::Draw(int texture, Blend blend, const std::vector<Vertex>& ver
             if (corners[0]->colour == corners[1]->colour && corners[0]->colour == corners[2]->colour &&
                 corners[0]->colour == fourth->colour) {
                 corners[3] = std::exchange(corners[2], fourth);
-                DrawShape(from, blend, corners, 4);
+                DrawShape(from, blend, corners, 4, area);
                 i += 3;
                 continue;
             }
         }
-        DrawShape(from, blend, corners, 3);
+        DrawShape(from, blend, corners, 3, area);
     }
 }
 
-void MemoryTarget::DrawShape(const Texture& texture, Blend blend, const Vertex* const* corners, int count) {
+void MemoryTarget::DrawShape(const Texture& texture, Blend blend, const Vertex* const* corners, int count,
+                             const Area& within) {
     const Vertex &a = *corners[0], &b = *corners[1], &c = *corners[count - 1];
     const Vector2 toB = b.place - a.place, toC = c.place - a.place;
     const float area = toB.x * toC.y - toB.y * toC.x;
@@ -159,8 +213,8 @@ void MemoryTarget::DrawShape(const Texture& texture, Blend blend, const Vertex* 
     }
     // A pixel belongs to the shape that holds its middle.
     const auto firstPixel = [](float edge) { return static_cast<int>(std::ceil(edge - 0.5f)); };
-    const int last = std::min(clip.bottom, firstPixel(std::min(bottom, 1e6f)));
-    for (int y = std::max(clip.top, firstPixel(std::max(top, -1e6f))); y < last; ++y) {
+    const int last = std::min(within.bottom, firstPixel(std::min(bottom, 1e6f)));
+    for (int y = std::max(within.top, firstPixel(std::max(top, -1e6f))); y < last; ++y) {
         const float middle = static_cast<float>(y) + 0.5f;
         float left = 1e6f, right = -1e6f;
         for (int i = 0; i < count; ++i) {
@@ -171,8 +225,8 @@ void MemoryTarget::DrawShape(const Texture& texture, Blend blend, const Vertex* 
             left = std::min(left, x);
             right = std::max(right, x);
         }
-        const int begin = std::max(clip.left, firstPixel(left)),
-                  end = std::min(clip.right, firstPixel(right));
+        const int begin = std::max(within.left, firstPixel(left)),
+                  end = std::min(within.right, firstPixel(right));
         if (begin < end)
             DrawSpan(texture, blend, &pixels[size_t(y) * width + begin], end - begin, slope,
                      static_cast<float>(begin) + 0.5f, middle);
@@ -223,6 +277,19 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
 
     constexpr int64_t nearlyWhole = 650;  // a hundredth of a texel
     const auto isWhole = [](int64_t place) { return ((place + nearlyWhole) & 65535) <= 2 * nearlyWhole; };
+    if (stepV == 0 && slope.isFlat && blend == Blend::Over && stepU * 4 < 65536 && stepU > 0) {
+        // The stretched middle of a panel mostly has one colour all along.
+        const uint32_t *first = &texels[(v >> 16) * across + (u >> 16)], *below = first + across;
+        const int64_t more = ((u + stepU * (count - 1)) >> 16) + 1 - (u >> 16);
+        const auto isSame = [more](const uint32_t* row) {
+            return std::all_of(row, row + more + 1, [row](uint32_t texel) { return texel == *row; });
+        };
+        if (isSame(first) && isSame(below)) {
+            const auto partV = static_cast<uint32_t>(v >> 8 & 255);
+            const uint32_t texel = Narrow(Between(Widen(*first), Widen(*below), partV));
+            return DrawPlain(to, count, Times(texel, FactorsOf(slope.flat)));
+        }
+    }
     const bool isPixelOnPixel = std::abs(stepU - 65536) * count < nearlyWhole &&
                                 std::abs(stepV) * count < nearlyWhole && isWhole(u) && isWhole(v);
     if (stepU == 0 && stepV == 0) {
@@ -233,6 +300,17 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
     if (isPixelOnPixel) {
         const uint32_t* at = &texels[((v + 32768) >> 16) * across + ((u + 32768) >> 16)];
         return shade([at]() mutable { return *at++; });
+    }
+    if (stepV == 0 && stepU > 0 && stepU <= 65536) {
+        thread_local std::vector<uint32_t> row;
+        const uint32_t* first = &texels[(v >> 16) * across + (u >> 16)];
+        row.resize(static_cast<size_t>(((u + stepU * (count - 1)) >> 16) + 2 - (u >> 16)));
+        MixRows(first, first + across, static_cast<uint32_t>(v >> 8 & 255), row);
+        u &= 65535;
+        return shade([&] {
+            const uint32_t *at = &row[u >> 16], left = at[0], right = at[1];
+            return left | right ? Narrow(Between(Widen(left), Widen(right), u >> 8 & 255)) : 0u;
+        });
     }
     shade([&] {
         const uint32_t* at = &texels[(v >> 16) * across + (u >> 16)];
@@ -246,6 +324,7 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
 }
 
 void MemoryTarget::Show() {
+    DrawNoted();
     if (!window) return;
     SDL_Surface* shown = SDL_GetWindowSurface(window);
     if (!shown) return;
@@ -255,6 +334,7 @@ void MemoryTarget::Show() {
 }
 
 Pixels MemoryTarget::Read() {
+    DrawNoted();
     Pixels read(width, height);
     SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_ARGB8888, pixels.data(), width * 4,
                       SDL_PIXELFORMAT_RGBA32, read.At(0, 0), width * 4);

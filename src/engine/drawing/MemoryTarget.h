@@ -5,7 +5,8 @@ namespace lamp {
 
 // Draws into memory, for machines without a graphics driver and for runs without a screen; a window, when it
 // has one, is shown the result. Smooth at any turn and scale, and several times faster than the software
-// renderer of the window library.
+// renderer of the window library: what is asked for is noted, and all cores draw it together, each a strip of
+// the picture.
 class MemoryTarget final : public DrawTarget {
  public:
     MemoryTarget(int width, int height, SDL_Window* window = nullptr);
@@ -14,7 +15,7 @@ class MemoryTarget final : public DrawTarget {
     int Height() const override { return height; }
     int MakeTexture(int textureWidth, int textureHeight) override;
     void Update(int texture, int x, int y, const Pixels& separated) override;
-    void DropTextures() override { textures.clear(); }
+    void DropTextures() override;
     void Clear(ByteColour colour) override;
     void SetClip(const Area& area) override;
     void Draw(int texture, Blend blend, const std::vector<Vertex>& vertices,
@@ -27,9 +28,20 @@ class MemoryTarget final : public DrawTarget {
         int width, height;
         std::vector<uint32_t> texels;  // colours multiplied by their opacity
     };
+    struct Command {
+        int texture;
+        Blend blend;
+        Area clip;
+        std::vector<Vertex> vertices;
+        std::vector<int> indices;
+    };
     struct Slope;
 
-    void DrawShape(const Texture& texture, Blend blend, const Vertex* const* corners, int count);
+    void DrawNoted();
+    void DrawStrip(int top, int bottom);
+    void DrawCommand(const Command& command, const Area& area);
+    void DrawShape(const Texture& texture, Blend blend, const Vertex* const* corners, int count,
+                   const Area& area);
     void DrawSpan(const Texture& texture, Blend blend, uint32_t* to, int count, const Slope& slope, float x,
                   float y) const;
 
@@ -38,6 +50,8 @@ class MemoryTarget final : public DrawTarget {
     std::vector<uint32_t> pixels;  // opacity, red, green, blue from the highest byte down
     std::vector<Texture> textures;
     Area clip;
+    std::vector<Command> noted;  // keeps its memory: the first `notedCount` count
+    size_t notedCount = 0;
 };
 
 }  // namespace lamp

@@ -31,11 +31,38 @@ float ScaleOf(const Transform2D& t) {
     return std::max(std::hypot(t.a, t.b), std::hypot(t.c, t.d));
 }
 
-// Drawings are made at doubled sizes: 1/4, 1/2, 1, 2. One that is a little too small is good enough.
-float DrawnScale(const Picture& picture, float needed) {
-    float scale = 0.125f;
-    while (scale * 1.2f < needed && scale < picture.Sharpest()) scale *= 2;
-    return std::min(scale, picture.Sharpest());
+// Where a picture is cut so that its edges keep their width: the place, and the same in the texture.
+struct Line {
+    float place, texel;
+};
+using Lines = std::array<Line, 4>;
+
+Lines Divide(Line low, Line high, float before, float after, float texelsBefore, float texelsAfter) {
+    const float shrink =
+        std::min(1.f, std::max(high.place - low.place, 0.f) / std::max(before + after, 1e-6f));
+    return {low,
+            {low.place + before * shrink, low.texel + texelsBefore},
+            {high.place - after * shrink, high.texel - texelsAfter},
+            high};
+}
+
+// The part of a field between two lines that lies from `low` to `high`.
+std::pair<Line, Line> Cut(const Line& from, const Line& to, float low, float high) {
+    const auto at = [&](float place) {
+        const float kept = std::clamp(place, low, high), length = to.place - from.place;
+        const float part = length > 0 ? (kept - from.place) / length : 0;
+        return Line{kept, from.texel + (to.texel - from.texel) * part};
+    };
+    return {at(from.place), at(to.place)};
+}
+
+Bounds Filled(Bounds area, const PictureFill& fill) {
+    const Vector2 part = area.Size() * std::min(fill.amount, 1.f);
+    if (fill.kind == PictureFill::Kind::Vertical)
+        (fill.fromEnd ? area.min.y : area.max.y) = fill.fromEnd ? area.max.y - part.y : area.min.y + part.y;
+    else
+        (fill.fromEnd ? area.min.x : area.max.x) = fill.fromEnd ? area.max.x - part.x : area.min.x + part.x;
+    return area;
 }
 
 Pixels Inverted(Pixels pixels) {
@@ -52,9 +79,10 @@ Painter::~Painter() {
 }
 
 void Painter::Close() {
-    Forget();
     store.Use(nullptr);
     target.reset();
+    Forget();
+    canvasScale = 0;
 }
 
 void Painter::Open(SDL_Window& window) {
@@ -80,17 +108,27 @@ void Painter::OpenInMemory(int width, int height) {
 }
 
 void Painter::Forget() {
+    store.Use(target.get());
     stamps.clear();
     letters.clear();
     plain = {};
 }
 
+// While a window is being pulled to another size, drawings stay as they are.
+void Painter::FollowSize() {
+    constexpr int framesAtRest = 15;
+    const float scale = std::min(static_cast<float>(Width()) / 1920, static_cast<float>(Height()) / 1080);
+    framesAtScale = scale == lastScale ? framesAtScale + 1 : 0;
+    lastScale = scale;
+    if (scale == canvasScale || (canvasScale > 0 && framesAtScale < framesAtRest)) return;
+    canvasScale = scale;
+    Forget();
+}
+
 void Painter::Begin(Colour background) {
-    if (store.Bytes() > mostTextureBytes || fontVersion != fonts.Version()) {
-        Forget();
-        store.Use(target.get());
-        fontVersion = fonts.Version();
-    }
+    FollowSize();
+    if (store.Bytes() > mostTextureBytes || fontVersion != fonts.Version()) Forget();
+    fontVersion = fonts.Version();
     if (plain.texture < 0) {
         Pixels white(4, 4);
         std::fill_n(white.At(0, 0), 64, uint8_t{255});
@@ -140,9 +178,17 @@ void Painter::ApplyClip() {
         {pixel(cut.min.x), pixel(height - cut.max.y), pixel(cut.max.x), pixel(height - cut.min.y)});
 }
 
+// Drawings are made as large as a canvas shows them, and at halves and doubles of that. One that is a little
+// too small is good enough.
+float Painter::DrawnScale(const Picture& picture, float needed) const {
+    float scale = canvasScale / 8;
+    while (scale * 1.2f < needed && scale < picture.Sharpest()) scale *= 2;
+    return std::min(scale, std::max(picture.Sharpest(), canvasScale / 8));
+}
+
 const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverted) {
     const float scale = DrawnScale(picture, needed);
-    const auto step = static_cast<uint64_t>(std::lround(std::log2(scale) * 4) + 16);
+    const auto step = static_cast<uint64_t>(std::lround(std::log2(scale / canvasScale) * 4) + 16);
     const uint64_t key = reinterpret_cast<uint64_t>(&picture) * 64 + step * 2 + inverted;
     const auto [found, isNew] = stamps.try_emplace(key);
     if (isNew) {
@@ -154,84 +200,80 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
 
 void Painter::DrawSprite(const Picture& picture, const Transform2D& toScreen, const Paint& paint) {
     const Vector2 size = picture.WorldSize(), low = picture.Pivot() * size * -1;
-    DrawImage(&picture, toScreen, {low, low + size}, paint);
+    DrawPicture(picture, toScreen, {low, low + size}, paint, {}, Fit::Anywhere);
 }
 
 void Painter::DrawImage(const Picture* picture, const Transform2D& toScreen, const Bounds& area,
                         const Paint& paint, const PictureFill& fill) {
+    if (picture) return DrawPicture(*picture, toScreen, area, paint, fill, Fit::WholePixels);
     if (paint.colour.a <= 0 || fill.amount <= 0) return;
-    const auto over = paint.isLight ? DrawTarget::Blend::Add : DrawTarget::Blend::Over;
-    if (!picture) {
-        Use(plain.texture, over);
-        return Put(plain, nullptr, toScreen, area, paint.colour, fill);
-    }
-    const bool isSliced = static_cast<bool>(picture->Border());
-    const Vector2 size = area.Size();
-    const float scale =
-        ScaleOf(toScreen) * (isSliced ? 1 : std::max(size.x / picture->Size().x, size.y / picture->Size().y));
-    const Stamp& stamp = StampOf(*picture, scale, false);
-    Use(stamp.texture, over);
-    const Colour &colour = paint.colour, &tint = paint.tint;
-    Put(stamp, picture, toScreen, area, colour, fill);
-    if (tint.r <= 0 && tint.g <= 0 && tint.b <= 0) return;
-    // What the picture lacks to white, in the tint's colour, is added on top.
-    const Stamp& lack = StampOf(*picture, scale, true);
-    Use(lack.texture, DrawTarget::Blend::Add);
-    Put(lack, picture, toScreen, area, tint.WithOpacity(colour.a), fill);
+    Use(plain.texture, paint.isLight ? DrawTarget::Blend::Add : DrawTarget::Blend::Over);
+    const ByteColour flat = ToBytes(paint.colour);
+    Add(toScreen, {Filled(area, fill), plain.low, plain.high}, {flat, flat, flat, flat});
 }
 
-void Painter::Put(const Stamp& stamp, const Picture* picture, const Transform2D& toScreen, const Bounds& area,
-                  Colour colour, const PictureFill& fill) {
-    const float amount = std::min(fill.amount, 1.f);
-    if (fill.kind == PictureFill::Kind::Round && amount < 1)
-        return PutRound(stamp, toScreen, area, colour, fill);
-    Bounds shown = area;
-    const Vector2 size = area.Size();
-    const bool isUpwards = fill.kind == PictureFill::Kind::Vertical;
-    if (isUpwards && fill.fromEnd) shown.min.y = area.max.y - size.y * amount;
-    if (isUpwards && !fill.fromEnd) shown.max.y = area.min.y + size.y * amount;
-    if (!isUpwards && fill.fromEnd) shown.min.x = area.max.x - size.x * amount;
-    if (!isUpwards && !fill.fromEnd) shown.max.x = area.min.x + size.x * amount;
+void Painter::DrawPicture(const Picture& picture, const Transform2D& toScreen, const Bounds& area,
+                          const Paint& paint, const PictureFill& fill, Fit fit) {
+    if (paint.colour.a <= 0 || fill.amount <= 0) return;
+    const Vector2 size = area.Size(), own = picture.Size();
+    const float scale = ScaleOf(toScreen) * (picture.Border() ? 1 : std::max(size.x / own.x, size.y / own.y));
+    const Stamp stamp = StampOf(picture, scale, false);
+    Use(stamp.texture, paint.isLight ? DrawTarget::Blend::Add : DrawTarget::Blend::Over);
+    Put(stamp, picture, toScreen, area, paint.colour, fill, fit);
+    const Colour& tint = paint.tint;
+    if (tint.r <= 0 && tint.g <= 0 && tint.b <= 0) return;
+    // What the picture lacks to white, in the tint's colour, is added on top.
+    const Stamp lack = StampOf(picture, scale, true);
+    Use(lack.texture, DrawTarget::Blend::Add);
+    Put(lack, picture, toScreen, area, tint.WithOpacity(paint.colour.a), fill, fit);
+}
 
-    // Lines between the parts that stretch and those that don't: place, and where that is in the texture.
-    using Lines = std::array<std::pair<float, float>, 4>;
-    const auto divide = [](float low, float high, float before, float after, float whole, float from,
-                           float to) {
-        const float room = std::max(high - low, 0.f),
-                    shrink = std::min(1.f, room / std::max(before + after, 1e-6f));
-        return Lines{{{low, from},
-                      {low + before * shrink, from + (to - from) * before / whole},
-                      {high - after * shrink, to - (to - from) * after / whole},
-                      {high, to}}};
+void Painter::Put(const Stamp& stamp, const Picture& picture, const Transform2D& toScreen, const Bounds& area,
+                  Colour colour, const PictureFill& fill, Fit fit) {
+    if (fill.kind == PictureFill::Kind::Round && fill.amount < 1)
+        return PutRound(stamp, toScreen, area, colour, fill);
+    const Slices& border = picture.Border();
+    const Vector2 own = picture.Size();
+    const Vector2 texels{static_cast<float>(stamp.width), static_cast<float>(stamp.height)};
+    Bounds placed = area;
+    Transform2D to = toScreen;
+    Vector2 unit{1, 1};  // of the picture's pixels, in the area
+    if (fit == Fit::WholePixels && IsUpright(toScreen)) {
+        // Pixel on pixel wherever it can be: sharp, and quickly drawn.
+        const auto whole = [](Vector2 v) { return Vector2{std::round(v.x), std::round(v.y)}; };
+        placed = {whole(toScreen * area.min), whole(toScreen * area.max)};
+        const Vector2 size = placed.Size();
+        if (!border && std::abs(size.x - texels.x) <= 1) placed.max.x = placed.min.x + texels.x;
+        if (!border && std::abs(size.y - texels.y) <= 1) placed.max.y = placed.min.y + texels.y;
+        to = {};
+        unit = {toScreen.a, toScreen.d};
+    }
+    const auto edge = [&](float width, float perPixel) {
+        return to.a == 1 ? std::round(width * perPixel) : width * perPixel;
     };
-    const Slices border = picture ? picture->Border() : Slices();
-    const Vector2 whole = picture ? picture->Size() : Vector2{1, 1};
+    const auto inTexture = [](float width, float length, float across, float span) {
+        return std::round(width * across / length) / across * span;
+    };
+    const Vector2 span = stamp.high - stamp.low;
     const Lines xs =
-        divide(area.min.x, area.max.x, border.left, border.right, whole.x, stamp.low.x, stamp.high.x);
+        Divide({placed.min.x, stamp.low.x}, {placed.max.x, stamp.high.x}, edge(border.left, unit.x),
+               edge(border.right, unit.x), inTexture(border.left, own.x, texels.x, span.x),
+               inTexture(border.right, own.x, texels.x, span.x));
     const Lines ys =
-        divide(area.min.y, area.max.y, border.bottom, border.top, whole.y, stamp.high.y, stamp.low.y);
+        Divide({placed.min.y, stamp.high.y}, {placed.max.y, stamp.low.y}, edge(border.bottom, unit.y),
+               edge(border.top, unit.y), -inTexture(border.bottom, own.y, texels.y, span.y),
+               -inTexture(border.top, own.y, texels.y, span.y));
     const ByteColour flat = ToBytes(colour);
-    const auto cut = [](const Lines& lines, int at, float low, float high) {
-        std::array<std::pair<float, float>, 2> ends{lines[at], lines[at + 1]};
-        const auto [from, to] = ends;
-        for (auto& [place, inTexture] : ends) {
-            const float kept = std::clamp(place, low, high);
-            if (to.first > from.first)
-                inTexture =
-                    from.second + (to.second - from.second) * (kept - from.first) / (to.first - from.first);
-            place = kept;
-        }
-        return ends;
-    };
+    const Bounds shown = Filled(placed, fill);
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
-            const auto [left, right] = cut(xs, column, shown.min.x, shown.max.x);
-            const auto [bottom, top] = cut(ys, row, shown.min.y, shown.max.y);
-            if (right.first <= left.first || top.first <= bottom.first) continue;
-            Add(toScreen,
-                {{{left.first, bottom.first}, {right.first, top.first}},
-                 {left.second, top.second},
-                 {right.second, bottom.second}},
+            const auto [left, right] = Cut(xs[column], xs[column + 1], shown.min.x, shown.max.x);
+            const auto [bottom, top] = Cut(ys[row], ys[row + 1], shown.min.y, shown.max.y);
+            if (right.place <= left.place || top.place <= bottom.place) continue;
+            Add(to,
+                {{{left.place, bottom.place}, {right.place, top.place}},
+                 {left.texel, top.texel},
+                 {right.texel, bottom.texel}},
                 {flat, flat, flat, flat});
         }
 }

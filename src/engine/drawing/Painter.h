@@ -75,10 +75,15 @@ class Painter {
 
     using ByteColour = DrawTarget::ByteColour;
     void Forget();
+    void FollowSize();
+    float DrawnScale(const Picture& picture, float needed) const;
     const Stamp& StampOf(const Picture& picture, float scale, bool inverted);
     const Letter& LetterOf(char32_t c, bool bold, int size, int outline);
-    void Put(const Stamp& stamp, const Picture* picture, const Transform2D& toScreen, const Bounds& area,
-             Colour colour, const PictureFill& fill);
+    enum class Fit { WholePixels, Anywhere };  // moving things glide better without
+    void DrawPicture(const Picture& picture, const Transform2D& toScreen, const Bounds& area,
+                     const Paint& paint, const PictureFill& fill, Fit fit);
+    void Put(const Stamp& stamp, const Picture& picture, const Transform2D& toScreen, const Bounds& area,
+             Colour colour, const PictureFill& fill, Fit fit);
     void PutRound(const Stamp& stamp, const Transform2D& toScreen, const Bounds& area, Colour colour,
                   const PictureFill& fill);
     void PutLetters(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint,
@@ -91,6 +96,8 @@ class Painter {
 
     std::unique_ptr<DrawTarget> target;
     float height = 0;
+    float canvasScale = 0, lastScale = 0;  // of a screen of 1920 x 1080
+    int framesAtScale = 0;
 
     TextureStore store;
     Stamp plain;  // white, for plain colours among pictures

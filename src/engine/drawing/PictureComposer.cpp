@@ -1,5 +1,7 @@
 #include "engine/drawing/PictureComposer.h"
 
+#include <fmt/format.h>
+
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -107,11 +109,11 @@ void PictureComposer::Add(pugi::xml_node node, const PictureScope& scope) {
 void PictureComposer::AddShape(pugi::xml_node node, const PictureScope& scope) {
     std::string& to = std::string_view(node.name()) == "defs" ? definitions : shapes;
     const std::string before = std::exchange(shapes, {});
-    std::string tag = "<" + std::string(node.name());
+    std::string tag = fmt::format("<{}", node.name());
     for (const pugi::xml_attribute a : node.attributes())
-        tag += " " + std::string(a.name()) + "=\"" + scope.Fill(a.value()) + "\"";
+        tag += fmt::format(" {}=\"{}\"", a.name(), scope.Fill(a.value()));
     AddChildren(node, scope);
-    tag += ">" + std::exchange(shapes, before) + "</" + node.name() + ">";
+    tag += fmt::format(">{}</{}>", std::exchange(shapes, before), node.name());
     to += tag;
 }
 
@@ -128,17 +130,16 @@ void PictureComposer::AddIcon(pugi::xml_node node, const PictureScope& scope) {
         at = {view.x / 2, view.y / 2};
     const float scale = number("size", std::min(view.x, view.y)) / side;
     const bool isMirrored = scope.Fill(node.attribute("mirror").value()) == "true";
-    shapes += "<g transform=\"translate(" + ToText(at[0]) + " " + ToText(at[1]) + ") rotate(" +
-              ToText(number("turn", 0)) + ") scale(" + ToText(isMirrored ? -scale : scale) + " " +
-              ToText(scale) + ") translate(-256 -256)\"";
+    shapes += fmt::format("<g transform=\"translate({} {}) rotate({}) scale({} {}) translate(-256 -256)\"",
+                          at[0], at[1], number("turn", 0), isMirrored ? -scale : scale, scale);
     for (const pugi::xml_attribute a : node.attributes()) {
         const std::string_view name = a.name();
         if (name == "stroke-width")
-            shapes += " stroke-width=\"" + ToText(number("stroke-width", 0) / scale) + "\"";
+            shapes += fmt::format(" stroke-width=\"{}\"", number("stroke-width", 0) / scale);
         else if (name.starts_with("fill") || name.starts_with("stroke") || name == "opacity")
-            shapes += " " + std::string(name) + "=\"" + scope.Fill(a.value()) + "\"";
+            shapes += fmt::format(" {}=\"{}\"", name, scope.Fill(a.value()));
     }
-    shapes += ">" + source.IconShapes(scope.Fill(node.attribute("of").value())) + "</g>";
+    shapes += fmt::format(">{}</g>", source.IconShapes(scope.Fill(node.attribute("of").value())));
 }
 
 void PictureComposer::AddLayer(pugi::xml_node node, const PictureScope& scope, Way way) {
@@ -149,18 +150,39 @@ void PictureComposer::AddLayer(pugi::xml_node node, const PictureScope& scope, W
     Finish(way, blur * static_cast<float>(drawn.Width()) / view.x);
 }
 
-// Lays the shapes so far over what is drawn. Twice the size and halved: smoother edges than the rasteriser's.
+Pixels PictureComposer::Rasterised(const std::string& body, int width, int height) const {
+    return Pixels::FromSvg(
+        fmt::format(
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\" viewBox=\"0 0 {} {}\" "
+            "preserveAspectRatio=\"none\"><defs>{}</defs>{}</svg>",
+            width, height, view.x, view.y, definitions, body),
+        width, height);
+}
+
+// Twice the size and halved: smoother edges than the rasteriser's.
+Pixels PictureComposer::Sharp(const std::string& body) const {
+    constexpr int mostDoubled = 512 * 512;
+    const int width = drawn.Width(), height = drawn.Height();
+    if (width * height > mostDoubled) return Rasterised(body, width, height);
+    return Rasterised(body, width * 2, height * 2).Halved();
+}
+
+// What gets blurred needs few pixels.
+Pixels PictureComposer::Soft(const std::string& body, float blur) const {
+    constexpr float enough = 1.5f;  // pixels of blur
+    const int width = drawn.Width(), height = drawn.Height();
+    int part = 1;
+    while (blur / static_cast<float>(part * 2) >= enough) part *= 2;
+    Pixels layer = Rasterised(body, (width + part - 1) / part, (height + part - 1) / part);
+    layer.Blur(blur / static_cast<float>(part));
+    return part > 1 ? layer.Stretched(width, height) : layer;
+}
+
+// Lays the shapes so far over what is drawn.
 void PictureComposer::Finish(Way way, float blur) {
     if (shapes.empty()) return;
-    const int width = drawn.Width(), height = drawn.Height();
-    const std::string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + ToText(width) +
-                            "\" height=\"" + ToText(height) + "\" viewBox=\"0 0 " + ToText(view.x) + " " +
-                            ToText(view.y) + "\" preserveAspectRatio=\"none\"><defs>" + definitions +
-                            "</defs>" + std::exchange(shapes, {}) + "</svg>";
-    const bool isSmall = width * height <= 512 * 512 && blur == 0;
-    Pixels layer =
-        isSmall ? Pixels::FromSvg(svg, width * 2, height * 2).Halved() : Pixels::FromSvg(svg, width, height);
-    if (blur > 0) layer.Blur(blur);
+    const std::string body = std::exchange(shapes, {});
+    const Pixels layer = blur > 0 ? Soft(body, blur) : Sharp(body);
     if (way == Way::Inside)
         drawn.PutInside(layer);
     else

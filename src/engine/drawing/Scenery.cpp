@@ -1,5 +1,7 @@
 #include "engine/drawing/Scenery.h"
 
+#include <fmt/format.h>
+
 namespace lamp {
 
 bool Scenery::Has(std::string_view kind) {
@@ -25,7 +27,7 @@ float Scenery::Between(float low, float high) {
 }
 
 static std::string Pair(float x, float y) {
-    return ToText(std::round(x * 10) / 10) + " " + ToText(std::round(y * 10) / 10) + " ";
+    return fmt::format("{:.1f} {:.1f} ", x, y);
 }
 
 // From `y` down to the lower edge; `height` high, with so many `waves`; `rough` ones are mountains.
@@ -47,20 +49,19 @@ std::string Scenery::Ridge(pugi::xml_node node) {
         }
         strength *= 0.35f + 0.15f * rough;
     }
-    std::string path = "M" + Pair(0, view.y) + "L";
+    std::string path = fmt::format("M{}L", Pair(0, view.y));
     for (int i = 0; i <= steps; ++i) path += Pair(view.x * i / steps, heights[i]);
     std::string shapes;
     for (const pugi::xml_node child : node.children())
         if (std::string_view(child.name()) == "grow") shapes += Grown(child, heights);
-    return shapes + "<path fill=\"" + scope.Fill(node.attribute("fill").value()) + "\" d=\"" + path + "L" +
-           Pair(view.x, view.y) + "Z\"/>";
+    return fmt::format("{}<path fill=\"{}\" d=\"{}L{}Z\"/>", shapes,
+                       scope.Fill(node.attribute("fill").value()), path, Pair(view.x, view.y));
 }
 
 std::string Scenery::IconAt(const std::string& shapes, Vector2 foot, float size, bool isMirrored) const {
     const float scale = size / 512;
-    return "<g transform=\"translate(" + Pair(foot.x, foot.y) + ") scale(" +
-           ToText(isMirrored ? -scale : scale) + " " + ToText(scale) + ") translate(-256 -496)\">" + shapes +
-           "</g>";
+    return fmt::format("<g transform=\"translate({}) scale({} {}) translate(-256 -496)\">{}</g>",
+                       Pair(foot.x, foot.y), isMirrored ? -scale : scale, scale, shapes);
 }
 
 std::string Scenery::Grown(pugi::xml_node node, const std::vector<float>& heights) {
@@ -70,7 +71,7 @@ std::string Scenery::Grown(pugi::xml_node node, const std::vector<float>& height
     const int count = ToInt(Numbers(node, "count", {5})[0]);
     const auto size = Numbers(node, "size", {60, 90});
     const float sink = Numbers(node, "sink", {4})[0];
-    std::string grown = "<g fill=\"" + scope.Fill(node.attribute("fill").value()) + "\">";
+    std::string grown = fmt::format("<g fill=\"{}\">", scope.Fill(node.attribute("fill").value()));
     for (int i = 0; i < count; ++i) {
         const float x = view.x * (i + Between(0.1f, 0.9f)) / count, side = Between(size[0], size[1]);
         const size_t step = static_cast<size_t>(x / view.x * static_cast<float>(heights.size() - 1));
@@ -88,19 +89,27 @@ std::string Scenery::Stars(pugi::xml_node node) {
     const int count = ToInt(Numbers(node, "count", {60})[0]);
     const auto area = Numbers(node, "area", {0, 0, view.x, view.y / 2});  // left, top, right, bottom
     const auto size = Numbers(node, "size", {0.6f, 2.4f});
-    std::string stars = "<g fill=\"" + scope.Fill(node.attribute("fill").value()) + "\">";
+    std::string stars = fmt::format("<g fill=\"{}\">", scope.Fill(node.attribute("fill").value()));
     for (int i = 0; i < count; ++i) {
         const float x = Between(area[0], area[2]), y = Between(area[1], area[3]);
         const float rare = Between(0, 1), r = size[0] + (size[1] - size[0]) * rare * rare * rare;
         if (rare < 0.93f) {
-            stars += "<circle cx=\"" + ToText(x) + "\" cy=\"" + ToText(y) + "\" r=\"" + ToText(r) +
-                     "\" opacity=\"" + ToText(0.35f + 0.65f * rare) + "\"/>";
+            stars += fmt::format("<circle cx=\"{:.1f}\" cy=\"{:.1f}\" r=\"{:.2f}\" opacity=\"{:.2f}\"/>", x,
+                                 y, r, 0.35f + 0.65f * rare);
             continue;
         }
         const float arm = r * 3.2f, waist = r * 0.45f;
-        stars += "<path d=\"M" + Pair(x, y - arm) + "L" + Pair(x + waist, y - waist) + Pair(x + arm, y) +
-                 Pair(x + waist, y + waist) + Pair(x, y + arm) + Pair(x - waist, y + waist) +
-                 Pair(x - arm, y) + Pair(x - waist, y - waist) + "Z\"/>";
+        stars += "<path d=\"M";
+        for (const Vector2 point : {Vector2{0, -arm},
+                                    {waist, -waist},
+                                    {arm, 0},
+                                    {waist, waist},
+                                    {0, arm},
+                                    {-waist, waist},
+                                    {-arm, 0},
+                                    {-waist, -waist}})
+            stars += Pair(x + point.x, y + point.y);
+        stars += "Z\"/>";
     }
     return stars + "</g>";
 }

@@ -17,9 +17,9 @@ def build(game):
     constellations(game)
 
 
-BODY_LEVELS = [("나무", "Wood", "木", "木"), ("돌", "Stone", "石", "石"), ("구리", "Copper", "銅", "铜"), ("무쇠", "Iron", "鉄", "铁"),
-               ("은", "Silver", "銀", "银"), ("황금", "Gold", "金", "金"), ("별", "Star", "星", "星")]
-BODY_NAME = ("{}의 몸", "Body of {}", "{}の体", "{}之躯")
+BODY_LEVELS = [("나무", "Wood", "木", "木"), ("돌", "Stone", "石", "石"), ("구리", "Copper", "銅", "銅"), ("무쇠", "Iron", "鉄", "鐵"),
+               ("은", "Silver", "銀", "銀"), ("황금", "Gold", "金", "金"), ("별", "Star", "星", "星")]
+BODY_NAME = ("{}의 몸", "Body of {}", "{}の体", "{}之軀")
 BODY_STEPS = 100
 
 
@@ -89,10 +89,10 @@ def runes(game):
 
 RELICS = [(Stat.Attack_Per, 0.02), (Stat.Hp_Per, 0.01), (Stat.Defence_Per, 0.01), (Stat.HpRecovery_Per, 0.01),
           (Stat.CriticalDamage_Per, 0.0005), (Stat.SkillAttackDamage_Per, 0.0005), (Stat.GoldGain_Per, 0.0005), (Stat.ExpGain_Per, 0.0005)]
-RELIC_NAMES = [("첫 심지", "First Wick", "最初の灯芯", "第一根灯芯"), ("할머니의 부싯돌", "Grandmother's Flint", "祖母の火打石", "祖母的燧石"),
-               ("금 간 유리", "Cracked Glass", "ひび割れた硝子", "裂纹玻璃"), ("마르지 않는 기름", "Oil That Never Dries", "涸れない油", "不竭之油"),
-               ("바람막이 놋쇠", "Brass Windguard", "真鍮の風よけ", "黄铜风罩"), ("별의 재", "Ash of a Star", "星の灰", "星之灰烬"),
-               ("길잃은 이의 방울", "Bell of the Lost", "迷い人の鈴", "迷途者之铃"), ("마지막 성냥", "Last Match", "最後のマッチ", "最后一根火柴")]
+RELIC_NAMES = [("첫 심지", "First Wick", "最初の灯芯", "第一根燈芯"), ("할머니의 부싯돌", "Grandmother's Flint", "祖母の火打石", "祖母的燧石"),
+               ("금 간 유리", "Cracked Glass", "ひび割れた硝子", "裂紋玻璃"), ("마르지 않는 기름", "Oil That Never Dries", "涸れない油", "不竭之油"),
+               ("바람막이 놋쇠", "Brass Windguard", "真鍮の風よけ", "黃銅風罩"), ("별의 재", "Ash of a Star", "星の灰", "星之灰燼"),
+               ("길잃은 이의 방울", "Bell of the Lost", "迷い人の鈴", "迷途者之鈴"), ("마지막 성냥", "Last Match", "最後のマッチ", "最後一根火柴")]
 
 
 def relics(game):
@@ -121,18 +121,18 @@ def bearer(game):
 
 
 SMALL, SKILL, MEDIUM, LARGE, ROOT = 1, 2, 3, 4, 5
-SLOT_NAMES = {SMALL: ("잔별", "Faint Star", "小星", "微星"), SKILL: ("기예의 별", "Star of Craft", "技の星", "技艺之星"),
+SLOT_NAMES = {SMALL: ("잔별", "Faint Star", "小星", "微星"), SKILL: ("기예의 별", "Star of Craft", "技の星", "技藝之星"),
               MEDIUM: ("밝은 별", "Bright Star", "輝く星", "亮星"), LARGE: ("길잡이별", "Guiding Star", "導きの星", "引路星"),
               ROOT: ("뿌리별", "Root Star", "根の星", "根星")}
 CONSTELLATIONS = [
-    ("풀무", "The Bellows", "ふいご座", "风箱座"), ("부지깽이", "The Poker", "火かき棒座", "火钳座"),
-    ("쌍초", "The Twin Candles", "双子蝋燭座", "双烛座"), ("불사조의 둥지", "The Phoenix Nest", "不死鳥の巣座", "凤凰巢座"),
+    ("풀무", "The Bellows", "ふいご座", "風箱座"), ("부지깽이", "The Poker", "火かき棒座", "火鉗座"),
+    ("쌍초", "The Twin Candles", "双子蝋燭座", "雙燭座"), ("불사조의 둥지", "The Phoenix Nest", "不死鳥の巣座", "鳳凰巢座"),
     ("물동이", "The Pail", "水桶座", "水桶座"), ("나룻배", "The Ferry", "渡し舟座", "渡船座"),
-    ("달을 낚는 이", "The Moon Angler", "月釣り座", "钓月座"), ("긴 강", "The Long River", "長き川座", "长河座"),
-    ("문지방", "The Threshold", "敷居座", "门槛座"), ("종지기", "The Bell Ringer", "鐘つき座", "敲钟人座"),
+    ("달을 낚는 이", "The Moon Angler", "月釣り座", "釣月座"), ("긴 강", "The Long River", "長き川座", "長河座"),
+    ("문지방", "The Threshold", "敷居座", "門檻座"), ("종지기", "The Bell Ringer", "鐘つき座", "敲鐘人座"),
     ("하얀 사다리", "The White Ladder", "白梯子座", "白梯座"), ("첫 아침", "The First Morning", "最初の朝座", "初晨座"),
-    ("빈 의자", "The Empty Chair", "空の椅子座", "空椅座"), ("까마귀의 열쇠", "The Crow's Key", "烏の鍵座", "乌鸦之钥座"),
-    ("감은 눈", "The Closed Eye", "閉じた目座", "闭目座"), ("꺼진 등불", "The Unlit Lamp", "消えた灯座", "未燃之灯座"),
+    ("빈 의자", "The Empty Chair", "空の椅子座", "空椅座"), ("까마귀의 열쇠", "The Crow's Key", "烏の鍵座", "烏鴉之鑰座"),
+    ("감은 눈", "The Closed Eye", "閉じた目座", "閉目座"), ("꺼진 등불", "The Unlit Lamp", "消えた灯座", "未燃之燈座"),
 ]
 # The tree of a constellation: kind of the star, the star it hangs on, its place on the board.
 TREE = [(ROOT, 0, 0, -330), (SMALL, 1, -150, -230), (SMALL, 1, 150, -230), (MEDIUM, 2, -290, -100), (SMALL, 2, -70, -90),

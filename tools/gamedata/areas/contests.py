@@ -57,7 +57,7 @@ def colossus(game):
                   Reward_Stat_Id=int(Stat.GuildContentDamage_Per), Reward_Stat_Value=round(0.05 * tier, 2))
 
 
-TIERS = [(("반딧불", "Firefly", "蛍", "萤火"), 1), (("촛불", "Candle", "蝋燭", "烛火"), 2), (("등불", "Lamp", "灯火", "灯火"), 3),
+TIERS = [(("반딧불", "Firefly", "蛍", "螢火"), 1), (("촛불", "Candle", "蝋燭", "燭火"), 2), (("등불", "Lamp", "灯火", "燈火"), 3),
          (("횃불", "Torch", "松明", "火炬"), 4), (("봉화", "Beacon", "烽火", "烽火"), 5), (("별빛", "Starlight", "星明かり", "星光"), 6)]
 RANKS_A_TIER = 4
 ROMAN = ("I", "II", "III", "IV")

@@ -131,9 +131,9 @@ def universe(game):
         if planet > 1:
             before = PLANET_NAMES[planet - 2]
             text(f"Universe_Lock_{planet}", f"먼저 {before[0]}의 등불을 모두 켜야 합니다.", f"Relight all of {before[1]} first.",
-                 f"先に{before[2]}の灯をすべてともしてください。", f"请先点亮{before[3]}的所有灯火。")
+                 f"先に{before[2]}の灯をすべてともしてください。", f"請先點亮{before[3]}的所有燈火。")
         else:
-            text("Universe_Lock_1", "아직 갈 수 없습니다.", "Out of reach for now.", "まだ行けません。", "暂时无法前往。")
+            text("Universe_Lock_1", "아직 갈 수 없습니다.", "Out of reach for now.", "まだ行けません。", "暫時無法前往。")
         for step in range(1, PLANET_STEPS + 1):
             row += 1
             stage, slot = planet_stage(planet, step), SLOT_STEPS.get(step, 0)
@@ -234,8 +234,8 @@ def equipment(game):
         tune(f"Dungeon{name}_Max_Step", content.steps)
 
 
-HEARTHS = [("불의 화로", "Hearth of Fire", "火の炉", "火之炉"), ("물의 화로", "Hearth of Water", "水の炉", "水之炉"),
-           ("빛의 화로", "Hearth of Light", "光の炉", "光之炉"), ("그늘의 화로", "Hearth of Shade", "影の炉", "影之炉")]
+HEARTHS = [("불의 화로", "Hearth of Fire", "火の炉", "火之爐"), ("물의 화로", "Hearth of Water", "水の炉", "水之爐"),
+           ("빛의 화로", "Hearth of Light", "光の炉", "光之爐"), ("그늘의 화로", "Hearth of Shade", "影の炉", "影之爐")]
 
 
 def skills(game):

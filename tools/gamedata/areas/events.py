@@ -31,14 +31,14 @@ def build(game):
 def calendar(game):
     table = game.chart("EventChart", "Data_Id TextCode_Name TextCode_Desc Event_Id StartTime EndTime Open")
     names = {
-        1: ("긴 길의 시작", "The Long Road Opens", "長い道の始まり", "长路启程"),
-        STAGES_EVENT: ("길을 여는 등불", "Lamps Along the Road", "道を開く灯", "开路之灯"),
-        GRADES_EVENT: ("장인의 승급", "A Maker's Rise", "職人の昇格", "匠人晋升"),
+        1: ("긴 길의 시작", "The Long Road Opens", "長い道の始まり", "長路啟程"),
+        STAGES_EVENT: ("길을 여는 등불", "Lamps Along the Road", "道を開く灯", "開路之燈"),
+        GRADES_EVENT: ("장인의 승급", "A Maker's Rise", "職人の昇格", "匠人晉升"),
         POWER_EVENT: ("빛의 무게", "The Weight of Light", "光の重さ", "光之重量"),
-        FESTIVAL: ("등불 축제", "Lantern Festival", "灯籠祭り", "灯会"),
-        BIRTHDAY: ("등불지기의 생일", "The Lampwright's Birthday", "灯守りの誕生日", "掌灯人生日"),
+        FESTIVAL: ("등불 축제", "Lantern Festival", "灯籠祭り", "燈會"),
+        BIRTHDAY: ("등불지기의 생일", "The Lampwright's Birthday", "灯守りの誕生日", "掌燈人生日"),
     }
-    text("Event_Desc", "오늘도 등불이 켜져 있다.", "The lamps are lit today, too.", "今日も灯がともっている。", "今天灯火依旧。")
+    text("Event_Desc", "오늘도 등불이 켜져 있다.", "The lamps are lit today, too.", "今日も灯がともっている。", "今天燈火依舊。")
     for event, name in names.items():
         table.add(Data_Id=event, TextCode_Name=text(f"Event_Title_{event}", *name),
                   TextCode_Desc="Event_Desc", Event_Id=event, StartTime=START, EndTime=END, Open=1)
@@ -84,22 +84,22 @@ def gifts(game):
     table = game.local_table("GiftData",
                              "Gift_Id TextCode_Name TextCode_Desc Gift_Index Gift_Type Reward_Ids Reward_Values")
     presents = [
-        (("첫 등불 기념 선물", "First Lamp Gift", "初灯記念の贈り物", "初灯纪念礼物"),
-         ("첫 등불을 켠 당신에게.", "For lighting the first lamp.", "最初の灯をともしたあなたへ。", "献给点亮第一盏灯的你。"),
+        (("첫 등불 기념 선물", "First Lamp Gift", "初灯記念の贈り物", "初燈紀念禮物"),
+         ("첫 등불을 켠 당신에게.", "For lighting the first lamp.", "最初の灯をともしたあなたへ。", "獻給點亮第一盞燈的你。"),
          [JEWEL, Goods.WeaponArmorStone], [1000, 300]),
-        (("길동무의 초대", "A Companion's Invitation", "道連れの招待", "伙伴的邀请"),
-         ("혼자 걷기엔 먼 길이다.", "The road is too long to walk alone.", "一人で歩くには長い道だ。", "独行之路太漫长。"),
+        (("길동무의 초대", "A Companion's Invitation", "道連れの招待", "夥伴的邀請"),
+         ("혼자 걷기엔 먼 길이다.", "The road is too long to walk alone.", "一人で歩くには長い道だ。", "獨行之路太漫長。"),
          [Goods.PartnerSummon, Goods.PartnerFood], [20, 300]),
-        (("축제 초대장", "Festival Invitation", "祭りの招待状", "灯会请柬"),
-         ("등불 축제에 어서 오세요.", "Welcome to the Lantern Festival.", "灯籠祭りへようこそ。", "欢迎来到灯会。"), [CANDY, DICE], [200, 5]),
+        (("축제 초대장", "Festival Invitation", "祭りの招待状", "燈會請柬"),
+         ("등불 축제에 어서 오세요.", "Welcome to the Lantern Festival.", "灯籠祭りへようこそ。", "歡迎來到燈會。"), [CANDY, DICE], [200, 5]),
     ]
     for number, (names, lines, goods, amounts) in enumerate(presents, 1):
         table.add(Gift_Id=number, TextCode_Name=text(f"Gift_Name_{number}", *names),
                   TextCode_Desc=text(f"Gift_Desc_{number}", *lines),
                   Gift_Index=number, Gift_Type=1, Reward_Ids=goods, Reward_Values=amounts)
-    text("Gift_Name_Payment", "등불지기의 감사", "The Lampwright's Thanks", "灯守りの感謝", "掌灯人的谢意")
+    text("Gift_Name_Payment", "등불지기의 감사", "The Lampwright's Thanks", "灯守りの感謝", "掌燈人的謝意")
     text("Gift_Desc_Payment", "첫 구매 다음 날부터 사흘 동안 드립니다.", "Three days of thanks for your first purchase.",
-         "初めての購入から三日間お届けします。", "首次购买后连续三天赠送。")
+         "初めての購入から三日間お届けします。", "首次購買後連續三天贈送。")
     thanks = [([CHEST + 5, JEWEL], [1, 3000]), ([CASE + 5, Goods.PartnerSummon], [1, 50]),
               ([CHEST + 6, Goods.GoldenCostumeFrag], [1, 20])]
     for day, (goods, amounts) in enumerate(thanks, 1):
@@ -142,14 +142,14 @@ LINES = [
     (("왼쪽 줄", "Left column", "左の列", "最左列"), [1, 6, 11, 16, 21]),
     (("오른쪽 줄", "Right column", "右の列", "最右列"), [5, 10, 15, 20, 25]),
     (("내리막", "Downhill", "下り坂", "下坡"), [1, 7, 13, 19, 25]), (("오르막", "Uphill", "上り坂", "上坡"), [5, 9, 13, 17, 21]),
-    (("심지", "The Wick", "灯心", "灯芯"), [3, 8, 13, 18, 23]),
+    (("심지", "The Wick", "灯心", "燈芯"), [3, 8, 13, 18, 23]),
     (("창문", "The Window", "窓", "窗"), [7, 8, 9, 12, 14, 17, 18, 19]),
     (("열십자", "The Cross", "十字", "十字"), [3, 8, 11, 12, 13, 14, 15, 18, 23]),
     (("엇갈린 길", "Crossroads", "交わる道", "交叉路"), [1, 5, 7, 9, 13, 17, 19, 21, 25]),
-    (("등불", "The Lamp", "灯", "灯"), [3, 7, 8, 9, 12, 13, 14, 17, 18, 19, 23]),
-    (("나방", "The Moth", "蛾", "飞蛾"), [1, 5, 6, 7, 9, 10, 12, 13, 14, 16, 20]),
-    (("계단", "The Stairs", "階段", "阶梯"), [1, 6, 7, 11, 12, 13, 16, 17, 18, 19, 21, 25]),
-    (("액자", "The Frame", "額縁", "画框"), [1, 2, 3, 4, 5, 6, 10, 11, 15, 16, 20, 21, 22, 23, 24, 25]),
+    (("등불", "The Lamp", "灯", "燈"), [3, 7, 8, 9, 12, 13, 14, 17, 18, 19, 23]),
+    (("나방", "The Moth", "蛾", "飛蛾"), [1, 5, 6, 7, 9, 10, 12, 13, 14, 16, 20]),
+    (("계단", "The Stairs", "階段", "階梯"), [1, 6, 7, 11, 12, 13, 16, 17, 18, 19, 21, 25]),
+    (("액자", "The Frame", "額縁", "畫框"), [1, 2, 3, 4, 5, 6, 10, 11, 15, 16, 20, 21, 22, 23, 24, 25]),
     (("온 하늘", "The Whole Sky", "空いっぱい", "整片天空"), list(range(1, 26))),
 ]
 

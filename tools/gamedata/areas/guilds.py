@@ -24,7 +24,7 @@ def build(game):
         needed = experience + nice(40 * 1.22 ** (grade - 1))
         grades.add(Data_Id=grade,
                    TextCode_Name=text(f"GuildGrade_Name_{grade}", f"{letters} 등급", f"Grade {letters}", f"{letters}級",
-                                      f"{letters}级"), TextCode_Desc="",
+                                      f"{letters}級"), TextCode_Desc="",
                    Guild_Grade_Id=grade, Guild_Grade=grade, Default_Gxp=experience, Grade_Up_Gxp=needed,
                    Grade_Up_To=min(grade + 1, GRADES),
                    Icon=picture(f"Icon_GuildGrade_{min(grade, 7)}", "rank-3" if grade > 6 else "shield",

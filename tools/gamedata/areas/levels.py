@@ -31,14 +31,14 @@ def levels(game):
 # Rank, grade of its frame, the stage at which an ordinary player gets it, grade and kind of the weapon and armour to show.
 RANKS = [
     (("심지지기", "Wick Keeper", "灯芯番", "守芯人"), 1, 6, None),
-    (("등피닦이", "Glass Polisher", "火屋磨き", "擦灯人"), 1, 25, (1, 1)),
-    (("가로등지기", "Street Lamplighter", "街灯守り", "街灯人"), 2, 60, (2, 0)),
+    (("등피닦이", "Glass Polisher", "火屋磨き", "擦燈人"), 1, 25, (1, 1)),
+    (("가로등지기", "Street Lamplighter", "街灯守り", "街燈人"), 2, 60, (2, 0)),
     (("길잡이", "Wayfinder", "道しるべ", "引路人"), 2, 120, (2, 4)),
     (("봉화지기", "Beacon Warden", "烽火番", "守烽人"), 3, 200, (3, 2)),
     (("별지기", "Star Keeper", "星守り", "守星人"), 4, 320, (4, 0)),
     (("새벽장이", "Dawn Smith", "暁の匠", "黎明匠人"), 4, 460, (4, 5)),
     (("하늘장인", "Sky Artisan", "空の名匠", "天穹巨匠"), 5, 620, (5, 3)),
-    (("등불의 주인", "Master of Lamps", "灯の主", "万灯之主"), 6, 800, (6, 0)),
+    (("등불의 주인", "Master of Lamps", "灯の主", "萬燈之主"), 6, 800, (6, 0)),
 ]
 STEPS = 4
 

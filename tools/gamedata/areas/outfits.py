@@ -14,76 +14,76 @@ PIECE_KEYS = ["Cap", "Glove", "Shoes"]
 
 # Two suits a grade: key of the skins, name, the tower floor that opens it, icons of the suit and its three pieces.
 SUITS = [
-    ("Apprentice", ("견습생", "Apprentice", "見習いの", "学徒"), 3, "school-bag pointy-hat gloves sandal"),
+    ("Apprentice", ("견습생", "Apprentice", "見習いの", "學徒"), 3, "school-bag pointy-hat gloves sandal"),
     ("Courier", ("배달부", "Courier", "配達人の", "信使"), 8, "envelope billed-cap cooking-glove running-shoe"),
-    ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "扫烟人"), 15, "chimney top-hat winter-gloves leather-boot"),
-    ("Lamplighter", ("점등인", "Lamplighter", "点灯夫の", "点灯人"), 25, "street-light pilgrim-hat bracer boots"),
+    ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "掃煙人"), 15, "chimney top-hat winter-gloves leather-boot"),
+    ("Lamplighter", ("점등인", "Lamplighter", "点灯夫の", "點燈人"), 25, "street-light pilgrim-hat bracer boots"),
     ("Glassblower", ("유리장이", "Glassblower", "硝子職人の", "吹玻璃匠"),
      35, "wine-glass mining-helmet mailed-fist steeltoe-boots"),
-    ("Beekeeper", ("양봉가", "Beekeeper", "蜂飼いの", "养蜂人"), 45, "beehive outback-hat bracers wooden-clogs"),
+    ("Beekeeper", ("양봉가", "Beekeeper", "蜂飼いの", "養蜂人"), 45, "beehive outback-hat bracers wooden-clogs"),
     ("Lighthouse", ("등대지기", "Lighthouse", "灯台守の", "守塔人"), 55, "lighthouse captain-hat-profile gauntlet rubber-boot"),
-    ("MothDancer", ("나방 무희", "Moth Dancer", "蛾の踊り子の", "飞蛾舞者"),
+    ("MothDancer", ("나방 무희", "Moth Dancer", "蛾の踊り子の", "飛蛾舞者"),
      65, "butterfly-flower flower-hat magic-palm ballerina-shoes"),
-    ("Stargazer", ("별바라기", "Stargazer", "星詠みの", "观星者"), 75, "telescope magic-hat glowing-hands tabi-boot"),
+    ("Stargazer", ("별바라기", "Stargazer", "星詠みの", "觀星者"), 75, "telescope magic-hat glowing-hands tabi-boot"),
     ("Tidefarer", ("물결 항해사", "Tidefarer", "潮渡りの", "渡潮者"), 85, "ship-wheel pirate-hat metal-hand fur-boot"),
     ("Constellation", ("성좌", "Constellation", "星座の", "星座"), 100, "star-formation laurel-crown mechanical-arm wingfoot"),
-    ("Dawnbringer", ("여명지기", "Dawnbringer", "暁守りの", "迎晓者"), 115, "sunrise queen-crown hand-of-god greaves"),
+    ("Dawnbringer", ("여명지기", "Dawnbringer", "暁守りの", "迎曉者"), 115, "sunrise queen-crown hand-of-god greaves"),
 ]
 
 COSTUMES = [
-    (4, "LanternFestival", ("등불 축제", "Lantern Festival", "灯籠祭りの", "灯会"), "asian-lantern fez hand slippers"),
-    (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "烟花师"),
+    (4, "LanternFestival", ("등불 축제", "Lantern Festival", "灯籠祭りの", "燈會"), "asian-lantern fez hand slippers"),
+    (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "煙花師"),
      "firework-rocket party-hat boxing-glove converse-shoe"),
     (4, "NightMarket", ("야시장", "Night Market", "夜市の", "夜市"), "shop chef-toque baseball-glove flip-flops"),
-    (4, "SnowPost", ("눈길 우체부", "Snow Post", "雪道郵便の", "雪邮"), "mailbox ushanka brass-knuckles ski-boot"),
-    (5, "MoonlitCat", ("달밤 고양이", "Moonlit Cat", "月夜の猫の", "月夜猫"), "cat hood paw socks"),
-    (5, "Clockmaker", ("시계공", "Clockmaker", "時計師の", "钟表匠"), "clockwork fedora robot-grab chelsea-boot"),
-    (5, "DeepseaLamp", ("심해등", "Deepsea Lamp", "深海灯の", "深海灯"), "angler-fish diving-helmet crab-claw swimfins"),
-    (5, "Aurora", ("오로라", "Aurora", "極光の", "极光"), "icicles-aura winter-hat palm ice-skate"),
-    (6, "Firebird", ("불새", "Firebird", "火の鳥の", "火鸟"), "fire-silhouette war-bonnet wolverine-claws metal-boot"),
-    (6, "MidnightConductor", ("자정의 지휘자", "Midnight Conductor", "真夜中の指揮者の", "午夜指挥家"),
+    (4, "SnowPost", ("눈길 우체부", "Snow Post", "雪道郵便の", "雪郵"), "mailbox ushanka brass-knuckles ski-boot"),
+    (5, "MoonlitCat", ("달밤 고양이", "Moonlit Cat", "月夜の猫の", "月夜貓"), "cat hood paw socks"),
+    (5, "Clockmaker", ("시계공", "Clockmaker", "時計師の", "鐘錶匠"), "clockwork fedora robot-grab chelsea-boot"),
+    (5, "DeepseaLamp", ("심해등", "Deepsea Lamp", "深海灯の", "深海燈"), "angler-fish diving-helmet crab-claw swimfins"),
+    (5, "Aurora", ("오로라", "Aurora", "極光の", "極光"), "icicles-aura winter-hat palm ice-skate"),
+    (6, "Firebird", ("불새", "Firebird", "火の鳥の", "火鳥"), "fire-silhouette war-bonnet wolverine-claws metal-boot"),
+    (6, "MidnightConductor", ("자정의 지휘자", "Midnight Conductor", "真夜中の指揮者の", "午夜指揮家"),
      "musical-score graduate-cap hand-ok high-heel"),
-    (6, "SunCourt", ("태양 궁정", "Sun Court", "太陽宮の", "日之宫廷"), "heraldic-sun crown plate-claw cowboy-boot"),
+    (6, "SunCourt", ("태양 궁정", "Sun Court", "太陽宮の", "日之宮廷"), "heraldic-sun crown plate-claw cowboy-boot"),
     (6, "LittleComet", ("꼬마 혜성", "Little Comet", "ちび彗星の", "小彗星"), "comet-spark jester-hat high-five sonic-shoes"),
-    (4, "BirthdayCandle", ("생일 촛불", "Birthday Candle", "誕生日蝋燭の", "生日蜡烛"),
+    (4, "BirthdayCandle", ("생일 촛불", "Birthday Candle", "誕生日蝋燭の", "生日蠟燭"),
      "candle-holder dunce-cap open-palm bunny-slippers"),
 ]
 
 WINGS = [
-    (("종이 나방의 날개", "Paper Moth Wings", "紙蛾の羽", "纸蛾之翼"), "feather"),
-    (("반딧불 날개", "Firefly Wings", "蛍の羽", "萤火之翼"), "fairy-wings"),
+    (("종이 나방의 날개", "Paper Moth Wings", "紙蛾の羽", "紙蛾之翼"), "feather"),
+    (("반딧불 날개", "Firefly Wings", "蛍の羽", "螢火之翼"), "fairy-wings"),
     (("잠자리 날개", "Dragonfly Wings", "蜻蛉の羽", "蜻蜓之翼"), "dragonfly"),
-    (("등불나비 날개", "Lantern Butterfly Wings", "灯蝶の羽", "灯蝶之翼"), "butterfly"),
+    (("등불나비 날개", "Lantern Butterfly Wings", "灯蝶の羽", "燈蝶之翼"), "butterfly"),
     (("황혼 박쥐의 날개", "Dusk Bat Wings", "黄昏蝙蝠の翼", "暮蝠之翼"), "bat-wing"),
-    (("부엉이 날개", "Owl Wings", "梟の翼", "夜枭之翼"), "fluffy-wing"),
-    (("폭풍제비 날개", "Storm Swallow Wings", "嵐燕の翼", "风暴燕之翼"), "sparrow"),
-    (("유리 새의 날개", "Glassbird Wings", "硝子鳥の翼", "琉璃鸟之翼"), "curly-wing"),
-    (("바람연 날개", "Kite Wings", "風凧の翼", "风筝之翼"), "kite"),
-    (("태엽 날개", "Clockwork Wings", "歯車の翼", "发条之翼"), "steelwing-emblem"),
-    (("밤까마귀 날개", "Nightcrow Wings", "夜鴉の翼", "夜鸦之翼"), "feathered-wing"),
+    (("부엉이 날개", "Owl Wings", "梟の翼", "夜梟之翼"), "fluffy-wing"),
+    (("폭풍제비 날개", "Storm Swallow Wings", "嵐燕の翼", "風暴燕之翼"), "sparrow"),
+    (("유리 새의 날개", "Glassbird Wings", "硝子鳥の翼", "琉璃鳥之翼"), "curly-wing"),
+    (("바람연 날개", "Kite Wings", "風凧の翼", "風箏之翼"), "kite"),
+    (("태엽 날개", "Clockwork Wings", "歯車の翼", "發條之翼"), "steelwing-emblem"),
+    (("밤까마귀 날개", "Nightcrow Wings", "夜鴉の翼", "夜鴉之翼"), "feathered-wing"),
     (("석상 날개", "Gargoyle Wings", "石像の翼", "石像之翼"), "evil-wings"),
-    (("은백조 날개", "Silver Swan Wings", "銀白鳥の翼", "银天鹅之翼"), "liberty-wing"),
-    (("잉걸불 날개", "Ember Wings", "熾火の翼", "炽炭之翼"), "spiky-wing"),
-    (("불새 날개", "Firebird Wings", "火の鳥の翼", "火鸟之翼"), "winged-emblem"),
-    (("극광 날개", "Aurora Wings", "極光の翼", "极光之翼"), "hand-wing"),
+    (("은백조 날개", "Silver Swan Wings", "銀白鳥の翼", "銀天鵝之翼"), "liberty-wing"),
+    (("잉걸불 날개", "Ember Wings", "熾火の翼", "熾炭之翼"), "spiky-wing"),
+    (("불새 날개", "Firebird Wings", "火の鳥の翼", "火鳥之翼"), "winged-emblem"),
+    (("극광 날개", "Aurora Wings", "極光の翼", "極光之翼"), "hand-wing"),
     (("혜성 꼬리 날개", "Comet Tail Wings", "彗星尾の翼", "彗尾之翼"), "two-feathers"),
     (("밤하늘 날개", "Night Sky Wings", "夜空の翼", "夜空之翼"), "arrow-wings"),
-    (("은하 날개", "Galaxy Wings", "銀河の翼", "银河之翼"), "heart-wings"),
-    (("첫새벽 날개", "First Dawn Wings", "初暁の翼", "初晓之翼"), "angel-wings"),
+    (("은하 날개", "Galaxy Wings", "銀河の翼", "銀河之翼"), "heart-wings"),
+    (("첫새벽 날개", "First Dawn Wings", "初暁の翼", "初曉之翼"), "angel-wings"),
 ]
 
 AURAS = [
-    (("맹렬한 빛무리", "Blazing Halo", "猛る光輪", "炽烈光环"),
+    (("맹렬한 빛무리", "Blazing Halo", "猛る光輪", "熾烈光環"),
      82, "flame-spin", [(Stat.AuraAttack_Per, 0.5), (Stat.AuraDamage_Per, 1)]),
-    (("생명의 빛무리", "Heartlight Halo", "命の光輪", "生命光环"), 83, "healing", [(Stat.AuraHp_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
-    (("수호의 빛무리", "Warding Halo", "護りの光輪", "守护光环"),
+    (("생명의 빛무리", "Heartlight Halo", "命の光輪", "生命光環"), 83, "healing", [(Stat.AuraHp_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
+    (("수호의 빛무리", "Warding Halo", "護りの光輪", "守護光環"),
      84, "shield-echoes", [(Stat.AuraDefence_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
 ]
 
 
 def build(game):
     pieces = game.chart("SuitChart", "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Item_Type SkinName")
-    text("Suit_Piece_Desc", "한 벌을 이루는 조각.", "One part of a full set.", "ひと揃いの一部。", "整套衣装的一部分。")
+    text("Suit_Piece_Desc", "한 벌을 이루는 조각.", "One part of a full set.", "ひと揃いの一部。", "整套衣裝的一部分。")
     suits(game, pieces)
     costumes(game, pieces)
     wings(game)
@@ -117,7 +117,7 @@ def stat_columns(prefix, count=4):
 
 
 def suits(game, pieces):
-    text("Suit_Desc", "조각이 모두 모이면 빛을 낸다.", "It glows once all its parts are together.", "揃えば光を放つ装い。", "集齐后便会发光的套装。")
+    text("Suit_Desc", "조각이 모두 모이면 빛을 낸다.", "It glows once all its parts are together.", "揃えば光を放つ装い。", "集齊後便會發光的套裝。")
     table = game.chart("SuitSetChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName Item_Id
         Armor_Id Acquired_Goods Acquired_Tower Max_Level LevelUp_Item_Id LevelUp_Item_Value
         LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat") + stat_columns("EquipStat"))
@@ -133,7 +133,7 @@ def suits(game, pieces):
         ids = sew(pieces, place + 1, grade, key, maker, glyphs)
         cost = price(Goods.SuitStone, stage, 1 / 150)
         table.add(
-            Data_Id=number, TextCode_Name=named("SuitSet", number, joined(maker, ("의상", "Suit", "装い", "套装"))),
+            Data_Id=number, TextCode_Name=named("SuitSet", number, joined(maker, ("의상", "Suit", "装い", "套裝"))),
             TextCode_Desc="Suit_Desc",
             Icon=graded(f"Icon_SuitSet_{number}", emblem, grade),
             Grade=grade, Resource=f"Suit/{key}", Item_Id=ids, Armor_Id=0,
@@ -151,7 +151,7 @@ def suits(game, pieces):
 
 
 def costumes(game, pieces):
-    text("Costume_Desc", "모습은 바뀌어도 불씨는 그대로.", "A new look for the same old flame.", "姿は変われど灯はそのまま。", "换了模样，灯火依旧。")
+    text("Costume_Desc", "모습은 바뀌어도 불씨는 그대로.", "A new look for the same old flame.", "姿は変われど灯はそのまま。", "換了模樣，燈火依舊。")
     table = game.chart("CostumeChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort SkinName
         Max_Level Acquired_Goods_Id Acquired_Goods Costume_Ids Event_Costume LevelUp_Item_Id LevelUp_Item_Value
         LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat"))
@@ -164,7 +164,7 @@ def costumes(game, pieces):
         # The stats grow with the square of the level: the last of the twenty gives 400 steps.
         full = (multiplier("costume", STAGES) - 1) / len(COSTUMES) * {4: 0.7, 5: 1, 6: 1.4}[grade]
         table.add(
-            Data_Id=number, TextCode_Name=named("Costume", number, joined(maker, ("의상", "Costume", "衣装", "时装"))),
+            Data_Id=number, TextCode_Name=named("Costume", number, joined(maker, ("코스튬", "Costume", "衣装", "時裝"))),
             TextCode_Desc="Costume_Desc",
             Icon=graded(f"Icon_Costume_{number}", emblem, grade),
             Grade=grade, Resource=f"Costume/{key}", Sort=place + 1, Max_Level=20,
@@ -180,7 +180,7 @@ def costumes(game, pieces):
 
 def wings(game):
     text("Wing_Desc", "새 세계의 바람이 등에 내려앉는다.", "The wind of a new world settles on your back.", "新しい世界の風が背に宿る。",
-         "新世界的风落在你的背上。")
+         "新世界的風落在你的背上。")
     table = game.chart("WingChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName HaveStat_Id
         HaveStat_Value HaveStat_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value
         Gain_Stage_Id Max_Level LevelStat_Id LevelStat_LevelCap LevelStat_Value LevelStat_Increase_Value""")
@@ -209,7 +209,7 @@ def wings(game):
 
 def auras(game):
     text("Aura_Desc", "등 뒤에 머무는 빛. 조각을 모아 키운다.", "A light that follows you. Shards make it grow.", "背に宿る光。欠片を集めて育てる。",
-         "停驻身后的光，收集碎片使其成长。")
+         "停駐身後的光，收集碎片使其成長。")
     table = game.chart("AuraChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort SkinName
         HaveStat_Id HaveStat_Value HaveStat_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value
         LevelUp_Item_Increase_Value Max_Level Start_Level""".split() + stat_columns("EquipStat"))

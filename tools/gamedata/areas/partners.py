@@ -10,30 +10,30 @@ from tunables import tune
 
 # Name, skin of the figure, icon. The order inside a grade decides the stat that the partner adds when he walks along.
 PARTNERS = [
-    [(("불씨 도깨비불", "Ember Wisp", "火種の鬼火", "火种精"), "EmberWisp", "fluffy-flame"),
-     (("먼지나방", "Dust Moth", "塵蛾", "尘蛾"), "DustMoth", "fluffy-trefoil"),
-     (("양초쥐", "Candle Mouse", "蝋燭ねずみ", "蜡烛鼠"), "CandleMouse", "seated-mouse"),
-     (("빛달팽이", "Glow Snail", "光かたつむり", "荧光蜗牛"), "GlowSnail", "snail")],
+    [(("불씨 도깨비불", "Ember Wisp", "火種の鬼火", "火種精"), "EmberWisp", "fluffy-flame"),
+     (("먼지나방", "Dust Moth", "塵蛾", "塵蛾"), "DustMoth", "fluffy-trefoil"),
+     (("양초쥐", "Candle Mouse", "蝋燭ねずみ", "蠟燭鼠"), "CandleMouse", "seated-mouse"),
+     (("빛달팽이", "Glow Snail", "光かたつむり", "熒光蝸牛"), "GlowSnail", "snail")],
     [(("물빛 도깨비불", "River Wisp", "川の鬼火", "河光精"), "RiverWisp", "water-drop"),
-     (("등불박쥐", "Lantern Bat", "提灯蝙蝠", "提灯蝠"), "LanternBat", "swamp-bat"),
-     (("황동딱정벌레", "Brass Beetle", "真鍮虫", "黄铜甲虫"), "BrassBeetle", "scarab-beetle"),
+     (("등불박쥐", "Lantern Bat", "提灯蝙蝠", "提燈蝠"), "LanternBat", "swamp-bat"),
+     (("황동딱정벌레", "Brass Beetle", "真鍮虫", "黃銅甲蟲"), "BrassBeetle", "scarab-beetle"),
      (("주머니여우", "Pocket Fox", "懐ぎつね", "口袋狐"), "PocketFox", "fox")],
     [(("달 도깨비불", "Moon Wisp", "月の鬼火", "月光精"), "MoonWisp", "moon-orbit"),
      (("유리개구리", "Glass Frog", "硝子がえる", "琉璃蛙"), "GlassFrog", "frog"),
-     (("밤부엉이", "Night Owl", "夜ふくろう", "夜枭"), "NightOwl", "barn-owl"),
-     (("밀랍곰", "Wax Bear", "蝋ぐま", "蜡熊"), "WaxBear", "bear-face")],
-    [(("폭풍 도깨비불", "Storm Wisp", "嵐の鬼火", "风暴精"), "StormWisp", "spark-spirit"),
-     (("은고양이", "Silver Cat", "銀ねこ", "银猫"), "SilverCat", "feline"),
-     (("태엽두루미", "Clockwork Crane", "ぜんまい鶴", "发条鹤"), "ClockworkCrane", "paper-crane"),
-     (("거울토끼", "Mirror Hare", "鏡うさぎ", "镜兔"), "MirrorHare", "rabbit")],
-    [(("극광 도깨비불", "Aurora Wisp", "極光の鬼火", "极光精"), "AuroraWisp", "soul"),
-     (("꼬마 별고래", "Little Starwhale", "ちび星くじら", "小星鲸"), "Starwhale", "sperm-whale"),
-     (("잿불늑대", "Cinder Wolf", "熾火おおかみ", "余烬狼"), "CinderWolf", "wolf-head"),
-     (("물결거북", "Tide Turtle", "潮がめ", "潮汐龟"), "TideTurtle", "sea-turtle")],
-    [(("불새 이그니스", "Ignis the Firebird", "火の鳥イグニス", "火鸟伊格尼斯"), "Ignis", "eagle-emblem"),
-     (("나방 여왕 베스퍼", "Vesper, Moth Queen", "蛾の女王ヴェスパー", "蛾后薇丝珀"), "Vesper", "butterfly-flower"),
-     (("등불사슴 헤일로", "Halo, Lamp Deer", "灯の鹿ハロー", "灯鹿哈洛"), "Halo", "stag-head"),
-     (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "驯化暮影翁布拉"), "Umbra", "ghost")],
+     (("밤부엉이", "Night Owl", "夜ふくろう", "夜梟"), "NightOwl", "barn-owl"),
+     (("밀랍곰", "Wax Bear", "蝋ぐま", "蠟熊"), "WaxBear", "bear-face")],
+    [(("폭풍 도깨비불", "Storm Wisp", "嵐の鬼火", "風暴精"), "StormWisp", "spark-spirit"),
+     (("은고양이", "Silver Cat", "銀ねこ", "銀貓"), "SilverCat", "feline"),
+     (("태엽두루미", "Clockwork Crane", "ぜんまい鶴", "發條鶴"), "ClockworkCrane", "paper-crane"),
+     (("거울토끼", "Mirror Hare", "鏡うさぎ", "鏡兔"), "MirrorHare", "rabbit")],
+    [(("극광 도깨비불", "Aurora Wisp", "極光の鬼火", "極光精"), "AuroraWisp", "soul"),
+     (("꼬마 별고래", "Little Starwhale", "ちび星くじら", "小星鯨"), "Starwhale", "sperm-whale"),
+     (("잿불늑대", "Cinder Wolf", "熾火おおかみ", "餘燼狼"), "CinderWolf", "wolf-head"),
+     (("물결거북", "Tide Turtle", "潮がめ", "潮汐龜"), "TideTurtle", "sea-turtle")],
+    [(("불새 이그니스", "Ignis the Firebird", "火の鳥イグニス", "火鳥伊格尼斯"), "Ignis", "eagle-emblem"),
+     (("나방 여왕 베스퍼", "Vesper, Moth Queen", "蛾の女王ヴェスパー", "蛾後薇絲珀"), "Vesper", "butterfly-flower"),
+     (("등불사슴 헤일로", "Halo, Lamp Deer", "灯の鹿ハロー", "燈鹿哈洛"), "Halo", "stag-head"),
+     (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "馴化暮影翁布拉"), "Umbra", "ghost")],
 ]
 WALKING_STATS = [Stat.GoldGain_Per, Stat.ExpGain_Per, Stat.BossMonsterDamage_Per, Stat.Hp_Per]
 
@@ -49,7 +49,7 @@ def build(game):
         Awakening_HaveStat_2_Value_3 Awakening_HaveStat_2_Value_4 Partner_StatCopy_Value
         Partner_StatCopy_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Icon Resource
         SkinName""")
-    text("Partner_Desc", "긴 길에서 만난 길동무.", "A friend met on the Long Road.", "長い道で出会った友。", "在漫漫长路上遇见的伙伴。")
+    text("Partner_Desc", "긴 길에서 만난 길동무.", "A friend met on the Long Road.", "長い道で出会った友。", "在漫漫長路上遇見的夥伴。")
     growth = multiplier("partner", STAGES) - 1
     weights = sum(4 * grade for grade in GRADES)
     for grade in GRADES:

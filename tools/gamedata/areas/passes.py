@@ -18,25 +18,25 @@ def families():
     """Pass, goals, what the last step gives (free, premium), price in store money, icon, name."""
     last = (JEWEL, 300), (Goods.PartnerSummon, 15)
     yield ACCESS, [600 * step for step in range(1, STEPS + 1)], last, 5900, "Icon_Pass_Access", \
-        ("함께 걷는 시간", "Time on the Road", "共に歩む時間", "同行时光")
+        ("함께 걷는 시간", "Time on the Road", "共に歩む時間", "同行時光")
     yield KILLS, [500, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000], last, 5900, "Icon_Pass_Kills", \
-        ("어둠을 몰아낸 수", "Gloom Driven Off", "払った闇の数", "驱散黑暗之数")
+        ("어둠을 몰아낸 수", "Gloom Driven Off", "払った闇の数", "驅散黑暗之數")
     band = (MAX_LEVEL + 1) // LEVEL_PASSES
     for number in range(LEVEL_PASSES):
         first = band * number
         goals = [min(MAX_LEVEL, first + band * step // STEPS) for step in range(1, STEPS + 1)]
         box = 3 + number // 10 if number < 30 else 6
         yield FIRST_LEVEL + number, goals, ((JEWEL, 500), (CHEST + box, 1)), 9900, "Icon_Pass_Level", \
-            (f"레벨 {goals[-1]}", f"Level {goals[-1]}", f"レベル{goals[-1]}", f"{goals[-1]}级")
+            (f"레벨 {goals[-1]}", f"Level {goals[-1]}", f"レベル{goals[-1]}", f"{goals[-1]}級")
     band = STAGES // STAGE_PASSES
     for number in range(STAGE_PASSES):
         first = band * number
         goals = [first + band * step // STEPS for step in range(1, STEPS + 1)]
         box = min(6, 3 + number // 3)
         yield FIRST_STAGE + number, goals, ((JEWEL, 1000), (CASE + box, 2)), 12000, "Icon_Pass_Stage", \
-            (f"긴 길 {number + 1}장", f"Road, Part {number + 1}", f"長い道 第{number + 1}章", f"长路 第{number + 1}章")
+            (f"긴 길 {number + 1}장", f"Road, Part {number + 1}", f"長い道 第{number + 1}章", f"長路 第{number + 1}章")
     yield BIRTHDAY, list(range(1, 15)), ((CHEST + 5, 1), (CHEST + 6, 1)), 19000, "Icon_Pass_Birthday", \
-        ("생일 패스", "Birthday Pass", "誕生日パス", "生日通行证")
+        ("생일 패스", "Birthday Pass", "誕生日パス", "生日通行證")
 
 
 GLYPHS = {"Icon_Pass_Access": "stopwatch", "Icon_Pass_Kills": "sword-clash", "Icon_Pass_Level": "level-four-advanced",

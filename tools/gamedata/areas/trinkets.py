@@ -7,24 +7,24 @@ from stats import Stat
 from texts import text
 from things import GRADES, described, graded, joined, named
 
-MATERIALS = [("구리", "Copper", "銅の", "铜"), ("황동", "Brass", "真鍮の", "黄铜"), ("유리", "Glass", "硝子の", "琉璃"),
-             ("달은", "Moonsilver", "月銀の", "月银"), ("별빛", "Starlit", "星明かりの", "星光"), ("여명", "Dawn", "暁の", "曙光")]
+MATERIALS = [("구리", "Copper", "銅の", "銅"), ("황동", "Brass", "真鍮の", "黃銅"), ("유리", "Glass", "硝子の", "琉璃"),
+             ("달빛", "Moonsilver", "月銀の", "月銀"), ("별빛", "Starlit", "星明かりの", "星光"), ("여명", "Dawn", "暁の", "曙光")]
 
 # Kind (ring, necklace, earring), name, the second stat, which tells the two lines of a kind apart, icons by grade.
 ACCESSORIES = [
-    (1, ("심지 반지", "Wick Ring", "灯心の指輪", "灯芯戒"),
+    (1, ("심지 반지", "Wick Ring", "灯心の指輪", "燈芯戒"),
      Stat.BossMonsterDamage_Per, "ring ring-box linked-rings diamond-ring power-ring fire-ring"),
-    (1, ("렌즈 반지", "Lens Ring", "レンズの指輪", "镜片戒"),
+    (1, ("렌즈 반지", "Lens Ring", "レンズの指輪", "鏡片戒"),
      Stat.SkillAttackDamage_Per, "engagement-ring globe-ring skull-signet big-diamond-ring frozen-ring skull-ring"),
-    (2, ("등불 목걸이", "Lantern Pendant", "灯の首飾り", "提灯坠"),
+    (2, ("등불 목걸이", "Lantern Pendant", "灯の首飾り", "提燈墜"),
      Stat.BossMonsterDamage_Per,
      "necklace primitive-necklace gem-pendant gem-necklace emerald-necklace intricate-necklace"),
-    (2, ("방울 목걸이", "Bell Pendant", "鈴の首飾り", "铃铛坠"),
+    (2, ("방울 목걸이", "Bell Pendant", "鈴の首飾り", "鈴鐺墜"),
      Stat.SkillAttackDamage_Per,
      "tribal-pendant feather-necklace pendant-key pearl-necklace double-necklace heart-necklace"),
-    (3, ("이슬 귀걸이", "Dew Earrings", "露の耳飾り", "露珠耳环"),
+    (3, ("이슬 귀걸이", "Dew Earrings", "露の耳飾り", "露珠耳環"),
      Stat.BossMonsterDamage_Per, "earrings drop-earrings pearl-earring crystal-earrings emerald saphir"),
-    (3, ("나방 귀걸이", "Moth Earrings", "蛾の耳飾り", "飞蛾耳环"),
+    (3, ("나방 귀걸이", "Moth Earrings", "蛾の耳飾り", "飛蛾耳環"),
      Stat.SkillAttackDamage_Per, "gems heart-earrings rupee topaz amethyst cut-diamond"),
 ]
 ACCESSORY_ATTACK = {1: Stat.RingAttack_Per, 2: Stat.NeckAttack_Per, 3: Stat.EarAttack_Per}
@@ -40,36 +40,36 @@ ACCESSORY_LINES = [
 ]
 
 FINDS = [
-    [(("녹슨 종", "Rusted Bell", "錆びた鐘", "锈钟"), "ringing-bell"),
-     (("금 간 접시", "Cracked Dish", "ひび割れた皿", "裂纹盘"), "broken-pottery"),
-     (("닳은 열쇠", "Worn Key", "擦り減った鍵", "磨损的钥匙"), "skeleton-key"), (("헌 못 상자", "Box of Nails", "古釘の箱", "旧钉盒"), "nails")],
+    [(("녹슨 종", "Rusted Bell", "錆びた鐘", "鏽鍾"), "ringing-bell"),
+     (("금 간 접시", "Cracked Dish", "ひび割れた皿", "裂紋盤"), "broken-pottery"),
+     (("닳은 열쇠", "Worn Key", "擦り減った鍵", "磨損的鑰匙"), "skeleton-key"), (("헌 못 상자", "Box of Nails", "古釘の箱", "舊釘盒"), "nails")],
     [(("점토 인형", "Clay Doll", "土人形", "陶俑"), "venus-of-willendorf"),
-     (("마른 잉크병", "Dry Inkwell", "乾いたインク壺", "干涸墨水瓶"), "quill-ink"),
+     (("마른 잉크병", "Dry Inkwell", "乾いたインク壺", "乾涸墨水瓶"), "quill-ink"),
      (("뼈 피리", "Bone Flute", "骨の笛", "骨笛"), "flute"), (("돌 주사위", "Stone Die", "石の賽子", "石骰"), "inverted-dice-6")],
-    [(("황동 나침반", "Brass Compass", "真鍮の羅針盤", "黄铜罗盘"), "compass"),
-     (("별 지도 조각", "Star Map Scrap", "星図の切れ端", "星图残片"), "treasure-map"),
+    [(("황동 나침반", "Brass Compass", "真鍮の羅針盤", "黃銅羅盤"), "compass"),
+     (("별 지도 조각", "Star Map Scrap", "星図の切れ端", "星圖殘片"), "treasure-map"),
      (("유리 눈", "Glass Eye", "硝子の目", "玻璃眼"), "all-seeing-eye"),
-     (("상아 기사", "Ivory Knight", "象牙の騎士", "象牙骑士"), "chess-knight")],
-    [(("재의 모래시계", "Hourglass of Ash", "灰の砂時計", "灰烬沙漏"), "hourglass"),
-     (("은 거울", "Silver Mirror", "銀の鏡", "银镜"), "mirror-mirror"),
+     (("상아 기사", "Ivory Knight", "象牙の騎士", "象牙騎士"), "chess-knight")],
+    [(("재의 모래시계", "Hourglass of Ash", "灰の砂時計", "灰燼沙漏"), "hourglass"),
+     (("은 거울", "Silver Mirror", "銀の鏡", "銀鏡"), "mirror-mirror"),
      (("노래 상자", "Music Box", "歌う小箱", "八音盒"), "carillon"), (("왕의 봉인", "King's Seal", "王の封印", "王之封印"), "wax-seal")],
-    [(("천구의", "Orrery", "天球儀", "天球仪"), "orrery"),
-     (("돌이 된 용알", "Fossil Dragon Egg", "石になった竜の卵", "龙蛋化石"), "dinosaur-egg"),
-     (("등대의 눈", "Lighthouse Lens", "灯台の目", "灯塔之眼"), "microscope-lens"),
+    [(("천구의", "Orrery", "天球儀", "天球儀"), "orrery"),
+     (("돌이 된 용알", "Fossil Dragon Egg", "石になった竜の卵", "龍蛋化石"), "dinosaur-egg"),
+     (("등대의 눈", "Lighthouse Lens", "灯台の目", "燈塔之眼"), "microscope-lens"),
      (("잠든 심장", "Sleeping Heart", "眠る心臓", "沉睡之心"), "mineral-heart")],
-    [(("첫 등불의 심지", "Wick of the First Lamp", "最初の灯の芯", "初灯之芯"), "candle-flame"),
-     (("하늘의 못", "Nail of the Sky", "空を留めた釘", "天空之钉"), "coiled-nail"),
-     (("꺼진 별", "Spent Star", "消えた星", "熄灭之星"), "cursed-star"),
-     (("시간의 씨앗", "Seed of Time", "時の種", "时间之种"), "plant-seed")],
+    [(("첫 등불의 심지", "Wick of the First Lamp", "最初の灯の芯", "初燈之芯"), "candle-flame"),
+     (("하늘의 못", "Nail of the Sky", "空を留めた釘", "天空之釘"), "coiled-nail"),
+     (("꺼진 별", "Spent Star", "消えた星", "熄滅之星"), "cursed-star"),
+     (("시간의 씨앗", "Seed of Time", "時の種", "時間之種"), "plant-seed")],
 ]
 
 ORNAMENTS = [
-    (("나방", "Moth", "蛾", "飞蛾"), "butterfly"), (("부엉이", "Owl", "梟", "夜枭"), "owl"),
-    (("물고기", "Fish", "魚", "鱼"), "double-fish"),
-    (("종", "Bell", "鐘", "钟"), "gong"), (("잎사귀", "Leaf", "葉", "叶"), "oak-leaf"), (("달", "Moon", "月", "月"), "moon"),
-    (("별", "Star", "星", "星"), "round-star"), (("해", "Sun", "太陽", "日"), "sun"), (("열쇠", "Key", "鍵", "钥匙"), "key"),
+    (("나방", "Moth", "蛾", "飛蛾"), "butterfly"), (("부엉이", "Owl", "梟", "夜梟"), "owl"),
+    (("물고기", "Fish", "魚", "魚"), "double-fish"),
+    (("종", "Bell", "鐘", "鍾"), "gong"), (("잎사귀", "Leaf", "葉", "葉"), "oak-leaf"), (("달", "Moon", "月", "月"), "moon"),
+    (("별", "Star", "星", "星"), "round-star"), (("해", "Sun", "太陽", "日"), "sun"), (("열쇠", "Key", "鍵", "鑰匙"), "key"),
     (("왕관", "Crown", "冠", "冠"), "jewel-crown"), (("배", "Ship", "船", "船"), "sailboat"),
-    (("나무", "Tree", "樹", "树"), "oak"),
+    (("나무", "Tree", "樹", "樹"), "oak"),
 ]
 ORNAMENT_STATS = [Stat.DecoAttack_Per, Stat.DecoDamage_Per, Stat.Deco_Skill_Per]
 
@@ -92,7 +92,7 @@ def accessories(game):
     table = game.chart("AccChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Acc_Type Max_Level
         EquipStat_1_Id EquipStat_1_Value EquipStat_1_Upgrade_Value EquipStat_2_Id EquipStat_2_Value
         EquipStat_2_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Decomposition""")
-    text("Acc_Desc", "여덟 물결을 지나며 힘이 새겨진다.", "Eight waves carve their power into it.", "八つの波がその力を刻む。", "历经八道波浪刻下力量。")
+    text("Acc_Desc", "여덟 물결을 지나며 힘이 새겨진다.", "Eight waves carve their power into it.", "八つの波がその力を刻む。", "歷經八道波浪刻下力量。")
     growth = multiplier("accessory", STAGES) ** (1 / 3) - 1  # three kinds are worn at once
     for line, (kind, thing, second, glyphs) in enumerate(ACCESSORIES):
         for grade, glyph in zip(GRADES, glyphs.split()):
@@ -112,7 +112,7 @@ def accessories(game):
     lines = game.chart("AccStatChart",
                        ["Data_Id", "TextCode_Name", "TextCode_Desc",
                         "Stat_Id"] + [f"EquipStat_Value_{letter}" for letter in ("D", "C", "B", "A", "S", "SS")])
-    text("AccStat_Desc", "이 물결을 이기면 새겨진다.", "Carved in when you beat this wave.", "この波に勝つと刻まれる。", "击败这道波浪即可刻下。")
+    text("AccStat_Desc", "이 물결을 이기면 새겨진다.", "Carved in when you beat this wave.", "この波に勝つと刻まれる。", "擊敗這道波浪即可刻下。")
     for number, (stat, start) in enumerate(ACCESSORY_LINES, 1):
         values = [round(start * factor, 4) for factor in (1, 2, 3.5, 5.5, 8, 12)]
         lines.add(Data_Id=number, TextCode_Name=f"Stat_Name_{int(stat)}", TextCode_Desc="AccStat_Desc", Stat_Id=stat,
@@ -127,8 +127,8 @@ LEVELLED = """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort HaveS
 def finds(game):
     table = game.chart("GogoChart", LEVELLED)
     described("Gogo", 1,
-              ("어둠 이전의 물건. 같은 것을 모아 되살린다.", "From before the Dimming. Restore it with its like.", "闇の前の品。同じ物で蘇らせる。",
-               "黯淡之前的旧物，用同类将其复原。"))
+              ("어스름 이전의 물건. 같은 것을 모아 되살린다.", "From before the Dimming. Restore it with its like.", "薄闇の前の品。同じ物で蘇らせる。",
+               "昏暗之前的舊物，用同類將其復原。"))
     growth = multiplier("excavation", STAGES) - 1
     weights = sum(4 * grade for grade in GRADES)
     for grade in GRADES:
@@ -147,12 +147,12 @@ def finds(game):
 def ornaments(game):
     table = game.chart("DecorationChart", LEVELLED)
     described("Deco", 1,
-              ("금빛 장식. 같은 것을 모아 닦는다.", "A golden ornament. Polish it with its like.", "黄金の飾り。同じ物で磨く。", "黄金饰物，用同类打磨。"))
+              ("금빛 장식. 같은 것을 모아 닦는다.", "A golden ornament. Polish it with its like.", "黄金の飾り。同じ物で磨く。", "黃金飾物，用同類打磨。"))
     described("Deco", 2,
               ("아주 오래된 장식. 금빛 장식을 모두 닦으면 나타난다.", "A very old ornament. It shows itself once all gold ones shine.",
-               "とても古い飾り。黄金が全て輝くと現れる。", "非常古老的饰物，黄金饰物全部闪亮后现身。"))
+               "とても古い飾り。黄金が全て輝くと現れる。", "非常古老的飾物，黃金飾物全部閃亮後現身。"))
     growth = multiplier("decoration", STAGES) ** 0.5 - 1  # attack and damage multiply each other
-    for grade, word, palette, top, part in ((1, ("황금", "Golden", "黄金の", "黄金"), 4, 200, 0.4),
+    for grade, word, palette, top, part in ((1, ("황금", "Golden", "黄金の", "黃金"), 4, 200, 0.4),
                                             (2, ("고대", "Ancient", "古代の", "古代"), 6, 400, 0.6)):
         for place, (motif, glyph) in enumerate(ORNAMENTS):
             number = ornament_id(grade, place)

@@ -12,15 +12,15 @@ COMBINE = 5
 FULL_LEVEL = 100  # the cap of a piece that was never awakened
 
 # Lowest kind first: tier 7 to tier 1. The English word is also part of the figure's skin name.
-WEAPON_KINDS = [("장대", "Pole", "竿", "长竿"), ("심지칼", "Wick Knife", "芯切り", "剪芯刀"), ("갈고리", "Hook", "鉤", "挂钩"),
-                ("망치", "Hammer", "槌", "锤"), ("창", "Spear", "槍", "长枪"), ("검", "Blade", "剣", "剑"),
-                ("등불", "Lantern", "灯", "提灯")]
-WEAPON_MATERIALS = [("주석", "Tin", "錫の", "锡"), ("황동", "Brass", "真鍮の", "黄铜"), ("유리", "Glass", "硝子の", "琉璃"),
-                    ("달은", "Moonsilver", "月銀の", "月银"), ("별빛", "Starlit", "星明かりの", "星光")]
-GREAT_WEAPONS = [("첫 불빛", "First Light", "始まりの灯竿", "初光"), ("마지막 불씨", "Last Ember", "残り火", "余烬"),
-                 ("달갈고리", "Moonhook", "月鉤", "钩月"), ("종지기의 망치", "Bellmaker", "鐘守りの槌", "铸钟锤"),
-                 ("해꿰뚫이", "Sunpiercer", "日貫き", "贯日枪"), ("어스름 가르개", "Gloomcutter", "宵闇断ち", "裂暮剑"),
-                 ("꺼지지 않는 등", "The Everlamp", "常夜灯", "长明灯")]
+WEAPON_KINDS = [("장대", "Pole", "竿", "長竿"), ("심지칼", "Wick Knife", "芯切り", "剪芯刀"), ("갈고리", "Hook", "鉤", "掛鉤"),
+                ("망치", "Hammer", "槌", "錘"), ("창", "Spear", "槍", "長槍"), ("검", "Blade", "剣", "劍"),
+                ("등불", "Lantern", "灯", "提燈")]
+WEAPON_MATERIALS = [("주석", "Tin", "錫の", "錫"), ("황동", "Brass", "真鍮の", "黃銅"), ("유리", "Glass", "硝子の", "琉璃"),
+                    ("달빛", "Moonsilver", "月銀の", "月銀"), ("별빛", "Starlit", "星明かりの", "星光")]
+GREAT_WEAPONS = [("첫 불빛", "First Light", "始まりの灯竿", "初光"), ("마지막 불씨", "Last Ember", "残り火", "餘燼"),
+                 ("달갈고리", "Moonhook", "月鉤", "鉤月"), ("종지기의 망치", "Bellmaker", "鐘守りの槌", "鑄鐘錘"),
+                 ("해꿰뚫이", "Sunpiercer", "日貫き", "貫日槍"), ("어스름 가르개", "Gloomcutter", "宵闇断ち", "裂暮劍"),
+                 ("꺼지지 않는 등", "The Everlamp", "常夜灯", "長明燈")]
 WEAPON_GLYPHS = [
     "wood-stick plain-dagger fishing-hook flat-hammer stone-spear gladius primitive-torch",
     "bo broad-dagger meat-hook claw-hammer glaive broadsword torch",
@@ -30,15 +30,15 @@ WEAPON_GLYPHS = [
     "winged-scepter spiral-thrust harpoon-trident thor-hammer sun-spear winged-sword magic-lamp",
 ]
 
-ARMOR_KINDS = [("앞치마", "Apron", "前掛け", "围裙"), ("조끼", "Vest", "胴着", "背心"), ("외투", "Coat", "外套", "大衣"),
-               ("사슬옷", "Mail", "鎖帷子", "锁甲"), ("판금갑", "Plate", "板金鎧", "板甲"), ("망토", "Mantle", "マント", "披风"),
-               ("예복", "Regalia", "礼装", "礼服")]
-ARMOR_MATERIALS = [("리넨", "Linen", "麻の", "亚麻"), ("가죽", "Leather", "革の", "皮革"), ("밀랍", "Waxed", "蝋引きの", "蜡封"),
-                   ("거울", "Mirror", "鏡の", "镜面"), ("성운", "Nebula", "星雲の", "星云")]
-GREAT_ARMORS = [("불씨 품은 앞치마", "Emberkeeper", "火守りの前掛け", "藏火围裙"), ("밤을 건넌 조끼", "Nightwalker", "夜渡り", "渡夜背心"),
-                ("새벽 외투", "Daybreak Coat", "暁の外套", "破晓大衣"), ("천 개의 고리", "Thousand Rings", "千環の鎧", "千环甲"),
-                ("유리 성채", "Glass Bastion", "硝子の砦", "琉璃壁垒"), ("은하 자락", "Galaxy's Hem", "銀河の裾", "银河之摆"),
-                ("하늘지기의 예복", "Skykeeper", "空守りの礼装", "守天礼服")]
+ARMOR_KINDS = [("앞치마", "Apron", "前掛け", "圍裙"), ("조끼", "Vest", "胴着", "背心"), ("외투", "Coat", "外套", "大衣"),
+               ("사슬옷", "Mail", "鎖帷子", "鎖甲"), ("판금갑", "Plate", "板金鎧", "板甲"), ("망토", "Mantle", "マント", "披風"),
+               ("예복", "Regalia", "礼装", "禮服")]
+ARMOR_MATERIALS = [("리넨", "Linen", "麻の", "亞麻"), ("가죽", "Leather", "革の", "皮革"), ("밀랍", "Waxed", "蝋引きの", "蠟封"),
+                   ("거울", "Mirror", "鏡の", "鏡面"), ("성운", "Nebula", "星雲の", "星雲")]
+GREAT_ARMORS = [("불씨 품은 앞치마", "Emberkeeper", "火守りの前掛け", "藏火圍裙"), ("밤을 건넌 조끼", "Nightwalker", "夜渡り", "渡夜背心"),
+                ("새벽 외투", "Daybreak Coat", "暁の外套", "破曉大衣"), ("천 개의 고리", "Thousand Rings", "千環の鎧", "千環甲"),
+                ("유리 성채", "Glass Bastion", "硝子の砦", "琉璃壁壘"), ("은하 자락", "Galaxy's Hem", "銀河の裾", "銀河之擺"),
+                ("하늘지기의 예복", "Skykeeper", "空守りの礼装", "守天禮服")]
 ARMOR_GLYPHS = [
     "ample-dress sleeveless-jacket shirt mail-shirt breastplate poncho robe",
     "sleeveless-top leather-vest leather-armor chain-mail chest-armor cloak kimono",
@@ -105,26 +105,26 @@ def forge(table, family, label, kinds, materials, great, glyphs, share, equip, h
 
 
 def describe():
-    text("Weapon_Desc_D", "견습 등불지기의 첫 연장.", "The first tools of an apprentice.", "見習いの灯守りが最初に握る道具。", "学徒掌灯人的第一件工具。")
+    text("Weapon_Desc_D", "견습 등불지기의 첫 연장.", "The first tools of an apprentice.", "見習いの灯守りが最初に握る道具。", "學徒掌燈人的第一件工具。")
     text("Weapon_Desc_C", "황동은 오래 쥐어도 손을 데우지 않는다.", "Brass keeps its shine on the Long Road.", "長い道でも曇らない真鍮の品。",
-         "走过长路依然光亮的黄铜器具。")
+         "走過長路依然光亮的黃銅器具。")
     text("Weapon_Desc_B", "속이 빈 유리에 작은 불꽃이 산다.", "A small flame lives inside the glass.", "硝子の中に小さな炎が住んでいる。",
-         "琉璃之中住着小小的火焰。")
+         "琉璃之中住著小小的火焰。")
     text("Weapon_Desc_A", "달빛에 담가 식힌 은으로 벼렸다.", "Forged from silver cooled in moonlight.", "月明かりで冷ました銀を鍛えたもの。",
-         "用浸过月光的银锻造而成。")
+         "用浸過月光的銀鍛造而成。")
     text("Weapon_Desc_S", "다시 켠 별자리의 빛이 날에 맺힌다.", "It carries the light of a relit constellation.", "灯し直した星座の光を宿す。",
-         "凝聚着重燃星座之光。")
+         "凝聚著重燃星座之光。")
     text("Weapon_Desc_SS", "어둠이 이름을 기억하는 단 하나의 작품.", "One of a kind: the gloom knows its name.", "闇がその名を覚えている、唯一の作。",
-         "黑暗记得它的名字，世间仅此一件。")
-    text("Armor_Desc_D", "불티를 막아 주는 작업복.", "Work clothes that stop the sparks.", "火の粉を防ぐ作業着。", "能挡住火星的工作服。")
-    text("Armor_Desc_C", "먼 길을 걷는 이들의 든든한 옷.", "Sturdy wear for those who walk far.", "遠くまで歩く者の丈夫な服。", "远行者的结实衣装。")
+         "黑暗記得它的名字，世間僅此一件。")
+    text("Armor_Desc_D", "불티를 막아 주는 작업복.", "Work clothes that stop the sparks.", "火の粉を防ぐ作業着。", "能擋住火星的工作服。")
+    text("Armor_Desc_C", "먼 길을 걷는 이들의 든든한 옷.", "Sturdy wear for those who walk far.", "遠くまで歩く者の丈夫な服。", "遠行者的結實衣裝。")
     text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、宵闇が染みない。",
-         "上过蜡，暮色无法渗入。")
+         "上過蠟，暮色無法滲入。")
     text("Armor_Desc_A", "다가오는 어둠을 제 얼굴로 되돌려 보낸다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。",
-         "让逼近的黑暗看见自己的脸。")
-    text("Armor_Desc_S", "태어나는 별들의 안개로 짰다.", "Woven from the mist of newborn stars.", "生まれたての星の霧で織られた。", "以新生星辰的雾霭织成。")
+         "讓逼近的黑暗看見自己的臉。")
+    text("Armor_Desc_S", "태어나는 별들의 안개로 짰다.", "Woven from the mist of newborn stars.", "生まれたての星の霧で織られた。", "以新生星辰的霧靄織成。")
     text("Armor_Desc_SS", "하늘이 꺼지던 밤에도 타지 않은 옷.", "It did not burn the night the sky went out.", "空が消えた夜にも燃えなかった衣。",
-         "天空熄灭之夜也未曾燃尽的衣装。")
+         "天空熄滅之夜也未曾燃盡的衣裝。")
 
 
 def build(game):
