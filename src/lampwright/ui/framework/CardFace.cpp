@@ -1,6 +1,5 @@
 #include "lampwright/ui/framework/CardFace.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 
 namespace lamp {
@@ -13,21 +12,10 @@ void ShowPicture(const Ref<Image>& image, AtlasType atlas, const std::string& na
     image->visible = image->picture != nullptr;
 }
 
-struct GradeNames {
-    static std::string Of(const char* kind, GradeType grade) {
-        const int number = static_cast<int>(grade);
-        return kind + ToText(number >= 1 && number <= 6 ? number : 1);
-    }
-    std::string GetGradeBGName(GradeType grade) const { return Of("Ui_Grade_00", grade); }
-    std::string GetGradeFrameName(GradeType grade) const { return Of("Ui_GradeUp_00", grade); }
-    std::string GetGradeIconName(GradeType grade) const { return Of("Grade_", grade); }
-};
-
 void CardFace::ShowThing(GradeType grade, const std::string& icon) {
-    const auto names = std::make_shared<GradeNames>();
-    ShowPicture(bgImage, AtlasType::UIAtlas, names->GetGradeBGName(grade));
-    ShowPicture(frameImage, AtlasType::UIAtlas, names->GetGradeFrameName(grade));
-    ShowPicture(gradeImage, AtlasType::UIAtlas, names->GetGradeIconName(grade));
+    ShowPicture(bgImage, AtlasType::UIAtlas, CDataManager::GetGradeBGName(grade));
+    ShowPicture(frameImage, AtlasType::UIAtlas, CDataManager::GetGradeFrameName(grade));
+    ShowPicture(gradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(grade));
     ShowPicture(iconImage, AtlasType::IconAtlas, icon);
 }
 

@@ -206,7 +206,7 @@ void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* stat
     nameText->text = statData ? Localized(statData->TextCode_Name) : "";
     valueText->text = statData ? strValue : "";
     if (!statData) return;
-    ShowPicture(gradeIconImage, AtlasType::UIAtlas, "Grade_" + ToText(static_cast<int>(gradeType)));
+    ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(gradeType));
 }
 
 }  // namespace lamp
