@@ -29,7 +29,11 @@ class CUserManager : public Component {
     void SaveUserDatasImmediately(SaveDataType, std::function<void(bool)> OnComplete = {}) {
         if (OnComplete) OnComplete(true);
     }
-    void Release() { UserInfo = {}; }
+    void Release() {
+        UserInfo = {};
+        UserProfileData = std::make_shared<CUserProfileData>();
+        UserGoodsData = std::make_shared<CUserGoodsData>();
+    }
 };
 
 }  // namespace lamp
