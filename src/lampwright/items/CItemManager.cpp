@@ -12,12 +12,6 @@ static CUserGoodsData& Goods() {
     return *CGameManager::Instance()->UserManager()->UserGoodsData;
 }
 
-double CItemManager::GetItemCount(const CItemDataBase* itemDataBase) const {
-    if (!itemDataBase) return 0;
-    const auto entry = Goods().GetUserItemDetailData(itemDataBase->Data_Id);
-    return entry ? entry->Count : 0;
-}
-
 void CItemManager::AddItem(const CItemDataBase* itemDataBase, double count) {
     if (!itemDataBase) return;
     const double whole = std::trunc(count);
