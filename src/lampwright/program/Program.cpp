@@ -133,6 +133,10 @@ int RunProgram(const Options& options) {
         fmt::print(stderr, "{}", Options::Help());
         return 2;
     }
+    if (options.wantsHelp) {
+        fmt::print("{}", Options::Help());
+        return 0;
+    }
     Begin(options);
     if (!options.sheet.empty())
         SavePictureSheet(options.picture.empty() ? "sheet.png" : options.picture, options.sheet);
