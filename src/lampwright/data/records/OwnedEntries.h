@@ -116,20 +116,6 @@ struct CUserAccDetailData : CUserItemDetailData {
     }
 };
 
-struct CUserSkillDetailData {
-    int Id = 0;
-    double Count = 0;
-    int Level = 0, AwakenLevel = 0;
-    SharedList<CUserStatAwakenDetailData> AwakenDataList;
-};
-
-struct CUserPartnerDetailData {
-    int Id = 0;
-    double Count = 0;
-    int Level = 0, AwakenLevel = 0;
-    SharedList<CUserStatAwakenDetailData> AwakenDataList;
-};
-
 struct CUserQuestDetailData {
     int Id = 0;
     double ProgressValue = 0;
