@@ -339,13 +339,19 @@ TEST_F(GameDataSense, WhatTheProgramNamesByNumberExists) {
         }
     for (const CPartnerData* partner : charts->PartnerDataList)
         EXPECT_EQ((partner->Data_Id - 50000) / 100 + 1, static_cast<int>(partner->Grade)) << partner->Data_Id;
+    for (const CCraftData* recipe : charts->CraftDataList)
+        EXPECT_GT(recipe->Result_Value, 0) << recipe->Craft_Id;
     for (const CGoodsData* goods : charts->GoodsDataList())
         EXPECT_FALSE(goods->Key.empty()) << goods->Data_Id;
 }
 
 TEST_F(GameDataSense, EveryPassIsSoldInTheShop) {
     std::set<int> kinds;
-    for (const CPassData* step : charts->PassDataList) kinds.insert(step->Pass_Type);
+    for (const CPassData* step : charts->PassDataList) {
+        kinds.insert(step->Pass_Type);
+        // Amounts with a fraction or above two billion read as nothing.
+        for (const double amount : step->Reward_Value) EXPECT_GT(amount, 0) << "pass step " << step->Pass_Id;
+    }
     std::set<int> expected{9901, 9902, 9994};
     for (int kind = 9903; kind <= 9942; ++kind) expected.insert(kind);
     for (int kind = 9951; kind <= 9960; ++kind) expected.insert(kind);
