@@ -114,7 +114,7 @@ void CAppleConnect::AppleLogin(Action<BackendAnswer> complete) {
 void CAppleConnect::ChangeCustomToFederation(Action<BackendAnswer> complete) {
     const BackendAnswer answer = backend.Wait(ChangeToFederated(appleToken, FederationKind::Apple));
     if (answer.success) {
-        CGameManager::Instance()->UserManager()->UserInfo->emailForFindPassword = email;
+        CGameManager::Instance()->UserManager()->UserInfo.emailForFindPassword = email;
         settings.SetText(loginSetting, "APPLE");
     }
     ExplainChange(answer);

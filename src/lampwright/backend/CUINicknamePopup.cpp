@@ -4,7 +4,6 @@
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CStringManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -31,7 +30,7 @@ void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
     createButton->Object().SetActive(isCreateNickname);
     changeButton->Object().SetActive(!isCreateNickname);
     if (!isCreateNickname) {
-        if (!changeItemData) changeItemData = CGameManager::Instance()->DataManager()->GetItemData(jewelId);
+        if (!changeItemData) changeItemData = CGameManager::Instance()->ItemManager()->GetItemData(jewelId);
         changeButton->Setup(changeItemData, Localized("Name_Change"), CGameUtils::ToCurrencyString(dCost));
     }
     callback = std::move(onClosed);
@@ -97,7 +96,7 @@ void CUINicknamePopup::HandleAnswer(const BackendAnswer& answer, bool isPaid) {
         return;
     }
     if (isPaid) CGameManager::Instance()->ItemManager()->AddItem(changeItemData, -dCost);
-    CGameManager::Instance()->UserManager()->UserInfo->ChangeNickname(nickname);
+    CGameManager::Instance()->UserManager()->UserInfo.ChangeNickname(nickname);
     CPopupManager::Instance()->ClosePopup(this);
 }
 

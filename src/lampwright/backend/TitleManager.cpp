@@ -18,6 +18,7 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -36,7 +37,7 @@ constexpr const char* loginSetting = "LOGIN_TYPE";
 constexpr int mostCountryRounds = 3;
 
 Ref<CGameManager> Game() { return CGameManager::Instance(); }
-CUserInfo& Account() { return *Game()->UserManager()->UserInfo; }
+CUserInfo& Account() { return Game()->UserManager()->UserInfo; }
 CUserProfileData& Profile() { return *Game()->UserManager()->UserProfileData; }
 
 Action<> Quit() { return {Game(), &CGameManager::Quit}; }

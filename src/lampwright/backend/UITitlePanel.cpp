@@ -11,7 +11,6 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CStringManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
-#include "services/Keys.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -75,9 +74,9 @@ void UITitlePanel::ChooseLogo() {
     if (const Picture* logo = isKorean ? titleLogo_kr : titleLogo_en) titleLogoImage->picture = logo;
 }
 
-// Who has the key of this data folder is its guest.
+// Who has this data folder's device is its guest.
 void UITitlePanel::FillLoginKey() {
-    if (loginKey.empty()) loginKey = keys.GuestKey();
+    if (loginKey.empty()) loginKey = device.Id();
 }
 
 void UITitlePanel::Setup(Action<> onComplete) {

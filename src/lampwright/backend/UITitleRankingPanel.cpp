@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "lampwright/data/records/CUserManager.h"
+#include "engine/ui/Canvas.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "services/Operations.h"
 
 namespace lamp {

@@ -7,6 +7,7 @@
 #include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -40,7 +41,7 @@ void UITitleServerPanel::Init() {
 }
 
 ServerType UITitleServerPanel::Suggested() const {
-    const std::string& country = CGameManager::Instance()->UserManager()->UserInfo->countryCode;
+    const std::string& country = CGameManager::Instance()->UserManager()->UserInfo.countryCode;
     if (country == "TW") return ServerType::TW;
     if (country == "JP") return ServerType::JP;
     if (country == "KR") return device.GetPlatform() == Platform::Android ? ServerType::KR : ServerType::KR2;

@@ -4,6 +4,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "services/Operations.h"
 
 namespace lamp {

@@ -6,8 +6,8 @@
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 
@@ -59,12 +59,12 @@ void UIRankingCharacter::SetupInfoPanel() {
 }
 
 void UIRankingCharacter::Dress() {
-    const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
+    const Ref<CItemManager> items = CGameManager::Instance()->ItemManager();
     auto look = std::make_shared<FigureSkin>("base-character");
     look->Add(SG->Data().Skin("Default_0"));
     for (const auto& [slot, equipped] : userProfileData->EquipItemIds) {
         const int shown = userProfileData->GetViewItemId(slot);
-        const auto* item = dynamic_cast<const CEquipItemData*>(data->GetItemData(shown >= 1 ? shown : equipped));
+        const auto* item = dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
         if (item && !item->SkinName.empty()) look->Add(SG->Data().Skin(item->SkinName));
     }
     SG->SetSkin(look);
