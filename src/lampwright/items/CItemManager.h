@@ -1,11 +1,14 @@
 #pragma once
-#include "engine/Component.h"
+#include "lampwright/items/ItemLookups.h"
 
 namespace lamp {
 
 // What the player owns: goods, items, skills and partners.
-class CItemManager : public Component {
+class CItemManager : public ItemLookups {
  public:
+    Event<const CItemDataBase*, double> OnAddItem;  // the row and what was added, below 0 when it was spent
+
+    void AddItem(const CItemDataBase* itemDataBase, double count);
     void Release() {}
 };
 

@@ -15,8 +15,10 @@
 #include "engine/drawing/PictureSheet.h"
 #include "engine/drawing/Screen.h"
 #include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/Hand.h"
 #include "lampwright/program/Samples.h"
 #include "lampwright/program/World.h"
@@ -114,6 +116,9 @@ void ShowScreen(const Options& options) {
     const bool isScene = options.open.ends_with("Scene");
     RunFirstFrames("TitleScene");
     ReadChartsAtOnce();
+    // Big numbers are written as where that language is spoken.
+    CGameManager::Instance()->UserManager()->UserInfo.countryCode =
+        Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     if (isScene) RunFirstFrames(options.open.c_str());
     if (!isScene) {
         const Ref<SceneObject> opened = OpenScreen(options.open);

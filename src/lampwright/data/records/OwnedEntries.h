@@ -62,6 +62,22 @@ struct CUserStatDetailData {
     void Describe(RecordColumns& columns) { COLUMNS(Grade, Id, Value) }
 };
 
+// Weapons, armour, wings, suits, auras and costumes.
+struct CUserEquipItemDetailData : CUserItemDetailData {
+    int Level = 0;
+    int AwakenLevel = 0;  // slots that awakening has opened
+    SharedList<CUserStatAwakenDetailData> AwakenDataList;
+
+    CUserEquipItemDetailData() = default;
+    CUserEquipItemDetailData(int id, double count, int level, int awakenLevel = 0)
+        : CUserItemDetailData(id, count), Level(level), AwakenLevel(awakenLevel) {}
+
+    void Describe(RecordColumns& columns) override {
+        CUserItemDetailData::Describe(columns);
+        COLUMNS(Level, AwakenLevel, AwakenDataList)
+    }
+};
+
 // One accessory; two of a kind may differ.
 struct CUserAccDetailData : CUserItemDetailData {
     int SubId = 0, Level = 0;
@@ -72,6 +88,28 @@ struct CUserAccDetailData : CUserItemDetailData {
         CUserItemDetailData::Describe(columns);
         COLUMNS(SubId, Level, Lock, StatDataList)
     }
+};
+
+struct CUserSkillDetailData {
+    int Id = 0;
+    double Count = 0;
+    int Level = 0, AwakenLevel = 0;
+    SharedList<CUserStatAwakenDetailData> AwakenDataList;
+};
+
+struct CUserPartnerDetailData {
+    int Id = 0;
+    double Count = 0;
+    int Level = 0, AwakenLevel = 0;
+    SharedList<CUserStatAwakenDetailData> AwakenDataList;
+};
+
+struct CUserQuestDetailData {
+    int Id = 0;
+    double ProgressValue = 0;
+    bool IsReceivedReward = false;
+
+    virtual ~CUserQuestDetailData() = default;
 };
 
 }  // namespace lamp
