@@ -54,7 +54,8 @@ class Scene : public benchmark::Fixture {
             const Ref<SceneObject> object = SceneObject::Create("text", canvas);
             const Ref<Rect> rect = object->Add<Rect>();
             rect->SetSize({200, 40});
-            rect->anchoredPosition = {static_cast<float>(i % 10 * 180 - 810), static_cast<float>(i / 10 * 100 - 200)};
+            rect->anchoredPosition = {static_cast<float>(i % 10 * 180 - 810),
+                                      static_cast<float>(i / 10 * 100 - 200)};
             object->Add<Text>();
             object->Add<Counting>();
         }
@@ -85,7 +86,8 @@ BENCHMARK_F(Scene, FramesNotDrawn)(benchmark::State& state) {
 
 BENCHMARK_F(Scene, ObjectsCreatedAndDestroyed)(benchmark::State& state) {
     for (auto _ : state) {
-        for (int i = 0; i < 1000; ++i) SceneObject::Create("object")->Add<SpriteRenderer>()->Object().Destroy();
+        for (int i = 0; i < 1000; ++i)
+            SceneObject::Create("object")->Add<SpriteRenderer>()->Object().Destroy();
         mainLoop.RunFrame(1.0 / 60);
     }
     state.SetItemsProcessed(state.iterations() * 1000);

@@ -28,9 +28,17 @@ void CBackendErrorManager::ShowErrPopup(const std::string& context) {
         popup->SetConfirm(Localized("Name_Quit"), {CGameManager::Instance(), &CGameManager::Quit});
 }
 
-void CBackendErrorManager::OnMaintenanceError() { ShowErrPopup(Localized("Msg_Maintenance")); }
-void CBackendErrorManager::OnTooManyRequestError() { ShowErrPopup(Localized("Msg_TooMuch")); }
-void CBackendErrorManager::OnTooManyRequestByLocalError() { ShowErrPopup(Localized("Msg_TooMuch2")); }
-void CBackendErrorManager::OnOtherDeviceLoginDetectedError() { ShowErrPopup(Localized("Msg_AnotherPhone")); }
+void CBackendErrorManager::OnMaintenanceError() {
+    ShowErrPopup(Localized("Msg_Maintenance"));
+}
+void CBackendErrorManager::OnTooManyRequestError() {
+    ShowErrPopup(Localized("Msg_TooMuch"));
+}
+void CBackendErrorManager::OnTooManyRequestByLocalError() {
+    ShowErrPopup(Localized("Msg_TooMuch2"));
+}
+void CBackendErrorManager::OnOtherDeviceLoginDetectedError() {
+    ShowErrPopup(Localized("Msg_AnotherPhone"));
+}
 
 }  // namespace lamp

@@ -20,7 +20,9 @@ void CBackendManager::Created() {
     AppleConnect = GetOrAdd<CAppleConnect>();
 }
 
-bool CBackendManager::IsInitialzed() const { return backend.IsInitialised(); }
+bool CBackendManager::IsInitialzed() const {
+    return backend.IsInitialised();
+}
 
 void CBackendManager::Init() {
     if (IsInitialzed()) return HandleInitializedComplete();
@@ -44,9 +46,12 @@ void CBackendManager::HandleInitializedComplete() {
 }
 
 void CBackendManager::TokenLogin(Action<BackendAnswer> complete) {
-    backend.Send(LogInWithToken(), [complete](const BackendAnswer& answer) { complete(answer); }, this);
+    backend.Send(
+        LogInWithToken(), [complete](const BackendAnswer& answer) { complete(answer); }, this);
 }
 
-void CBackendManager::Frame() { backend.Poll(); }
+void CBackendManager::Frame() {
+    backend.Poll();
+}
 
 }  // namespace lamp

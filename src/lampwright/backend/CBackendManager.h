@@ -4,8 +4,8 @@
 
 namespace lamp {
 
-// Owns the connection to the backend: opens the client, brings up what depends on it, and polls it every frame, so that
-// every reply reaches the game in this manager's frame.
+// Owns the connection to the backend: opens the client, brings up what depends on it, and polls it every
+// frame, so that every reply reaches the game in this manager's frame.
 class CBackendManager : public Singleton<CBackendManager> {
  public:
     Ref<CGoogleConnect> GoogleConnect;

@@ -34,7 +34,9 @@ void CBackendNotificationManager::DisConnect() {
     notifications.Disconnect();
 }
 
-void CBackendNotificationManager::Frame() { notifications.Poll(); }
+void CBackendNotificationManager::Frame() {
+    notifications.Poll();
+}
 
 void CBackendNotificationManager::HandleConnection(bool success, std::string reason) {
     log.Message("실시간 알림 서버 접속 시도!");
@@ -47,22 +49,28 @@ void CBackendNotificationManager::HandleDisconnection(std::string reason) {
 }
 
 void CBackendNotificationManager::HandleNotice(std::string title, std::string content) {
-    log.Message(Format("[OnNewNoticeCreated(새로운 공지사항 생성)]\n| title : {0}\n| content : {1}\n", title, content));
+    log.Message(Format("[OnNewNoticeCreated(새로운 공지사항 생성)]\n| title : {0}\n| content : {1}\n", title,
+                       content));
 }
 
 void CBackendNotificationManager::HandleEvent(std::string title, std::string content) {
-    log.Message(Format("[OnNewEventCreated(새로운 이벤트 생성)]\n| title : {0}\n| content : {1}\n", title, content));
+    log.Message(
+        Format("[OnNewEventCreated(새로운 이벤트 생성)]\n| title : {0}\n| content : {1}\n", title, content));
 }
 
 void CBackendNotificationManager::HandleStatus(ServerState status) {
     constexpr const char* names[] = {"Online", "Offline", "Maintenance"};
-    log.Message(Format("[OnServerStatusChanged(서버 상태 변경)]\n| ServerStatusType : {0}\n", names[static_cast<int>(status)]));
+    log.Message(Format("[OnServerStatusChanged(서버 상태 변경)]\n| ServerStatusType : {0}\n",
+                       names[static_cast<int>(status)]));
 }
 
-void CBackendNotificationManager::HandlePost(PostRepeat repeat, std::string title, std::string content, std::string author) {
+void CBackendNotificationManager::HandlePost(PostRepeat repeat, std::string title, std::string content,
+                                             std::string author) {
     constexpr const char* names[] = {"Repetition", "Immediately", "Reservation"};
-    log.Message(Format("[OnNewPostCreated(새로운 우편 생성)]\n| postRepeatType : {0}\n| title : {1}\n| content : {2}\n| author : {3}\n",
-                       names[static_cast<int>(repeat)], title, content, author));
+    log.Message(
+        Format("[OnNewPostCreated(새로운 우편 생성)]\n| postRepeatType : {0}\n| title : {1}\n| content : "
+               "{2}\n| author : {3}\n",
+               names[static_cast<int>(repeat)], title, content, author));
 }
 
 void CBackendNotificationManager::HandleApplicant() {

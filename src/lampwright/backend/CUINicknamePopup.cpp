@@ -11,11 +11,14 @@
 
 namespace lamp {
 
-DESCRIBE(CUINicknamePopup, CBasicPopup, touchPanel, bgImage, titleText, inputField, createButton, changeButton, closeButton)
+DESCRIBE(CUINicknamePopup, CBasicPopup, touchPanel, bgImage, titleText, inputField, createButton,
+         changeButton, closeButton)
 
 constexpr int jewelId = 2, longestNickname = 8;
 
-static void Alert(const char* key) { CGameManager::Instance()->ShowMsg(Localized(key)); }
+static void Alert(const char* key) {
+    CGameManager::Instance()->ShowMsg(Localized(key));
+}
 
 void CUINicknamePopup::Created() {
     touchPanel->onClick.Add(this, &CUINicknamePopup::OnClickCloseButton);
@@ -64,7 +67,8 @@ bool CUINicknamePopup::CheckNickname() {
     const char* fault = nullptr;
     if (nickname == backend.Session().nickname)
         fault = "Msg_DuplicateNickname";
-    else if (Utf16Length(nickname) > longestNickname || nickname.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") != std::string::npos ||
+    else if (Utf16Length(nickname) > longestNickname ||
+             nickname.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") != std::string::npos ||
              nickname.find("운영자") != std::string::npos)
         fault = "Msg_NickName";
     if (fault) Alert(fault);
@@ -83,10 +87,13 @@ void CUINicknamePopup::OnClickChangeButton() {
 void CUINicknamePopup::Send(bool isPaid) {
     // One request at a time: a second tap must not pay twice.
     createButton->interactable = changeButton->Button()->interactable = false;
-    backend.Send(SetNickname(nickname), [this, isPaid](const BackendAnswer& answer) {
-        createButton->interactable = changeButton->Button()->interactable = true;
-        HandleAnswer(answer, isPaid);
-    }, this);
+    backend.Send(
+        SetNickname(nickname),
+        [this, isPaid](const BackendAnswer& answer) {
+            createButton->interactable = changeButton->Button()->interactable = true;
+            HandleAnswer(answer, isPaid);
+        },
+        this);
 }
 
 void CUINicknamePopup::HandleAnswer(const BackendAnswer& answer, bool isPaid) {

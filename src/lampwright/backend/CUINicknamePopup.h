@@ -4,6 +4,7 @@
 #include "engine/ui/Controls.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
+#include "services/BackendClient.h"
 
 namespace lamp {
 

@@ -9,9 +9,9 @@
 
 namespace lamp {
 
-DESCRIBE(CUIPrivacyServicePopup, CBasicPopup, ServiceCheckButton, ServiceMoveButton, ServiceCheckImage, PrivacyCheckButton,
-         PrivacyMoveButton, PrivacyCheckImage, PushButton, PushCheckImage, AllCheckButton, AllCheckImage, ConfirmButton,
-         ConfirmActiveImage, closeButton)
+DESCRIBE(CUIPrivacyServicePopup, CBasicPopup, ServiceCheckButton, ServiceMoveButton, ServiceCheckImage,
+         PrivacyCheckButton, PrivacyMoveButton, PrivacyCheckImage, PushButton, PushCheckImage, AllCheckButton,
+         AllCheckImage, ConfirmButton, ConfirmActiveImage, closeButton)
 
 void CUIPrivacyServicePopup::Init() {
     if (bInitialized) return;
@@ -39,7 +39,8 @@ void CUIPrivacyServicePopup::Setup() {
 
 // The pages are settings; without one nothing opens.
 void CUIPrivacyServicePopup::OpenPage(const char* name) {
-    const bool isKorean = CGameManager::Instance()->StringManager()->GetLanguageType() == CStringManager::Korean;
+    const bool isKorean =
+        CGameManager::Instance()->StringManager()->GetLanguageType() == CStringManager::Korean;
     const std::string address = serviceSettings.Text(std::string(name) + (isKorean ? "" : "_US"));
     if (!address.empty()) application.OpenUrl(address);
 }

@@ -47,14 +47,17 @@ void CUIProloguePopup::PlayPrologue(int step) {
     Play(animNames[step], false);
 }
 
-void CUIProloguePopup::Play(const char* scene, bool loop) { SG->Play(scene, loop); }
+void CUIProloguePopup::Play(const char* scene, bool loop) {
+    SG->Play(scene, loop);
+}
 
 // Each scene has its line; what loops after one keeps it.
 void CUIProloguePopup::HandleStart(const FigureEntry& entry) {
-    static const std::map<std::string, const char*> lines{{"SCENE1", "Prologue_1"},   {"SCENE2", "Prologue_2"},
-                                                          {"SCENE3", "Prologue_3"},   {"SCENE4", "Prologue_4"},
-                                                          {"SCENE4_NO", "Prologue_5"}, {"SCENE6_NO", "Prologue_6"}};
-    if (const auto line = lines.find(entry.name); line != lines.end()) lineText->text = Localized(line->second);
+    static const std::map<std::string, const char*> lines{
+        {"SCENE1", "Prologue_1"}, {"SCENE2", "Prologue_2"},    {"SCENE3", "Prologue_3"},
+        {"SCENE4", "Prologue_4"}, {"SCENE4_NO", "Prologue_5"}, {"SCENE6_NO", "Prologue_6"}};
+    if (const auto line = lines.find(entry.name); line != lines.end())
+        lineText->text = Localized(line->second);
     if (entry.name == "SCENE4") CSoundManager::Instance()->PlayBgm(BGMType::CutScene_Fire);
 }
 
@@ -77,7 +80,9 @@ void CUIProloguePopup::OnClickNextButton() {
     if (prologueStepIdx + 1 < static_cast<int>(animNames.size())) PlayPrologue(prologueStepIdx + 1);
 }
 
-void CUIProloguePopup::OnClickSkipButton() { PlayPrologue(static_cast<int>(animNames.size()) - 1); }
+void CUIProloguePopup::OnClickSkipButton() {
+    PlayPrologue(static_cast<int>(animNames.size()) - 1);
+}
 
 void CUIProloguePopup::OnClickYesButton() {
     yesButton->interactable = noButton->interactable = false;

@@ -11,16 +11,19 @@
 #include "lampwright/backend/CUINicknamePopup.h"
 #include "lampwright/backend/CUIProloguePopup.h"
 #include "lampwright/backend/UITitlePanel.h"
+#include "lampwright/backend/UITitleRankingPanel.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/core/CStringManager.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/store/CIAPManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Analytics.h"
 #include "services/Operations.h"
@@ -36,15 +39,25 @@ namespace {
 constexpr const char* loginSetting = "LOGIN_TYPE";
 constexpr int mostCountryRounds = 3;
 
-Ref<CGameManager> Game() { return CGameManager::Instance(); }
-CUserInfo& Account() { return Game()->UserManager()->UserInfo; }
-CUserProfileData& Profile() { return *Game()->UserManager()->UserProfileData; }
+Ref<CGameManager> Game() {
+    return CGameManager::Instance();
+}
+CUserInfo& Account() {
+    return Game()->UserManager()->UserInfo;
+}
+CUserProfileData& Profile() {
+    return *Game()->UserManager()->UserProfileData;
+}
 
-Action<> Quit() { return {Game(), &CGameManager::Quit}; }
+Action<> Quit() {
+    return {Game(), &CGameManager::Quit};
+}
 
 }  // namespace
 
-Ref<UITitlePanel> TitleManager::titlePanel() const { return UITitleManager->UITitlePanel; }
+Ref<UITitlePanel> TitleManager::titlePanel() const {
+    return UITitleManager->UITitlePanel;
+}
 
 void TitleManager::Created() {
     instance = this;
@@ -103,11 +116,14 @@ void TitleManager::TokenLogin() {
 void TitleManager::GetServerStatus() {
     titlePanel()->LoadingText->text = Localized("Msg_Server");
     if (Game()->isDevelopBuild) return HandleGetServerStatus(true);
-    backend.Send(ServerStatus(), [this](const BackendAnswer& answer) {
-        if (HasFailed(answer)) return;
-        const int status = answer.body.empty() ? 0 : answer.Flat().begin()->get<int>();
-        HandleGetServerStatus(status != 1 && status != 2);
-    }, this);
+    backend.Send(
+        ServerStatus(),
+        [this](const BackendAnswer& answer) {
+            if (HasFailed(answer)) return;
+            const int status = answer.body.empty() ? 0 : answer.Flat().begin()->get<int>();
+            HandleGetServerStatus(status != 1 && status != 2);
+        },
+        this);
 }
 
 void TitleManager::HandleGetServerStatus(bool isOnline) {
@@ -135,17 +151,21 @@ void TitleManager::HandleLoginComplete(const BackendAnswer& result) {
 }
 
 void TitleManager::UpdateCountryCode() {
-    // An account whose information still has no country after the read: the device's language decides, and not for ever.
+    // An account whose information still has no country after the read: the device's language decides, and
+    // not for ever.
     const bool isKnown = countryRounds == 0 && backend.Wait(MyCountry()).success;
     if (++countryRounds > mostCountryRounds) return Stop();
     if (isKnown) return HandleUpdateCountryCodeComplete();
     LogEvent("update_countyCode", "update_countyCode", "");
     const Country country = CGameUtils::SystemLanguageToCountryCode(device.Language());
-    backend.Send(SetCountry(country), [this](const BackendAnswer& answer) {
-        if (answer.success) return HandleUpdateCountryCodeComplete();
-        LogEvent("update_countyCode_failed", "update_countyCode_failed", "");
-        HasFailed(answer);
-    }, this);
+    backend.Send(
+        SetCountry(country),
+        [this](const BackendAnswer& answer) {
+            if (answer.success) return HandleUpdateCountryCodeComplete();
+            LogEvent("update_countyCode_failed", "update_countyCode_failed", "");
+            HasFailed(answer);
+        },
+        this);
 }
 
 void TitleManager::HandleUpdateCountryCodeComplete() {
@@ -154,9 +174,12 @@ void TitleManager::HandleUpdateCountryCodeComplete() {
 }
 
 void TitleManager::GetUserInfo() {
-    backend.Queue(AccountInfo(), [this](const BackendAnswer& answer) {
-        if (!HasFailed(answer)) HandleGetUserInfoComplete(answer.Flat().value("row", Json()));
-    }, this);
+    backend.Queue(
+        AccountInfo(),
+        [this](const BackendAnswer& answer) {
+            if (!HasFailed(answer)) HandleGetUserInfoComplete(answer.Flat().value("row", Json()));
+        },
+        this);
 }
 
 void TitleManager::HandleGetUserInfoComplete(const Json& row) {
@@ -166,7 +189,8 @@ void TitleManager::HandleGetUserInfoComplete(const Json& row) {
     if (account.countryCode.empty()) return UpdateCountryCode();
     if (!account.federationId.empty() && account.subscriptionType == "google")
         account.emailForFindPassword = CBackendManager::Instance()->GoogleConnect->GetEmailId();
-    if (account.federationId.empty() && Game()->LoginType == LoginType::Guest) account.subscriptionType = "Guest";
+    if (account.federationId.empty() && Game()->LoginType == LoginType::Guest)
+        account.subscriptionType = "Guest";
     LogEvent("account_id_select", "account_id_select",
              account.emailForFindPassword.empty() ? account.gamerId : account.emailForFindPassword);
     GetServerChart();
@@ -174,43 +198,61 @@ void TitleManager::HandleGetUserInfoComplete(const Json& row) {
 
 void TitleManager::GetServerChart() {
     Game()->DataManager()->ServerDataList.clear();
-    backend.Send(ChartList(), [this](const BackendAnswer& answer) {
-        if (HasFailed(answer)) return;
-        for (const Json& entry : answer.Rows()) {
-            const std::string fileId = entry.value("selectedChartFileId", "");
-            if (entry.value("chartName", "") == "ServerChart" && ParseInteger(fileId).value_or(0) >= 1)
-                return LoadServers(fileId);
-        }
-        Stop();
-    }, this);
+    backend.Send(
+        ChartList(),
+        [this](const BackendAnswer& answer) {
+            if (HasFailed(answer)) return;
+            for (const Json& entry : answer.Rows()) {
+                const std::string fileId = entry.value("selectedChartFileId", "");
+                if (entry.value("chartName", "") == "ServerChart" && ParseInteger(fileId).value_or(0) >= 1)
+                    return LoadServers(fileId);
+            }
+            Stop();
+        },
+        this);
 }
 
 void TitleManager::LoadServers(const std::string& fileId) {
-    backend.Send(ChartContents(fileId), [this](const BackendAnswer& answer) {
-        if (HasFailed(answer)) return;
-        Game()->DataManager()->SetServerData(answer.Rows());
-        GetUserServerData();
-    }, this);
+    backend.Send(
+        ChartContents(fileId),
+        [this](const BackendAnswer& answer) {
+            if (HasFailed(answer)) return;
+            const Ref<CDataManager> data = Game()->DataManager();
+            for (const Json& row : answer.Rows()) {
+                auto server = std::make_unique<CServerData>();
+                server->Server = TryParse<int>("Server", row);
+                server->Open = TryParse<OpenType>("Open", row);
+                data->ServerDataList.push_back(data->Keep(std::move(server)));
+            }
+            GetUserServerData();
+        },
+        this);
 }
 
 void TitleManager::GetUserServerData() {
     CUserProfileData& profile = Profile();
     profile.Init();
-    backend.Send(ReadMyRows(profile.tableName), [this](const BackendAnswer& answer) {
-        if (HasFailed(answer)) return;
-        CUserProfileData& profile = Profile();
-        const Json rows = answer.Rows();
-        if (!rows.empty()) {
-            profile.SetServerToJson(rows[0]);
-            profile.inDate = answer.inDate;
-            return HandleGetUserServerDataComplete();
-        }
-        backend.Send(InsertRow(profile.tableName, profile.GetParam()), [this](const BackendAnswer& inserted) {
-            if (HasFailed(inserted)) return;
-            Profile().inDate = inserted.inDate;
-            HandleGetUserServerDataComplete();
-        }, this);
-    }, this);
+    backend.Send(
+        ReadMyRows(profile.tableName),
+        [this](const BackendAnswer& answer) {
+            if (HasFailed(answer)) return;
+            CUserProfileData& profile = Profile();
+            const Json rows = answer.Rows();
+            if (!rows.empty()) {
+                if (rows[0].contains("Server")) profile.Server = TryParse<int>("Server", rows[0]);
+                profile.inDate = answer.inDate;
+                return HandleGetUserServerDataComplete();
+            }
+            backend.Send(
+                InsertRow(profile.tableName, profile.GetParam()),
+                [this](const BackendAnswer& inserted) {
+                    if (HasFailed(inserted)) return;
+                    Profile().inDate = inserted.inDate;
+                    HandleGetUserServerDataComplete();
+                },
+                this);
+        },
+        this);
 }
 
 void TitleManager::HandleGetUserServerDataComplete() {
@@ -222,29 +264,36 @@ void TitleManager::HandleGetUserServerDataComplete() {
     else if (hasName)
         AssignServer();
     else
-        titlePanel()->ShowServerPanel(Profile().Server, {this, &TitleManager::HandleGetUserServerDataComplete});
+        titlePanel()->ShowServerPanel(Profile().Server,
+                                      {this, &TitleManager::HandleGetUserServerDataComplete});
 }
 
 void TitleManager::AssignServer() {
     const std::string& country = Account().countryCode;
-    const ServerType server = country == "KR" ? ServerType::KR : country == "JP" ? ServerType::JP : ServerType::GLOBAL;
+    const ServerType server = country == "KR"   ? ServerType::KR
+                              : country == "JP" ? ServerType::JP
+                                                : ServerType::GLOBAL;
     CUserProfileData& profile = Profile();
     profile.Server = static_cast<int>(server);
-    backend.Send(UpdateRow(profile.tableName, profile.inDate, backend.Session().inDate, profile.GetServerParam()),
-                 [this](const BackendAnswer& answer) {
-                     if (!HasFailed(answer)) HandleGetUserServerDataComplete();
-                 }, this);
+    backend.Send(
+        UpdateRow(profile.tableName, profile.inDate, backend.Session().inDate, profile.GetServerParam()),
+        [this](const BackendAnswer& answer) {
+            if (!HasFailed(answer)) HandleGetUserServerDataComplete();
+        },
+        this);
 }
 
 void TitleManager::PlayPrologue() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIProloguePopup>(&titlePanel()->Canvas->Object(), "UIProloguePopup");
+    const auto popup = CPopupManager::Instance()->ShowPopup<CUIProloguePopup>(&titlePanel()->Canvas->Object(),
+                                                                              "UIProloguePopup");
     if (!popup) return AskForNickname();
     popup->OnYes = {this, &TitleManager::AskForNickname};
     popup->PlayPrologue(0);
 }
 
 void TitleManager::AskForNickname() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUINicknamePopup>(&titlePanel()->Canvas->Object(), "UINicknamePopup");
+    const auto popup = CPopupManager::Instance()->ShowPopup<CUINicknamePopup>(&titlePanel()->Canvas->Object(),
+                                                                              "UINicknamePopup");
     if (!popup) return Stop();
     popup->Setup(true, {this, &TitleManager::HandleNicknameCreated});
     popup->SetActiveCloseButton(false);
@@ -262,7 +311,8 @@ void TitleManager::HandleNicknameCreated() {
 static bool IsOlder(const std::string& own, const std::string& servers) {
     const std::vector<std::string> mine = Split(own, "."), theirs = Split(servers, ".");
     for (size_t i = 0; i < mine.size(); ++i) {
-        const int64_t a = ParseInteger(mine[i]).value_or(0), b = i < theirs.size() ? ParseInteger(theirs[i]).value_or(0) : 0;
+        const int64_t a = ParseInteger(mine[i]).value_or(0),
+                      b = i < theirs.size() ? ParseInteger(theirs[i]).value_or(0) : 0;
         if (a != b) return a < b;
     }
     return false;
@@ -271,50 +321,63 @@ static bool IsOlder(const std::string& own, const std::string& servers) {
 void TitleManager::GetServerVersion() {
     titlePanel()->LoadingText->text = Localized("Msg_ServerVersion");
     if (device.GetPlatform() == Platform::Desktop) return GetServerTime();
-    backend.Send(LatestVersion(), [this](const BackendAnswer& answer) {
-        if (HasFailed(answer)) return;
-        const Json reply = answer.Flat();
-        Game()->serverVersion = reply.value("version", "");
-        if (reply.value("type", 0) == 2 && IsOlder(application.Version(), Game()->serverVersion))
-            ShowUpdate();
-        else
-            GetServerTime();
-    }, this);
+    backend.Send(
+        LatestVersion(),
+        [this](const BackendAnswer& answer) {
+            if (HasFailed(answer)) return;
+            const Json reply = answer.Flat();
+            Game()->serverVersion = reply.value("version", "");
+            if (reply.value("type", 0) == 2 && IsOlder(application.Version(), Game()->serverVersion))
+                ShowUpdate();
+            else
+                GetServerTime();
+        },
+        this);
 }
 
 void TitleManager::ShowUpdate() {
     const auto popup = CUIConfirmPopup::Ask(Localized("Msg_Update"));
     if (!popup) return;
-    popup->SetConfirm(Localized("Name_Update"), {this, [] {
-                          static const std::map<StoreType, const char*> pages{{StoreType::GoogleStore, "market_google"},
-                                                                              {StoreType::OneStore, "market_one"},
-                                                                              {StoreType::GalaxyStore, "market_galaxy"},
-                                                                              {StoreType::IOS, "market_apple"}};
-                          const auto page = pages.find(CIAPManager::Instance()->storeType);
-                          if (page != pages.end()) application.OpenUrl(serviceSettings.Text(page->second));
-                      }});
+    popup->SetConfirm(Localized("Name_Update"),
+                      {this, [] {
+                           static const std::map<StoreType, const char*> pages{
+                               {StoreType::GoogleStore, "market_google"},
+                               {StoreType::OneStore, "market_one"},
+                               {StoreType::GalaxyStore, "market_galaxy"},
+                               {StoreType::IOS, "market_apple"}};
+                           const auto page = pages.find(CIAPManager::Instance()->storeType);
+                           if (page != pages.end()) application.OpenUrl(serviceSettings.Text(page->second));
+                       }});
 }
 
 void TitleManager::GetServerTime() {
     titlePanel()->LoadingText->text = Localized("Msg_ServerLoad");
-    backend.Send(ServerTime(), [this](const BackendAnswer& answer) {
-        if (HasFailed(answer)) return;
-        if (Game()->TimeManager()->SetTimestamp(answer.body.value("utcTime", "")))
-            GetRankingData();
-        else
-            Stop();
-    }, this);
+    backend.Send(
+        ServerTime(),
+        [this](const BackendAnswer& answer) {
+            if (HasFailed(answer)) return;
+            if (Game()->TimeManager()->SetTimestamp(answer.body.value("utcTime", "")))
+                GetRankingData();
+            else
+                Stop();
+        },
+        this);
 }
 
 void TitleManager::GetRankingData() {
     titlePanel()->LoadingText->text = Localized("Msg_RankingLoad");
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     ranking->SetRankTableListData({this, [this, ranking] {
-        if (ranking->RankTableItemList.empty()) return HandleGetRankingDataComplete();
-        ranking->GetRankItemList_CombatPower({this, [this, ranking] {
-            ranking->GetMyRankItem_CombatPower({this, [this](bool) { HandleGetRankingDataComplete(); }});
-        }}, 100);
-    }});
+                                       if (ranking->RankTableItemList.empty())
+                                           return HandleGetRankingDataComplete();
+                                       ranking->GetRankItemList_CombatPower(
+                                           {this,
+                                            [this, ranking] {
+                                                ranking->GetMyRankItem_CombatPower(
+                                                    {this, [this](bool) { HandleGetRankingDataComplete(); }});
+                                            }},
+                                           100);
+                                   }});
 }
 
 void TitleManager::ShowProgress(int done, int all) {
@@ -355,7 +418,7 @@ void TitleManager::LoadRecords() {
     titlePanel()->OnClickTouchPanel.Clear();
     const Ref<CUserManager> users = Game()->UserManager();
     ShowProgress(users->loadCount, users->maxLoadCount());
-    users->LoadAllGameDatas({this, &TitleManager::HandleLoadRecord});
+    users->LoadAllGameDatas([this] { HandleLoadRecord(); });
 }
 
 void TitleManager::HandleLoadRecord() {
@@ -367,41 +430,47 @@ void TitleManager::HandleLoadRecord() {
 void TitleManager::ReportMember() {
     for (const std::string& address : device.Ipv4Addresses()) Game()->ipAddress = address;
     const CUserInfo& account = Account();
-    const std::string user = account.emailForFindPassword.empty() ? account.gamerId : account.emailForFindPassword;
-    web.Get(serviceSettings.Text("partnerAddress"), "MemberC",
-            {{"uid", account.gamerId},
-             {"user_email", user},
-             {"game_code", "GAME"},
-             {"server_id", "1"},
-             {"game_usn", user},
-             {"country_code", account.countryCode == "KR" ? "kr" : account.countryCode},
-             {"user_mdn", "0"},
-             {"user_nick", account.nickname},
-             {"app_type", "1"},
-             {"market", ToText(static_cast<int>(CIAPManager::Instance()->storeType))},
-             {"ipt_ip_addr", Game()->ipAddress}},
-            [](const WebAnswer& answer) { CGameUtils::Debug_Log(answer.error.empty() ? answer.text : "error"); });
+    const std::string user =
+        account.emailForFindPassword.empty() ? account.gamerId : account.emailForFindPassword;
+    web.Get(
+        serviceSettings.Text("partnerAddress"), "MemberC",
+        {{"uid", account.gamerId},
+         {"user_email", user},
+         {"game_code", "GAME"},
+         {"server_id", "1"},
+         {"game_usn", user},
+         {"country_code", account.countryCode == "KR" ? "kr" : account.countryCode},
+         {"user_mdn", "0"},
+         {"user_nick", account.nickname},
+         {"app_type", "1"},
+         {"market", ToText(static_cast<int>(CIAPManager::Instance()->storeType))},
+         {"ipt_ip_addr", Game()->ipAddress}},
+        [](const WebAnswer& answer) { CGameUtils::Debug_Log(answer.error.empty() ? answer.text : "error"); });
 }
 
 Routine TitleManager::IELoadCSVFile(Action<> complete) {
     for (float left = 1; left > 0; left -= clock.FrameTime() * clock.TimeScale()) co_await NextFrame();
     FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
+    // Labels that have started by now found no text.
+    const Ref<CStringManager> strings = Game()->StringManager();
+    strings->ChangeAllLocalizeText(strings->GetLanguageType());
     complete();
 }
 
 void TitleManager::FillLocalStrings(std::string_view file) {
-    auto& texts = Game()->DataManager()->DicLocalStringData;
+    const Ref<CDataManager> data = Game()->DataManager();
+    auto& texts = data->DicLocalStringData;
     texts.Clear();
     for (const std::string& line : Split(file, "\n")) {
         const std::vector<std::string> fields = SplitCSVFile(Trimmed(line));
         if (fields.size() < 5 || fields[0].empty()) continue;
-        auto text = std::make_shared<CStringData>();
+        auto text = std::make_unique<CStringData>();
         text->String_Id = fields[0];
         text->Kr = Replaced(fields[1], "||", "\n");
         text->Eng = Replaced(fields[2], "||", "\n");
         text->JP = Replaced(fields[3], "||", "\n");
         text->CN = Replaced(fields[4], "||", "\n");
-        texts[fields[0]] = text;
+        texts[fields[0]] = data->Keep(std::move(text));
     }
 }
 

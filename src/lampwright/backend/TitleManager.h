@@ -9,9 +9,9 @@ namespace lamp {
 class UITitleManager;
 class UITitlePanel;
 
-// Walks a started application to the battle scene: log-in, country, account, server, prologue and nickname for a new
-// player, version, time, leaderboard, charts, a touch, records. Each step is begun by the end of the one before; where
-// one cannot go on, the player reads why, and the button quits.
+// Walks a started application to the battle scene: log-in, country, account, server, prologue and nickname
+// for a new player, version, time, leaderboard, charts, a touch, records. Each step is begun by the end of
+// the one before; where one cannot go on, the player reads why, and the button quits.
 class TitleManager : public Component {
  public:
     static Ref<TitleManager> Instance() { return instance; }

@@ -18,9 +18,10 @@ namespace lamp {
 DESCRIBE(UITitleManager, Component, Canvas, UITitlePanel, TouchPanel)
 OPTIONAL_FIELDS(UITitleManager, LoadingPanel)
 DESCRIBE(UILoginPanel, Component, inputField_id, inputField_pw, closeButton, loginButton)
-DESCRIBE(UITitlePanel, Component, Canvas, titleLogoImage, RankingPanel, loginButtonPanel, GoogleLoginButton, AppleLoginButton,
-         CustomLoginButton, GuestLoginButton, PrivacyPushPanel, privacyButton, privacyCheckImage, pushButton, pushCheckImage,
-         showDetailButton, ServerPanel, VersionText, LoadingText, LoadingImage, LoginLockPanel, TouchPanel, UICustomLoginPanel)
+DESCRIBE(UITitlePanel, Component, Canvas, titleLogoImage, RankingPanel, loginButtonPanel, GoogleLoginButton,
+         AppleLoginButton, CustomLoginButton, GuestLoginButton, PrivacyPushPanel, privacyButton,
+         privacyCheckImage, pushButton, pushCheckImage, showDetailButton, ServerPanel, VersionText,
+         LoadingText, LoadingImage, LoginLockPanel, TouchPanel, UICustomLoginPanel)
 OPTIONAL_FIELDS(UITitlePanel, titleLogo_kr, titleLogo_en)
 
 namespace {
@@ -40,7 +41,9 @@ void ForgetTimeAway() {
     settings.Flush();
 }
 
-std::string Described(const BackendAnswer& answer) { return "sign-up: " + answer.statusCode + " " + answer.errorCode; }
+std::string Described(const BackendAnswer& answer) {
+    return "sign-up: " + answer.statusCode + " " + answer.errorCode;
+}
 
 }  // namespace
 
@@ -70,7 +73,8 @@ void UITitlePanel::Created() {
 }
 
 void UITitlePanel::ChooseLogo() {
-    const bool isKorean = CGameManager::Instance()->StringManager()->GetLanguageType() == CStringManager::Korean;
+    const bool isKorean =
+        CGameManager::Instance()->StringManager()->GetLanguageType() == CStringManager::Korean;
     if (const Picture* logo = isKorean ? titleLogo_kr : titleLogo_en) titleLogoImage->picture = logo;
 }
 
@@ -112,7 +116,9 @@ void UITitlePanel::ShowLoginButtons() {
 void UITitlePanel::CloseAllButtons() {
     Show(PrivacyPushPanel, false);
     Show(LoginLockPanel, false);
-    for (const Ref<Button>& button : {GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton}) Show(button, false);
+    for (const Ref<Button>& button :
+         {GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton})
+        Show(button, false);
 }
 
 void UITitlePanel::HideLogin() {
@@ -132,7 +138,9 @@ void UITitlePanel::OnClickGuestLoginButton() {
     if (!bCheckPrivacy) return;
     Show(LoginLockPanel, true);
     FillLoginKey();
-    backend.Send(SignUp(loginKey, loginKey, "SignUp"), [this](const BackendAnswer& answer) { HandleGuestSignUp(answer); }, this);
+    backend.Send(
+        SignUp(loginKey, loginKey, "SignUp"),
+        [this](const BackendAnswer& answer) { HandleGuestSignUp(answer); }, this);
 }
 
 void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
@@ -145,7 +153,9 @@ void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
 }
 
 void UITitlePanel::CustomLogin() {
-    backend.Send(LogIn(loginKey, loginKey, "Login"), [this](const BackendAnswer& answer) { TakeLogin(answer, "GUEST"); }, this);
+    backend.Send(
+        LogIn(loginKey, loginKey, "Login"),
+        [this](const BackendAnswer& answer) { TakeLogin(answer, "GUEST"); }, this);
 }
 
 void UITitlePanel::TakeLogin(const BackendAnswer& answer, const char* kind) {
@@ -182,12 +192,12 @@ void UITitlePanel::OnClickGoogleLoginButton() {
     Show(LoginLockPanel, true);
     const Ref<CGoogleConnect> google = CBackendManager::Instance()->GoogleConnect;
     google->StartGoogleLogin({this, [this, google](bool success) {
-        if (!success) return OnClickGuestLoginButton();
-        google->AuthorizeFederation({this, [this](const BackendAnswer& answer) {
-            if (answer.success) CloseAllButtons();
-            OnLoginComplete.Raise(answer);
-        }});
-    }});
+                                  if (!success) return OnClickGuestLoginButton();
+                                  google->AuthorizeFederation({this, [this](const BackendAnswer& answer) {
+                                                                   if (answer.success) CloseAllButtons();
+                                                                   OnLoginComplete.Raise(answer);
+                                                               }});
+                              }});
 }
 
 void UITitlePanel::OnClickPrivacyButton() {
@@ -203,7 +213,8 @@ void UITitlePanel::OnClickPushButton() {
 
 void UITitlePanel::OnClickShowDetailButton() {
     const Ref<SceneObject> canvas(&TitleManager::Instance()->UITitleManager->Canvas->Object());
-    if (const auto popup = CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup"))
+    if (const auto popup =
+            CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup"))
         popup->Setup();
 }
 
@@ -217,16 +228,20 @@ void UILoginPanel::Created() {
 void UILoginPanel::OnClickLoginButton() {
     const std::string id = inputField_id->GetText(), password = inputField_pw->GetText();
     if (id.empty() || password.empty()) return;
-    backend.Send(SignUp(id, password, "SignUp"), [this](const BackendAnswer& answer) {
-        CGameUtils::Debug_Log(Described(answer));
-        if (answer.success) ForgetTimeAway();
-        if (answer.success || answer.statusCode == "409") CustomLogin();
-    }, this);
+    backend.Send(
+        SignUp(id, password, "SignUp"),
+        [this](const BackendAnswer& answer) {
+            CGameUtils::Debug_Log(Described(answer));
+            if (answer.success) ForgetTimeAway();
+            if (answer.success || answer.statusCode == "409") CustomLogin();
+        },
+        this);
 }
 
 void UILoginPanel::CustomLogin() {
-    backend.Send(LogIn(inputField_id->GetText(), inputField_pw->GetText(), "Login"),
-                 [this](const BackendAnswer& answer) { OnLoginComplete.Raise(answer); }, this);
+    backend.Send(
+        LogIn(inputField_id->GetText(), inputField_pw->GetText(), "Login"),
+        [this](const BackendAnswer& answer) { OnLoginComplete.Raise(answer); }, this);
 }
 
 void UILoginPanel::OnClickCloseButton() {

@@ -25,7 +25,8 @@ class UILoginPanel : public Component {
     void Created() override;
 };
 
-// The title screen: the log-in buttons, the consents, the server, what is being loaded, and the surface to touch.
+// The title screen: the log-in buttons, the consents, the server, what is being loaded, and the surface to
+// touch.
 class UITitlePanel : public Component {
  public:
     Ref<lamp::Canvas> Canvas;

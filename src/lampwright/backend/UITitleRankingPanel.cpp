@@ -39,23 +39,26 @@ void UITitleRankingPanel::ReadProfile(const CRankItem& item) {
     const auto profile = std::make_shared<CUserProfileData>();
     profile->Init();
     profile->owner_inDate = item.gamerInDate;
-    backend.Queue(ReadRowsOf(profile->tableName, item.gamerInDate), [this, item, profile](const BackendAnswer& answer) {
-        const Json rows = answer.Rows();
-        if (answer.success && !rows.empty() && profile->SetData(rows[0])) {
-            profile->inDate = answer.inDate;
-            rankItems.push_back(item);
-            userProfileDatas.push_back(profile);
-        }
-        HandleLoadUserDataComplete();
-    }, this);
+    backend.Queue(
+        ReadRowsOf(profile->tableName, item.gamerInDate),
+        [this, item, profile](const BackendAnswer& answer) {
+            const Json rows = answer.Rows();
+            if (answer.success && !rows.empty() && profile->SetData(rows[0])) {
+                profile->inDate = answer.inDate;
+                rankItems.push_back(item);
+                userProfileDatas.push_back(profile);
+            }
+            HandleLoadUserDataComplete();
+        },
+        this);
 }
 
 void UITitleRankingPanel::HandleLoadUserDataComplete() {
     if (++iCurLoadCount >= iMaxLoadCount) Start(ShowCharacters());
 }
 
-Ref<UIRankingCharacter> UITitleRankingPanel::ShowRankingCharacter(int idx, const CRankItem& _rankItem,
-                                                                  const std::shared_ptr<CUserProfileData>& _userProfileData) {
+Ref<UIRankingCharacter> UITitleRankingPanel::ShowRankingCharacter(
+    int idx, const CRankItem& _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData) {
     if (idx < 0 || idx >= static_cast<int>(uiRankingCharacters.size())) return {};
     const Ref<UIRankingCharacter> character = uiRankingCharacters[idx];
     character->Setup(&_rankItem, _userProfileData, RankType::CombatPower);

@@ -13,7 +13,8 @@
 namespace lamp {
 
 DESCRIBE(UITitleServerButton, Component, Button, iconImage, nameText, changeText, noticePanel)
-DESCRIBE(UITitleServerPanel, Component, touchPanel, touchText, serverListPanel, listServerButtons, currentServerButton)
+DESCRIBE(UITitleServerPanel, Component, touchPanel, touchText, serverListPanel, listServerButtons,
+         currentServerButton)
 
 void UITitleServerButton::Setup(lamp::ServerType serverType, bool _bCurrentServer) {
     ServerType = serverType;
@@ -32,10 +33,9 @@ void UITitleServerPanel::Init() {
     touchPanel->onClick.Add(this, &UITitleServerPanel::OnClickTouchPanel);
     serverListPanel->onClick.Add(this, &UITitleServerPanel::OnClickServerListPanel);
     currentServerButton->Button->onClick.Add(this, &UITitleServerPanel::OnClickCurrentServerButton);
-    constexpr void (UITitleServerPanel::*handlers[])() = {&UITitleServerPanel::OnClickListServer<0>,
-                                                          &UITitleServerPanel::OnClickListServer<1>,
-                                                          &UITitleServerPanel::OnClickListServer<2>,
-                                                          &UITitleServerPanel::OnClickListServer<3>};
+    constexpr void (UITitleServerPanel::*handlers[])() = {
+        &UITitleServerPanel::OnClickListServer<0>, &UITitleServerPanel::OnClickListServer<1>,
+        &UITitleServerPanel::OnClickListServer<2>, &UITitleServerPanel::OnClickListServer<3>};
     for (size_t i = 0; i < std::min(listServerButtons.size(), std::size(handlers)); ++i)
         listServerButtons[i]->Button->onClick.Add(this, handlers[i]);
 }
@@ -72,7 +72,9 @@ void UITitleServerPanel::ShowList() {
     }
 }
 
-void UITitleServerPanel::OnClickServerListPanel() { Setup(static_cast<int>(curServerType), !bShowListPanel); }
+void UITitleServerPanel::OnClickServerListPanel() {
+    Setup(static_cast<int>(curServerType), !bShowListPanel);
+}
 
 void UITitleServerPanel::OnClickListServerButtons(int idx) {
     Setup(static_cast<int>(listServerButtons[idx]->ServerType), !bShowListPanel);
@@ -81,8 +83,8 @@ void UITitleServerPanel::OnClickListServerButtons(int idx) {
 void UITitleServerPanel::OnClickTouchPanel() {
     CUserProfileData& profile = *CGameManager::Instance()->UserManager()->UserProfileData;
     const int before = std::exchange(profile.Server, static_cast<int>(curServerType));
-    const BackendAnswer answer =
-        backend.Wait(UpdateRow(profile.tableName, profile.inDate, backend.Session().inDate, profile.GetServerParam()));
+    const BackendAnswer answer = backend.Wait(
+        UpdateRow(profile.tableName, profile.inDate, backend.Session().inDate, profile.GetServerParam()));
     if (!answer.success) {
         // The choice is not made: the panel stays for another touch.
         profile.Server = before;

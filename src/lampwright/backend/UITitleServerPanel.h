@@ -17,8 +17,8 @@ class UITitleServerButton : public Component {
     void Setup(lamp::ServerType serverType, bool _bCurrentServer);
 };
 
-// A new player's choice of his server: the one suggested for his country, or another that is open. A touch beside the
-// buttons confirms; the choice is made when the backend has it.
+// A new player's choice of his server: the one suggested for his country, or another that is open. A touch
+// beside the buttons confirms; the choice is made when the backend has it.
 class UITitleServerPanel : public Component {
  public:
     Ref<lamp::Button> touchPanel;

@@ -6,6 +6,7 @@
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
 
@@ -20,7 +21,8 @@ void UIRankingCharacter::Init() {
     defaultSGPosition = SG->Object().LocalPosition();
 }
 
-void UIRankingCharacter::Setup(const CRankItem* _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
+void UIRankingCharacter::Setup(const CRankItem* _rankItem,
+                               const std::shared_ptr<CUserProfileData>& _userProfileData,
                                RankType _rankType) {
     Init();
     if (!_rankItem || !_userProfileData) return SetEmpty();
@@ -43,9 +45,10 @@ void UIRankingCharacter::SetEmpty() {
 // By bands: only the first three stand alone.
 const Picture* UIRankingCharacter::GetSprite() const {
     constexpr int lastOfBand[] = {1, 2, 3, 10, 50, 100, 500, 1000};
-    const auto band = rank < 1 ? std::end(lastOfBand) : std::lower_bound(std::begin(lastOfBand), std::end(lastOfBand), rank);
-    return CAssetBundleManager::Instance()->GetSprite(AtlasType::IconAtlas,
-                                                      Format("Icon_Rank_{0:D3}", band - std::begin(lastOfBand) + 1));
+    const auto band = rank < 1 ? std::end(lastOfBand)
+                               : std::lower_bound(std::begin(lastOfBand), std::end(lastOfBand), rank);
+    return CAssetBundleManager::Instance()->GetSprite(
+        AtlasType::IconAtlas, Format("Icon_Rank_{0:D3}", band - std::begin(lastOfBand) + 1));
 }
 
 void UIRankingCharacter::SetupInfoPanel() {
@@ -64,7 +67,8 @@ void UIRankingCharacter::Dress() {
     look->Add(SG->Data().Skin("Default_0"));
     for (const auto& [slot, equipped] : userProfileData->EquipItemIds) {
         const int shown = userProfileData->GetViewItemId(slot);
-        const auto* item = dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
+        const auto* item =
+            dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
         if (item && !item->SkinName.empty()) look->Add(SG->Data().Skin(item->SkinName));
     }
     SG->SetSkin(look);
@@ -108,7 +112,9 @@ void UIRankingCharacter::LateFrame() {
     SG->Object().SetLocalPosition(from + (defaultSGPosition - from) * part);
 }
 
-void UIRankingCharacter::SetFlip(float value) { SG->scaleX = value; }
+void UIRankingCharacter::SetFlip(float value) {
+    SG->scaleX = value;
+}
 
 void UIRankingCharacter::DoLocalPosition(Vector3 position, float duration, Ease ease, Action<> complete) {
     move.Kill();

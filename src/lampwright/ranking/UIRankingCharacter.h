@@ -26,7 +26,8 @@ class UIRankingCharacter : public Component {
     bool bInitialized = false;
 
     void Init();
-    void Setup(const CRankItem* _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData, RankType _rankType);
+    void Setup(const CRankItem* _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
+               RankType _rankType);
     void SetEmpty();
     void SetupInfoPanel();
     const Picture* GetSprite() const;
