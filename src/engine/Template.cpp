@@ -166,9 +166,9 @@ class TemplateReader {
     void Preset(int at, const std::string& name, const std::string& value) {
         Template::Node& node = made->nodes[at];
         if (name == "classes" || name == "with" || name == "style") return;
-        if (name == "id") ids[at] = value;
+        if (name == "id") ids[at] = Split(value, " ");
         if (name == "id" || name == "name") {
-            node.name = value;
+            node.name = value.substr(0, value.find(' '));
             return;
         }
         if (name == "hidden") {
@@ -211,15 +211,15 @@ class TemplateReader {
     // The nearest class around it that has a field of that name.
     void BindIds() {
         for (int at = 0; at < static_cast<int>(ids.size()); ++at) {
-            if (ids[at].empty()) continue;
-            if (!BindId(at)) Problem("no field for the id " + ids[at]);
+            for (const std::string& id : ids[at])
+                if (!BindId(at, id)) Problem("no field for the id " + id);
         }
     }
-    bool BindId(int at) {
+    bool BindId(int at, const std::string& id) {
         for (int owner = made->nodes[at].parent; owner >= 0; owner = made->nodes[owner].parent) {
             const auto& classes = made->nodes[owner].classes;
             for (size_t i = 0; i < classes.size(); ++i)
-                if (const Field* field = classes[i]->FindField(ids[at]); field && field->bind) {
+                if (const Field* field = classes[i]->FindField(id); field && field->bind) {
                     made->links.push_back({owner, static_cast<int>(i), field, at});
                     return true;
                 }
@@ -245,7 +245,7 @@ class TemplateReader {
     int NearestWithId(int from, const std::string& id) const {
         for (int above = from; above >= 0; above = made->nodes[above].parent)
             for (int at = above; at < made->nodes[above].end; ++at)
-                if (ids[at] == id || (ids[at].empty() && made->nodes[at].name == id)) return at;
+                if (made->nodes[at].name == id) return at;
         return -1;
     }
     bool BindEvent(const Pending& each) {
@@ -280,7 +280,7 @@ class TemplateReader {
     std::shared_ptr<Template> made;
     std::vector<std::unique_ptr<pugi::xml_document>> documents;
     std::vector<std::filesystem::path> opened;  // class templates around the element that is read
-    std::vector<std::string> ids;               // by node
+    std::vector<std::vector<std::string>> ids;  // by node
     std::vector<Pending> pending;
 };
 

@@ -13,8 +13,8 @@ struct CStatDetailData {
     double value = 0;
 };
 
-// The contributions to one stat from one source, with their running total. The total is kept by difference, so
-// that one contribution is replaced without summing up the others.
+// The contributions to one stat from one source, with their running total. The total is kept by difference,
+// so that one contribution is replaced without summing up the others.
 class CStatListData {
  public:
     std::vector<CStatDetailData> StatDetailDataList;

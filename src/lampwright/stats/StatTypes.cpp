@@ -11,7 +11,7 @@ std::string NameOf(StatusType kind) {
         case StatusType::Max:
             return "Max";
 #define KIND(name, number, field, Type) \
-    case StatusType::name: \
+    case StatusType::name:              \
         return #name;
 #include "lampwright/stats/StatusKinds.inc"
 #undef KIND

@@ -19,7 +19,8 @@ struct StatField {
 };
 
 bool IsOneOf(int kind, std::initializer_list<std::pair<int, int>> ranges) {
-    return std::ranges::any_of(ranges, [=](auto range) { return range.first <= kind && kind <= range.second; });
+    return std::ranges::any_of(ranges,
+                               [=](auto range) { return range.first <= kind && kind <= range.second; });
 }
 
 const StatField& FieldOf(StatusType kind) {
@@ -31,9 +32,17 @@ const StatField& FieldOf(StatusType kind) {
 #undef KIND
         for (int i = 0; i < count; ++i) {
             made[i].isSetAsFloat = IsOneOf(i, {{102, 104}, {106, 106}, {108, 110}, {301, 302}, {401, 406}});
-            made[i].isAddedAsFloat =
-                IsOneOf(i, {{2, 2},     {4, 4},     {6, 11},    {13, 22},   {102, 102}, {104, 104},
-                            {106, 106}, {108, 110}, {201, 205}, {301, 302}, {401, 406}});
+            made[i].isAddedAsFloat = IsOneOf(i, {{2, 2},
+                                                 {4, 4},
+                                                 {6, 11},
+                                                 {13, 22},
+                                                 {102, 102},
+                                                 {104, 104},
+                                                 {106, 106},
+                                                 {108, 110},
+                                                 {201, 205},
+                                                 {301, 302},
+                                                 {401, 406}});
         }
         return made;
     }();
@@ -71,7 +80,8 @@ void Status::SetupStatusValue(StatusType kind, double value) {
 
 void Status::AddStatusValue(StatusType kind, double value) {
     const StatField& field = FieldOf(kind);
-    WithField(*this, field, [&]<class T>(T& stat) { stat += Converted<T>(kind, value, field.isAddedAsFloat); });
+    WithField(*this, field,
+              [&]<class T>(T& stat) { stat += Converted<T>(kind, value, field.isAddedAsFloat); });
 }
 
 double Status::GetStatusValue(StatusType kind) const {
@@ -81,72 +91,74 @@ double Status::GetStatusValue(StatusType kind) const {
 }
 
 void Status::SetDefaultStatData(const StatusDefaultData& defaults) {
-    for (const auto& [kind, list] : defaults.DefaultStat->DicStatListDatas) SetupStatusValue(kind, list.TotalValue);
+    for (const auto& [kind, list] : defaults.DefaultStat->DicStatListDatas)
+        SetupStatusValue(kind, list.TotalValue);
 }
 
 Status& Status::CopyTo(const Status* source) {
     static const Status empty;
     if (!source) source = &empty;
     for (int kind = 1; kind < static_cast<int>(StatusType::Max); ++kind)
-        SetupStatusValue(static_cast<StatusType>(kind), source->GetStatusValue(static_cast<StatusType>(kind)));
+        SetupStatusValue(static_cast<StatusType>(kind),
+                         source->GetStatusValue(static_cast<StatusType>(kind)));
     return *this;
 }
 
 double Status::TotalDamage() const {
     // The order decides the last digits.
-    static constexpr double Status::* factors[]{&Status::Attack_Per,
-                                                &Status::AgainAttack_Per,
-                                                &Status::GuildAttack_Per,
-                                                &Status::CharGradeAttack_Per,
-                                                &Status::GogoAttack_Per,
-                                                &Status::RingAttack_Per,
-                                                &Status::NeckAttack_Per,
-                                                &Status::EarAttack_Per,
-                                                &Status::WingAttack_Per,
-                                                &Status::UniverseAttack_Per,
-                                                &Status::SpaceAttack_Per,
-                                                &Status::EarthAttack_Per,
-                                                &Status::MercuryAttack_Per,
-                                                &Status::VenusAttack_Per,
-                                                &Status::MarsAttack_Per,
-                                                &Status::JupiterAttack_Per,
-                                                &Status::SaturnAttack_Per,
-                                                &Status::UranusAttack_Per,
-                                                &Status::CollectionAttack_Per,
-                                                &Status::RuneAttack_Per,
-                                                &Status::NeptuneAttack_Per,
-                                                &Status::PlutoAttack_Per,
-                                                &Status::SunAttack_Per,
-                                                &Status::SuitSetAttack_Per,
-                                                &Status::SiriusAttack_Per,
-                                                &Status::PolluxAttack_Per,
-                                                &Status::ArcturusAttack_Per,
-                                                &Status::AldebaranAttack_Per,
-                                                &Status::RigelAttack_Per,
-                                                &Status::CeresAttack_Per,
-                                                &Status::ErisAttack_Per,
-                                                &Status::MakemakeAttack_Per,
-                                                &Status::HaumeaAttack_Per,
-                                                &Status::GalaxyAttack_Per,
-                                                &Status::DecoAttack_Per,
-                                                &Status::AtlasAttack_Per,
-                                                &Status::JewelAttack_Per,
-                                                &Status::CloverAttack_Per,
-                                                &Status::PenetAttack_Per,
-                                                &Status::FlameEssenceAttack_Per,
-                                                &Status::WindEssenceAttack_Per,
-                                                &Status::DawnEssenceAttack_Per,
-                                                &Status::EarthenEssenceAttack_Per,
-                                                &Status::VegetationEssenceAttack_Per,
-                                                &Status::AuraAttack_Per};
+    static constexpr double Status::*factors[]{&Status::Attack_Per,
+                                               &Status::AgainAttack_Per,
+                                               &Status::GuildAttack_Per,
+                                               &Status::CharGradeAttack_Per,
+                                               &Status::GogoAttack_Per,
+                                               &Status::RingAttack_Per,
+                                               &Status::NeckAttack_Per,
+                                               &Status::EarAttack_Per,
+                                               &Status::WingAttack_Per,
+                                               &Status::UniverseAttack_Per,
+                                               &Status::SpaceAttack_Per,
+                                               &Status::EarthAttack_Per,
+                                               &Status::MercuryAttack_Per,
+                                               &Status::VenusAttack_Per,
+                                               &Status::MarsAttack_Per,
+                                               &Status::JupiterAttack_Per,
+                                               &Status::SaturnAttack_Per,
+                                               &Status::UranusAttack_Per,
+                                               &Status::CollectionAttack_Per,
+                                               &Status::RuneAttack_Per,
+                                               &Status::NeptuneAttack_Per,
+                                               &Status::PlutoAttack_Per,
+                                               &Status::SunAttack_Per,
+                                               &Status::SuitSetAttack_Per,
+                                               &Status::SiriusAttack_Per,
+                                               &Status::PolluxAttack_Per,
+                                               &Status::ArcturusAttack_Per,
+                                               &Status::AldebaranAttack_Per,
+                                               &Status::RigelAttack_Per,
+                                               &Status::CeresAttack_Per,
+                                               &Status::ErisAttack_Per,
+                                               &Status::MakemakeAttack_Per,
+                                               &Status::HaumeaAttack_Per,
+                                               &Status::GalaxyAttack_Per,
+                                               &Status::DecoAttack_Per,
+                                               &Status::AtlasAttack_Per,
+                                               &Status::JewelAttack_Per,
+                                               &Status::CloverAttack_Per,
+                                               &Status::PenetAttack_Per,
+                                               &Status::FlameEssenceAttack_Per,
+                                               &Status::WindEssenceAttack_Per,
+                                               &Status::DawnEssenceAttack_Per,
+                                               &Status::EarthenEssenceAttack_Per,
+                                               &Status::VegetationEssenceAttack_Per,
+                                               &Status::AuraAttack_Per};
     double damage = Attack;
-    for (double Status::* factor : factors) damage *= this->*factor;
+    for (double Status::*factor : factors) damage *= this->*factor;
     return damage;
 }
 
-static constexpr float Status::* criticalTiers[]{
-    &Status::Critical_x2,   &Status::Critical_x4,   &Status::Critical_x8,    &Status::Critical_x16,
-    &Status::Critical_x32,  &Status::Critical_x64,  &Status::Critical_x128,  &Status::Critical_x256,
+static constexpr float Status::*criticalTiers[]{
+    &Status::Critical_x2,   &Status::Critical_x4,    &Status::Critical_x8,   &Status::Critical_x16,
+    &Status::Critical_x32,  &Status::Critical_x64,   &Status::Critical_x128, &Status::Critical_x256,
     &Status::Critical_x512, &Status::Critical_x1024, &Status::Critical_x2048};
 
 int Status::CriticalTier() const {
@@ -155,8 +167,12 @@ int Status::CriticalTier() const {
     return tier;
 }
 
-float Status::CurCritical() const { return static_cast<float>(1 << CriticalTier()); }
-float Status::PrevCritical() const { return static_cast<float>(1 << std::max(CriticalTier() - 1, 0)); }
+float Status::CurCritical() const {
+    return static_cast<float>(1 << CriticalTier());
+}
+float Status::PrevCritical() const {
+    return static_cast<float>(1 << std::max(CriticalTier() - 1, 0));
+}
 float Status::CriticalRate_Per() const {
     const int tier = CriticalTier();
     return tier > 0 ? this->*criticalTiers[tier - 1] : 0;

@@ -5,8 +5,8 @@
 
 namespace lamp {
 
-// The stats from which every fighter starts, as the stat chart has them: as a source that can be shared, and as a
-// sheet.
+// The stats from which every fighter starts, as the stat chart has them: as a source that can be shared, and
+// as a sheet.
 class StatusDefaultData {
  public:
     std::shared_ptr<CStatManagedData> DefaultStat = std::make_shared<CStatManagedData>();

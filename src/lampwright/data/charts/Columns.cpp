@@ -43,7 +43,7 @@ CellFault RowReader::Read(ChartRow& row, const Json& cells) {
     const auto* members = cells.get_ptr<const Json::object_t*>();
     if (!members) return "is no row of cells";
     for (size_t i = 0; i < columns.size(); ++i) {
-        const Column& column = columns[i];
+        const ChartColumn& column = columns[i];
         const Json* cell = column.name.empty() ? nullptr : FindCell(*members, i);
         if (!cell && column.isOptional) continue;
         if (CellFault fault = column.read(row, cell ? CellText(*cell, buffer) : std::nullopt))

@@ -21,7 +21,7 @@ using CellFault = std::optional<std::string>;
 using CellView = std::optional<std::string_view>;  // none: the row has no such cell, or it holds null
 
 // One column of a chart, and the field that it fills.
-struct Column {
+struct ChartColumn {
     std::string name;  // empty: a step that sets derived fields
     bool isOptional = false;
     std::function<CellFault(ChartRow& row, CellView cell)> read;
@@ -72,7 +72,7 @@ class ColumnsOf {
  public:
     using Row = Row_;
 
-    explicit ColumnsOf(std::vector<Column>& all) : all(all) {}
+    explicit ColumnsOf(std::vector<ChartColumn>& all) : all(all) {}
     template <class Derived>
     ColumnsOf(const ColumnsOf<Derived>& derived) : all(derived.all) {
         static_assert(std::is_base_of_v<Row, Derived>);
@@ -135,7 +135,7 @@ class ColumnsOf {
  private:
     template <class>
     friend class ColumnsOf;
-    std::vector<Column>& all;
+    std::vector<ChartColumn>& all;
 };
 
 // Columns that are called like their fields.
@@ -150,7 +150,7 @@ class RowReader {
  public:
     template <class Row>
     static RowReader Of() {
-        std::vector<Column> columns;
+        std::vector<ChartColumn> columns;
         Row::Describe(ColumnsOf<Row>(columns));
         return RowReader(std::move(columns));
     }
@@ -158,11 +158,11 @@ class RowReader {
     CellFault Read(ChartRow& row, const Json& cells);
 
  private:
-    explicit RowReader(std::vector<Column> columns)
+    explicit RowReader(std::vector<ChartColumn> columns)
         : columns(std::move(columns)), places(this->columns.size()) {}
     const Json* FindCell(const Json::object_t& cells, size_t column);
 
-    std::vector<Column> columns;
+    std::vector<ChartColumn> columns;
     std::vector<size_t> places;  // where each column stood in the last row: nearly always there again
     std::string buffer;
 };

@@ -1,0 +1,164 @@
+#include "lampwright/core/CCameraManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/drawing/Screen.h"
+#include "engine/ui/Canvas.h"
+
+namespace lamp {
+
+DESCRIBE(CCameraManager, Component)
+OPTIONAL_FIELDS(CCameraManager, mainCamera, smoothTime, cameraOrthographicSize)
+DESCRIBE(CMainCamera, Component)
+DESCRIBE(CLoginCanvas, Component)
+DESCRIBE(SafeArea, Component)
+OPTIONAL_FIELDS(SafeArea, bMatchWidth, bMatchHeight)
+
+void CCameraManager::SetupCameraArea(const Ref<SpriteRenderer>& renderer) {
+    areaRenderer = renderer;
+    SetupCameraArea(renderer->GetBounds());
+}
+
+void CCameraManager::SetupCameraArea(const Bounds& area) {
+    const float halfView = cameraOrthographicSize * screen.Width() / screen.Height();
+    const float halfWidth = area.Size().x / 2, halfHeight = area.Size().y / 2, middle = area.Centre().y;
+    cameraMovePosX = {halfView - halfWidth, halfWidth - halfView};
+    cameraMovePosY = {middle + halfHeight - cameraOrthographicSize,
+                      middle - halfHeight + cameraOrthographicSize};
+}
+
+void CCameraManager::ChangeOrthographicSize(float fOrthographicSize) {
+    cameraOrthographicSize = fOrthographicSize;
+    if (!isIngFocus) mainCamera->size = fOrthographicSize;
+}
+
+// One step of a critically damped spring, which never passes its goal.
+static float Damped(float from, float to, float& speed, float smoothTime, float seconds) {
+    if (seconds <= 0) return from;
+    const float omega = 2 / smoothTime, x = omega * seconds;
+    const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    const float change = from - to, drift = (speed + omega * change) * seconds;
+    speed = (speed - omega * drift) * decay;
+    const float reached = to + (change + drift) * decay;
+    if ((to > from) != (reached > to)) return reached;
+    speed = 0;
+    return to;
+}
+
+Vector3 CCameraManager::Follow(Vector3 from, Vector3 to) {
+    const float seconds = clock.FrameTime();
+    return {Damped(from.x, to.x, currentVelocity.x, smoothTime, seconds),
+            Damped(from.y, to.y, currentVelocity.y, smoothTime, seconds),
+            Damped(from.z, to.z, currentVelocity.z, smoothTime, seconds)};
+}
+
+void CCameraManager::LateFrame() {
+    Vector3 place = mainCamera->Object().Position();
+    if (target) {
+        const Vector3 goal = target->Position() + offset + shakeOffset;
+        place = isIngShake ? goal : Follow(place, goal);
+    }
+    // In an area smaller than the view the bounds cross: the second one counts.
+    place.x = std::min(std::max(place.x, cameraMovePosX.x), cameraMovePosX.y);
+    place.y = std::max(std::min(place.y, cameraMovePosY.x), cameraMovePosY.y);
+    mainCamera->Object().SetPosition(place);
+}
+
+void CCameraManager::FocusCamera(float intensity, float time, int count) {
+    focusTime = time;
+    focusIntensity = mainCamera->size - intensity;
+    focusCount = count;
+    Stop(FocusCameraCoroutine);
+    FocusCameraCoroutine = Start(Focus());
+}
+
+Routine CCameraManager::Focus() {
+    isIngFocus = true;
+    float length = 0.6f * focusTime;
+    const auto part = [&length](float left) { return std::clamp((length - left) / length, 0.f, 1.f); };
+    for (; focusCount >= 1; --focusCount) {
+        for (float left = length; left > 0;) {
+            left -= clock.FrameTime() * clock.TimeScale();
+            mainCamera->size += (focusIntensity - mainCamera->size) * part(left);
+            co_await NextFrame();
+        }
+        mainCamera->size = focusIntensity;
+        length = 0.4f * focusTime;
+        for (float left = length; left > 0;) {
+            left -= clock.FrameTime() * clock.TimeScale();
+            mainCamera->size = focusIntensity + part(left) * (cameraOrthographicSize - focusIntensity);
+            co_await NextFrame();
+        }
+        mainCamera->size = cameraOrthographicSize;
+    }
+    isIngFocus = false;
+    co_await NextFrame();
+}
+
+void CCameraManager::ShakeCamera(float intensity, float delay, float time) {
+    shakeIntensity = intensity;
+    shakeDelay = delay;
+    shakeTime = time;
+    if (!isIngShake) Start(Shake());
+}
+
+Routine CCameraManager::Shake() {
+    isIngShake = true;
+    shakeOffset = {};
+    const auto isAlong = [this](Vector2 direction) {
+        return (shakeDir - direction).Length() < 1e-5f || (shakeDir + direction).Length() < 1e-5f;
+    };
+    while (shakeTime > 0) {
+        shakeTime -= clock.FrameTime() * clock.TimeScale();
+        const Vector3 displaced = random.InsideSphere(shakeIntensity);
+        shakeOffset = {displaced.x, displaced.y};
+        if (isAlong({0, 1}))
+            shakeOffset.x = 0;
+        else if (isAlong({1, 0}))
+            shakeOffset.y = 0;
+        co_await NextFrame();
+    }
+    isIngShake = false;
+    shakeOffset = {};
+    co_await NextFrame();
+}
+
+bool CCameraManager::IsObjectVisible(const Ref<Camera>&, Vector3 v3Pos) const {
+    const Vector2 place = mainCamera->ToViewport(v3Pos);
+    return place.x >= 0 && place.x <= 1 && place.y >= 0 && place.y <= 1;
+}
+
+bool CCameraManager::IsObjectVisible(const Ref<Camera>& camera, const Bounds& bounds) const {
+    return camera->Sees(bounds);
+}
+
+constexpr float usualShape = 1.7777778f;
+
+void CMainCamera::Started() {
+    const float size = static_cast<float>(screen.Width()) / screen.Height() * 10 / usualShape;
+    if (size > 10 && Camera::Main()) Camera::Main()->size = size;
+}
+
+void CLoginCanvas::Started() {
+    const Ref<Canvas> canvas = Get<Canvas>();
+    const float shape = static_cast<float>(screen.Height()) / screen.Width() * 10 / usualShape;
+    canvas->fit = shape >= 10 ? Canvas::Fit::Expand : Canvas::Fit::Match;
+    if (canvas->fit == Canvas::Fit::Match) canvas->match = 1;
+}
+
+void SafeArea::Started() {
+    const Ref<Rect> rect = Get<Rect>();
+    const Bounds area = screen.SafeArea();
+    if (bMatchWidth) {
+        rect->anchorMin.x = area.min.x / screen.Width();
+        rect->anchorMax.x = area.max.x / screen.Width();
+    }
+    if (bMatchHeight) {
+        rect->anchorMin.y = area.min.y / screen.Height();
+        rect->anchorMax.y = area.max.y / screen.Height();
+    }
+}
+
+}  // namespace lamp

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/MainLoop.h"
+
+namespace lamp {
+
+// The base of a manager of which the process has one: found in the loaded scenes or made on first use, it
+// survives scene changes, and a second one destroys itself.
+template <class T>
+class Singleton : public Component {
+ public:
+    static Ref<T> Instance() {
+        if (_instance) return _instance;
+        if (IsDestroyed) return {};
+        _instance = FindExistingInstance();
+        if (!_instance) _instance = CreateNewInstance();
+        return _instance;
+    }
+    static Ref<T> FindExistingInstance() { return FindFirst<T>(); }
+    static Ref<T> CreateNewInstance() { return SceneObject::Create(ClassOf<T>().name)->template Add<T>(); }
+
+    void Created() override {
+        const Ref<T> self = Get<T>();
+        if (!_instance) {
+            _instance = self;
+            Object().SurviveScenes();
+        } else if (self != _instance) {
+            NotifyInstanceRepeated();
+            return;
+        }
+        if (IsAwakened) return;
+        SingletonAwakened();
+        IsAwakened = true;
+    }
+    void Quitting() override { appIsClosing = true; }
+
+    virtual void NotifyInstanceRepeated() { Object().Destroy(); }
+    virtual void SingletonAwakened() {}
+    virtual void SingletonStarted() {}
+    virtual void SingletonDestroyed() {}
+
+    inline static bool IsAwakened = false, IsStarted = false, IsDestroyed = false, appIsClosing = false;
+
+ protected:
+    inline static Ref<T> _instance;
+};
+
+}  // namespace lamp

@@ -1,0 +1,58 @@
+#include "lampwright/program/Options.h"
+
+#include <functional>
+#include <map>
+
+#include "engine/base/Numbers.h"
+
+namespace lamp {
+
+const char* Options::Help() {
+    return R"(./play                              opens the game
+./play --data DIR                   keeps settings, guest key and backend file there
+./play --backend FILE               plays in that world; several players may share it
+./play --offscreen --seconds N      plays N seconds without a window and says how the hero is doing
+./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents
+       --language ko|en|ja|zh       in that language
+./play --sheet TEXT --picture FILE  all pictures whose names hold that text
+)";
+}
+
+Options Options::Read(const std::vector<std::string>& arguments) {
+    Options options;
+    const std::map<std::string, int> languages{{"ko", 23}, {"en", 10}, {"ja", 22}, {"zh", 6}};
+    const std::map<std::string, std::function<bool(const std::string&)>> withValue{
+        {"--seconds",
+         [&](const std::string& value) {
+             const auto seconds = ParseNumber(value);
+             if (seconds) options.seconds = *seconds;
+             return seconds && *seconds >= 0;
+         }},
+        {"--open", [&](const std::string& value) { return !(options.open = value).empty(); }},
+        {"--picture", [&](const std::string& value) { return !(options.picture = value).empty(); }},
+        {"--sheet", [&](const std::string& value) { return !(options.sheet = value).empty(); }},
+        {"--data", [&](const std::string& value) { return !(options.data = value).empty(); }},
+        {"--backend", [&](const std::string& value) { return !(options.backend = value).empty(); }},
+        {"--language",
+         [&](const std::string& value) {
+             const auto found = languages.find(value);
+             if (found != languages.end()) options.language = found->second;
+             return found != languages.end();
+         }},
+    };
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& name = arguments[i];
+        const auto known = withValue.find(name);
+        if (name == "--offscreen")
+            options.isOffscreen = true;
+        else if (known == withValue.end())
+            options.wrong.push_back(name);
+        else if (i + 1 == arguments.size() || !known->second(arguments[i + 1]))
+            options.wrong.push_back(name);
+        else
+            ++i;
+    }
+    return options;
+}
+
+}  // namespace lamp

@@ -1,0 +1,25 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace lamp {
+
+// What the command line asks for.
+struct Options {
+    bool isOffscreen = false;
+    double seconds = 60;            // of game time, off-screen
+    std::string open;               // a screen to open by its name
+    std::filesystem::path picture;  // where to write what is seen
+    std::string sheet;              // pictures whose names hold this text, on one sheet
+    std::optional<int> language;
+    std::filesystem::path data;      // settings, guest key, saved charts
+    std::filesystem::path backend;   // the backend's file, which several players may share
+    std::vector<std::string> wrong;  // what was not understood
+
+    static Options Read(const std::vector<std::string>& arguments);
+    static const char* Help();
+};
+
+}  // namespace lamp

@@ -1,0 +1,148 @@
+#include "lampwright/program/Program.h"
+
+#include <fmt/core.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/Assets.h"
+#include "engine/MainLoop.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/drawing/PictureSheet.h"
+#include "engine/drawing/Screen.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/program/Hand.h"
+#include "lampwright/program/Samples.h"
+#include "lampwright/program/World.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "services/BackendClient.h"
+
+namespace lamp {
+
+namespace {
+
+void Begin(const Options& options) {
+    if (!options.data.empty()) application.SetDataFolder(options.data);
+    if (!options.backend.empty()) SetWorldFile(options.backend);
+    if (options.language) device.SetLanguage(*options.language);
+    settings.Open(application.DataFolder() / "settings.json");
+    if (options.language) settings.SetInt("LanguageType", *options.language);
+}
+
+// Reactions to the end first, which may still save; then the backend finishes what it has accepted.
+int End() {
+    mainLoop.Quit();
+    backend.Shutdown();
+    settings.Close();
+    assets.Forget();
+    mainLoop.EndAll();
+    screen.Close();
+    return log.Errors() > 0 ? 1 : 0;
+}
+
+void RunFirstFrames(const char* sceneName) {
+    LoadScene(sceneName);
+    mainLoop.Advance(0.5);
+}
+
+// The frame rate that the game asks for, kept by sleeping the rest of each frame.
+void PlayInWindow() {
+    using Steady = std::chrono::steady_clock;
+    screen.OpenWindow("Lampwright");
+    RunFirstFrames("TitleScene");
+    auto last = Steady::now();
+    while (!application.HasToQuit()) {
+        screen.Poll();
+        const auto now = Steady::now();
+        mainLoop.RunFrame(std::chrono::duration<double>(now - last).count());
+        last = now;
+        std::this_thread::sleep_until(
+            now + std::chrono::duration<double>(1.0 / std::max(application.TargetFrameRate(), 1)));
+    }
+}
+
+void Say(const std::string& state) {
+    fmt::print("{}\n", state);
+}
+
+void PlayOffscreen(const Options& options) {
+    clock.DriveByHand(DateTime::FromUnixSeconds(clock.UtcNow().UnixSeconds()));
+    screen.StayOffscreen(1920, 1080);
+    RunFirstFrames("TitleScene");
+    Hand hand;
+    constexpr double betweenReports = 10, step = 0.25;
+    double nextReport = betweenReports;
+    for (double played = 0; played < options.seconds && !application.HasToQuit(); played += step) {
+        hand.Act();
+        mainLoop.Advance(step);
+        if (played + step < nextReport) continue;
+        nextReport += betweenReports;
+        Say(fmt::format("{:5.0f} s  {}", played + step, hand.State()));
+    }
+    if (!options.picture.empty()) screen.SavePicture(options.picture);
+    Say(fmt::format("{} errors={}", hand.State(), log.Errors()));
+}
+
+Ref<SceneObject> OpenScreen(const std::string& name) {
+    const Ref<SceneObject> canvas(&CGameManager::Instance()->SystemCanvas->Object());
+    if (assets.Template("Prefabs/Popup/" + name)) {
+        const auto popup = CPopupManager::Instance()->ShowPopup<CBasicPopup>(canvas, name);
+        return Ref<SceneObject>(&popup->Object());
+    }
+    for (const std::string& path : assets.TemplatePaths())
+        if (path.ends_with("/" + name)) return SceneObject::Copy(assets.Template(path), canvas);
+    return {};
+}
+
+// Straight from their files: what is looked at needs texts and rows, not a start.
+void ReadChartsAtOnce() {
+    const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
+    data->SetAllLocalChartData();
+    ReadChartFolder(*data, assets.GameData() / "charts", [](const std::string&, const std::string&) {});
+    data->curLoadCount = data->maxLoadCount = 1;
+}
+
+void ShowScreen(const Options& options) {
+    clock.DriveByHand(clock.UtcNow());
+    screen.StayOffscreen(1920, 1080);
+    const bool isScene = options.open.ends_with("Scene");
+    RunFirstFrames("TitleScene");
+    ReadChartsAtOnce();
+    if (isScene) RunFirstFrames(options.open.c_str());
+    if (!isScene) {
+        const Ref<SceneObject> opened = OpenScreen(options.open);
+        if (!opened) return log.Error("no screen is called " + options.open);
+        if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
+    }
+    mainLoop.Advance(1);
+    screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")
+                                               : options.picture);
+}
+
+}  // namespace
+
+int RunProgram(const Options& options) {
+    if (!options.wrong.empty()) {
+        for (const std::string& each : options.wrong) fmt::print(stderr, "not understood: {}\n", each);
+        fmt::print(stderr, "{}", Options::Help());
+        return 2;
+    }
+    Begin(options);
+    if (!options.sheet.empty())
+        SavePictureSheet(options.picture.empty() ? "sheet.png" : options.picture, options.sheet);
+    else if (!options.open.empty())
+        ShowScreen(options);
+    else if (options.isOffscreen)
+        PlayOffscreen(options);
+    else
+        PlayInWindow();
+    return End();
+}
+
+}  // namespace lamp

@@ -1,0 +1,12 @@
+#pragma once
+#include "lampwright/core/Singleton.h"
+
+namespace lamp {
+
+// The player's guild.
+class CBackendGuildManager : public Singleton<CBackendGuildManager> {
+ public:
+    void Release() {}
+};
+
+}  // namespace lamp

@@ -1,0 +1,85 @@
+#include "lampwright/ui/framework/CBasicPopup.h"
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/ui/framework/CPopupAnimator.h"
+
+namespace lamp {
+
+DESCRIBE(CBasicPopup, Component)
+OPTIONAL_FIELDS(CBasicPopup, animTargetObj, animator)
+DESCRIBE(CUIPanelBase, Component)
+
+void CBasicPopup::Init() {
+    if (bInitialized) return;
+    if (!animator) {
+        SceneObject& target = animTargetObj ? *animTargetObj : Object();
+        animator = target.GetOrAdd<CPopupAnimator>();
+    }
+    FinishInit();
+}
+
+void CBasicPopup::FinishInit() {
+    bInitialized = true;
+    OnInitialized.Take()();
+}
+
+void CBasicPopup::Setup() {
+    InitOnce();
+}
+
+bool CBasicPopup::isOpened() const {
+    if (!animator) return Object().IsActive();
+    return animator->popupState == PopupState::Open || animator->popupState == PopupState::Opening;
+}
+
+bool CBasicPopup::isAnimating() const {
+    return animator &&
+           (animator->popupState == PopupState::Opening || animator->popupState == PopupState::Closing);
+}
+
+bool CBasicPopup::hasAnimator() {
+    InitOnce();
+    return static_cast<bool>(animator);
+}
+
+void CBasicPopup::setVisible(bool visible) {
+    Object().SetActive(visible);
+    // Taken first: the action may open this popup again and attach the next one.
+    if (!visible) OnClosePopup.Take()();
+}
+
+void CBasicPopup::ShowPopup() {
+    CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Popup);
+    CSoundManager::Instance()->SetEffectSound(EffectSoundPlayType::InGame, false);
+    bChangedData = false;
+    setVisible(true);
+    if (hasAnimator()) animator->RunAnimation();
+}
+
+void CBasicPopup::ClosePopup() {
+    if (bChangedData)
+        CGameManager::Instance()->UserManager()->SaveUserDatasImmediately(SaveDataType::Immediately);
+    bChangedData = false;
+    if (!Object().IsActive()) return;
+    if (!animator) {
+        setVisible(false);
+        return;
+    }
+    animator->actAnimationEscapeFinish.Add(this, &CBasicPopup::HandleAnimFinishAfterClose);
+    animator->StopAnimation();
+}
+
+void CUIPanelBase::ShowPanel() {
+    bChangedData = false;
+    Object().SetActive(true);
+    Setup();
+}
+
+void CUIPanelBase::ClosePanel() {
+    bChangedData = false;
+    Object().SetActive(false);
+}
+
+}  // namespace lamp

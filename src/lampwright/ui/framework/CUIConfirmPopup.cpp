@@ -1,0 +1,129 @@
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIConfirmPopup, CBasicPopup, touchPanel, titleText, closeButton, TextPanel, TextPanelScrollRect,
+         contextText, contextTextCSF, confirmButton, confirmText, cancelButton, cancelText)
+DESCRIBE(CToastPopup, CBasicPopup, contentText)
+DESCRIBE(CUIInfoPopup, CBasicPopup, touchPanel, closeButton, titleText, contextText)
+
+Ref<CUIConfirmPopup> CUIConfirmPopup::Ask(const std::string& message) {
+    const Ref<Canvas> canvas = CGameManager::Instance()->SystemCanvas;
+    if (!canvas) return {};
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object(), "UIConfirmPopup");
+    return popup ? popup->Setup("", message) : popup;
+}
+
+void CUIConfirmPopup::Init() {
+    if (bInitialized) return;
+    touchPanel->onClick.Add(this, &CUIConfirmPopup::OnClickTouchPanel);
+    closeButton->onClick.Add(this, &CUIConfirmPopup::OnClickCloseButton);
+    confirmButton->onClick.Add(this, &CUIConfirmPopup::OnClickConfirmButton);
+    cancelButton->onClick.Add(this, &CUIConfirmPopup::OnClickCancelButton);
+    titleText->text.clear();
+    contextText->text.clear();
+    FinishInit();
+}
+
+static void SetShown(std::initializer_list<Ref<Button>> buttons, bool shown) {
+    for (const Ref<Button>& button : buttons) button->Object().SetActive(shown);
+}
+
+static std::string OrLocalized(const std::string& text, const char* key) {
+    return text.empty() ? Localized(key) : text;
+}
+
+Ref<CUIConfirmPopup> CUIConfirmPopup::Setup(const std::string& strTitle, const std::string& strContext) {
+    InitOnce();
+    ++timesSetUp;
+    titleText->text = OrLocalized(strTitle, "Name_Alert");
+    contextText->text = strContext;
+    FitMessage();
+    SetShown({confirmButton, cancelButton, closeButton}, false);
+    return this;
+}
+
+void CUIConfirmPopup::FitMessage() {
+    const Ref<Rect> message = contextText->GetRect();
+    contextTextCSF->SetEnabled(true);
+    Rebuild(message);
+    const bool isLong = message->Height() > TextPanel->Height();
+    if (!isLong) message->SetHeight(TextPanel->Height());
+    TextPanelScrollRect->vertical = isLong;
+    contextTextCSF->SetEnabled(false);
+    message->anchoredPosition = {};
+}
+
+Ref<CUIConfirmPopup> CUIConfirmPopup::SetConfirm(const std::string& strConfirm, Action<> onConfirm) {
+    OnConfirm = std::move(onConfirm);
+    confirmText->text = OrLocalized(strConfirm, "Name_Confirm");
+    SetShown({confirmButton}, true);
+    return this;
+}
+
+Ref<CUIConfirmPopup> CUIConfirmPopup::SetClose(const std::string& strCancel, Action<> onCancel) {
+    OnCancel = std::move(onCancel);
+    cancelText->text = OrLocalized(strCancel, "Name_Cancle");
+    SetShown({cancelButton, closeButton}, true);
+    return this;
+}
+
+// The action runs once, however often the button is tapped. One that asks the next question does so in this
+// very dialog, which then stays.
+void CUIConfirmPopup::Finish(Action<>& action) {
+    if (!isOpened()) return;
+    const int before = timesSetUp;
+    action.Take()();
+    if (timesSetUp == before) CPopupManager::Instance()->ClosePopup(this);
+}
+
+void CUIConfirmPopup::OnClickBackButton() {
+    if (cancelButton->Object().IsActive()) OnClickCloseButton();
+}
+
+void CUIConfirmPopup::Release() {
+    OnConfirm = OnCancel = {};
+    SetShown({confirmButton, cancelButton, closeButton}, false);
+}
+
+void CToastPopup::setMessage(const std::string& message, Action<> onClosed) {
+    callback = std::move(onClosed);
+    contentText->text = message;
+    Start(CloseLater());
+}
+
+Routine CToastPopup::CloseLater() {
+    co_await Seconds(2);
+    onClosePopup();
+}
+
+void CToastPopup::onClosePopup() {
+    callback.Take()();
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+void CUIInfoPopup::Init() {
+    if (bInitialized) return;
+    touchPanel->onClick.Add(this, &CUIInfoPopup::OnClickTouchPanel);
+    closeButton->onClick.Add(this, &CUIInfoPopup::OnClickCloseButton);
+    titleText->text.clear();
+    contextText->text.clear();
+    FinishInit();
+}
+
+void CUIInfoPopup::Setup(const std::string& strTitle, const std::string& strContext) {
+    InitOnce();
+    titleText->text = strTitle.empty() ? "정보" : strTitle;
+    contextText->text = strContext;
+}
+
+void CUIInfoPopup::OnClickCloseButton() {
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+}  // namespace lamp

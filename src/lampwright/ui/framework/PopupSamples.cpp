@@ -1,0 +1,17 @@
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/program/Samples.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+
+namespace lamp {
+
+SAMPLE(UIConfirmPopup, [](Ref<CUIConfirmPopup> popup) {
+    popup->Setup("", Localized("Msg_GameOff"));
+    popup->SetConfirm("", {});
+    popup->SetClose("", {});
+})
+
+SAMPLE(ToastPopup, [](Ref<CToastPopup> popup) { popup->setMessage(Localized("Msg_NetworkDisconnect"), {}); })
+
+SAMPLE(UIInfoPopup, [](Ref<CUIInfoPopup> popup) { popup->Setup("", Localized("Msg_GameOff")); })
+
+}  // namespace lamp

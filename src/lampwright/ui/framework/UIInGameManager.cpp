@@ -1,0 +1,96 @@
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+#include "engine/base/Settings.h"
+#include "lampwright/core/CInputManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/main/UIInGameAlertMessage.h"
+#include "lampwright/ui/main/UIInGameOverlays.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameManager, Component, InGameCanvas, MainPopupPanel, SubPopupPanel, InGameSubPanel,
+         InGameAlertMessagePanel, InGameFadeInOutPanel, InGameEnterWorldInfoPanel, InGameFadeInOutSubPanel,
+         InGameLoadingPanel, InGameEffectPanel)
+OPTIONAL_FIELDS(UIInGameManager, InGamePanel)
+
+// Popups that stand in the scene in advance are found by their objects' names, like any other.
+void UIInGameManager::Started() {
+    const Ref<CPopupManager> popups = CPopupManager::Instance();
+    for (const Ref<SceneObject>& layer : {MainPopupPanel, SubPopupPanel})
+        for (const Ref<CBasicPopup>& popup : layer->AllBelow<CBasicPopup>(true)) {
+            auto& held = popups->ClosedPopupList;
+            if (std::find(held.begin(), held.end(), popup) == held.end()) held.push_back(popup);
+            popup->PopupName = popup->Object().Name();
+            popup->Object().SetActive(false);
+        }
+}
+
+void UIInGameManager::Setup() {
+    if (!inGameBuffManager) {
+        inGameBuffManager = InGameBuffManager::Instance();
+        FollowCombatPower(true);
+    }
+    SetupInGamePanel();
+}
+
+void UIInGameManager::FollowCombatPower(bool on) {
+    if (!inGameBuffManager) return;
+    auto& changed = inGameBuffManager->OnChangeCombatPower;
+    if (on)
+        changed.Add(this, &UIInGameManager::HandleChangeStatus);
+    else
+        changed.Remove(this, &UIInGameManager::HandleChangeStatus);
+}
+
+void UIInGameManager::SetupInGamePanel() {
+    if (InGamePanel) InGamePanel->Setup();
+}
+
+void UIInGameManager::ShowAlertMsg(const std::string& text) {
+    InGameAlertMessagePanel->ShowMsg(text);
+}
+
+void UIInGameManager::ShowCombatPowerMsg(double curValue, double changedValue) {
+    if (settings.GetInt("PopupCP", 1) == 1)
+        InGameAlertMessagePanel->ShowCombatPowerMsg(curValue, changedValue);
+}
+
+void UIInGameManager::FadeInOut(Action<> fadeOutAction, Action<> fadeInAction) {
+    InGameFadeInOutPanel->FadeInOut(std::move(fadeOutAction), std::move(fadeInAction));
+}
+
+void UIInGameManager::FadeInOutSubPanel(Action<> fadeOutAction, Action<> fadeInAction) {
+    InGameFadeInOutSubPanel->FadeInOut(std::move(fadeOutAction), std::move(fadeInAction));
+}
+
+void UIInGameManager::ShowLoadingPanel() {
+    InGameLoadingPanel->ShowPanel();
+    CInputManager::Instance()->bCantClose = true;
+}
+
+void UIInGameManager::CloseLoadingPanel() {
+    InGameLoadingPanel->ClosePanel();
+    CInputManager::Instance()->bCantClose = false;
+}
+
+void UIInGameManager::ShowBossAppearEffect(Action<> OnComplete) {
+    InGameEffectPanel->ShowBossAppearEffect(std::move(OnComplete));
+}
+
+void UIInGameManager::ShowEnterWorldInfoPanel(const std::string& strWorldName,
+                                              const std::string& strWorldInfo, Action<> OnComplete) {
+    InGameEnterWorldInfoPanel->ShowEnterWorldInfoPanel(strWorldName, strWorldInfo, std::move(OnComplete));
+}
+
+void UIInGameManager::ShowLevelUpEffectPanel() {
+    InGameEffectPanel->ShowLevelUpEffectPanel();
+}
+void UIInGameManager::ShowTransformEffectPanel() {
+    InGameEffectPanel->ShowTransformEffectPanel();
+}
+void UIInGameManager::CloseTransformEffectPanel() {
+    InGameEffectPanel->CloseTransformEffectPanel();
+}
+
+}  // namespace lamp

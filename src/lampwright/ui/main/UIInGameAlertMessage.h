@@ -1,0 +1,58 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Text.h"
+
+namespace lamp {
+
+// A short text that stands still for a moment, then rises and fades. Shown again, it starts afresh.
+class UIInGameAlertMessage : public Component {
+ public:
+    Ref<Image> BGImage;
+    Ref<Text> MsgText;
+    float fCurTime = 0, fShowTimeLength = 0, fFadeOutTimeLength = 0;
+    float fMoveDistance = 100, fMoveSpeed = 0;
+    Vector2 v3AnchoredPos;
+    Colour v3OriginBGColor, v3OriginTextColor;
+    bool isMove = false;
+    bool bInitialized = false;
+
+    void ShowMsg(const std::string& strText, float showTime, float fadeOutTime);
+    void LateFrame() override;
+};
+
+// The same for a change of combat power: the new value, and the change behind an arrow.
+class UIInGameCombatPowerAlertMessage : public Component {
+ public:
+    Ref<Image> bgImage;
+    Ref<Rect> content, msgRect;
+    Ref<Text> msgText;
+    float fCurTime = 0, fShowTimeLength = 0, fFadeOutTimeLength = 0;
+    float fMoveDistance = 100, fMoveSpeed = 0;
+    Vector2 v3AnchoredPos;
+    Colour v3OriginBGColor, v3OriginTextColor;
+    bool isMove = false;
+    bool bInitialized = false;
+
+    void ShowMsg(double curValue, double changedValue, float showTime, float fadeOutTime);
+    void LateFrame() override;
+};
+
+// Both kinds, each a ring of a few: the oldest is taken over when all are showing.
+class InGameAlertMessagePanel : public Component {
+ public:
+    std::vector<Ref<UIInGameAlertMessage>> UIInGameAlertMessageList;
+    std::vector<Ref<UIInGameCombatPowerAlertMessage>> uiInGameCombatPowerAlertMessageList;
+    float ShowTimeLength = 1.5f, FadeOutTimeLength = 0.2f;
+
+    void ShowMsg(const std::string& strText);
+    void ShowCombatPowerMsg(double curValue, double changedValue);
+    Ref<UIInGameAlertMessage> GetUnActiveAlertMsg();
+    Ref<UIInGameCombatPowerAlertMessage> GetUnActiveCombatPowerAlertMsg();
+
+    void Started() override;
+};
+
+}  // namespace lamp
