@@ -1,5 +1,7 @@
 #include "services/BackendClient.h"
 
+#include <fmt/core.h>
+
 #include <atomic>
 #include <condition_variable>
 #include <mutex>
@@ -14,13 +16,11 @@ namespace lamp {
 
 BackendClient backend;
 
-constexpr double longestAnswer = 10, longestWait = 3, longestShutdown = 5, betweenLooksForEvents = 0.5;
+constexpr double longestShutdown = 5, betweenLooksForEvents = 0.5;
 
 Json BackendAnswer::Rows() const {
-    const Json flat = Flat();
-    if (flat.is_array()) return flat;
-    const auto rows = flat.find("rows");
-    return rows != flat.end() && rows->is_array() ? *rows : Json::array();
+    const auto rows = body.find("rows");
+    return rows != body.end() && rows->is_array() ? Flattened(*rows) : Json::array();
 }
 
 std::string BackendAnswer::Text() const {
@@ -49,34 +49,23 @@ BackendAnswer BackendAnswer::Refused(std::string statusCode, std::string message
     return answer;
 }
 
-std::optional<BackendFaults::Rule> BackendFaults::Take(const std::string& operation, int number) {
-    if (const auto found = byNumber.find(number); found != byNumber.end()) return found->second;
-    const auto found = byOperation.find(operation);
-    if (found == byOperation.end()) return {};
-    const Rule rule = found->second;
-    if (!rule.stays) byOperation.erase(found);
-    return rule;
-}
-
-namespace {
-
 // One request on its way to the server and back. It is all that the worker's thread and the game share.
-struct Job {
+struct BackendClient::Job {
     BackendRequest request;
     std::string account;
     BackendAnswer answer;
+    std::vector<Json> events;
     std::atomic<bool> isDone = false;
 };
-using JobPtr = std::shared_ptr<Job>;
 
-double Now() {
+static double Now() {
     return static_cast<double>(clock.UtcNow().ticks) / DateTime::ticksPerSecond;
 }
 
-}  // namespace
-
 // Carries out jobs in their order: on a thread of its own, or on the game's when the clock is driven by hand.
 struct BackendClient::Worker {
+    using JobPtr = std::shared_ptr<Job>;
+
     std::unique_ptr<BackendServer> server;
     std::string whyNot;  // it could not be opened
     std::atomic<bool> isOpen = false, hasFailed = false;
@@ -122,8 +111,12 @@ struct BackendClient::Worker {
     }
     void Carry(Job& job) {
         try {
-            job.answer = server ? server->Carry(job.request, job.account)
-                                : BackendAnswer::Refused("503", "the backend is not open: " + whyNot);
+            if (!server)
+                job.answer = BackendAnswer::Refused("503", "the backend is not open: " + whyNot);
+            else if (job.request.operation.empty())
+                job.events = server->Events(job.account);
+            else
+                job.answer = server->Carry(job.request, job.account);
         } catch (const std::exception& error) {
             job.answer = BackendAnswer::Refused("400", job.request.operation + ": " + error.what());
         }
@@ -143,10 +136,10 @@ struct BackendClient::Worker {
             Carry(*job);
         }
     }
-    void WaitFor(const Job& job) {
+    void WaitFor(const Job& job, double longest) {
         if (!isThreaded) return CarryAllHere();
         std::unique_lock lock(mutex);
-        done.wait_for(lock, std::chrono::duration<double>(longestWait), [&] { return job.isDone.load(); });
+        done.wait_for(lock, std::chrono::duration<double>(longest), [&] { return job.isDone.load(); });
     }
     void End() {
         if (!isThreaded) {
@@ -157,16 +150,18 @@ struct BackendClient::Worker {
         std::unique_lock lock(mutex);
         isEnding = true;
         wake.notify_one();
-        const bool hasFinished =
-            done.wait_for(lock, std::chrono::duration<double>(longestShutdown), [this] { return hasEnded; });
+        if (!done.wait_for(lock, std::chrono::duration<double>(longestShutdown),
+                           [this] { return hasEnded; })) {
+            log.Error(fmt::format("the backend did not carry out {} requests before the end", jobs.size()));
+            jobs.clear();
+        }
         lock.unlock();
-        if (!hasFinished) log.Error("the backend did not finish its writes in time");
         thread.join();
     }
 };
 
 struct BackendClient::Call {
-    JobPtr job;
+    std::shared_ptr<Job> job = std::make_shared<Job>();
     Way way = Way::Queued;
     Reply reply;
     Ref<Component> owner;
@@ -175,7 +170,6 @@ struct BackendClient::Call {
     bool hasReplied = false;
 
     bool IsAnswered(double now) const { return !isLost && job->isDone && now >= answerableAt; }
-    bool IsLate(double now) const { return now - madeAt >= longestAnswer; }
 };
 
 BackendClient::BackendClient() : faults(std::make_unique<BackendFaults>()) {}
@@ -184,14 +178,11 @@ BackendClient::~BackendClient() {
 }
 
 void BackendClient::Initialise(OpenServer open, Reply done) {
-    if (worker) Shutdown();
+    Shutdown();
+    onOpened = std::move(done);
+    hasToldOpening = false;
     worker = std::make_unique<Worker>();
     worker->Begin(std::move(open));
-    // An empty job behind the opening: its reply tells of both.
-    Queue({"Opened"}, [this, done = std::move(done)](const BackendAnswer&) {
-        if (!done) return;
-        done(worker->hasFailed ? BackendAnswer::Refused("503", worker->whyNot) : BackendAnswer::Done());
-    });
 }
 
 bool BackendClient::IsInitialised() const {
@@ -204,22 +195,21 @@ bool BackendClient::IsReachable() const {
 
 std::shared_ptr<BackendClient::Call> BackendClient::Make(BackendRequest request, Way way) {
     auto call = std::make_shared<Call>();
-    call->job = std::make_shared<Job>();
+    Job& job = *call->job;
     call->way = way;
     call->madeAt = call->answerableAt = Now();
-    const auto rule = faults->Take(request.operation, ++count);
-    call->job->request = std::move(request);
-    call->job->account = session.inDate;
-    if (rule) {
-        call->answerableAt += rule->delay;
-        call->isLost = rule->losesAnswer;
-    }
-    if (!worker || (rule && !rule->refuseWith.empty())) {
-        call->job->answer = rule ? BackendAnswer::Refused(rule->refuseWith, rule->message, rule->errorCode)
-                                 : BackendAnswer::Refused("503", "the backend is not open");
-        call->job->isDone = true;
-    } else if (faults->isCut) {
-        call->isLost = true;
+    const auto rule = faults->Take(request.operation, ++count).value_or(BackendFaults::Rule{});
+    call->answerableAt += rule.delay;
+    call->isLost = rule.losesAnswer || faults->isCut;
+    job.request = std::move(request);
+    job.account = session.inDate;
+    if (faults->isCut) return call;
+    if (!worker || !rule.refuseWith.empty() || rule.answerWith) {
+        job.answer = !rule.refuseWith.empty()
+                         ? BackendAnswer::Refused(rule.refuseWith, rule.message, rule.errorCode)
+                     : rule.answerWith ? BackendAnswer::Done(*rule.answerWith)
+                                       : BackendAnswer::Refused("503", "the backend is not open");
+        job.isDone = true;
     } else {
         worker->Add(call->job);
     }
@@ -241,86 +231,123 @@ void BackendClient::Send(BackendRequest request, Reply reply, Ref<Component> own
     Enter(std::move(request), Way::Direct, std::move(reply), owner);
 }
 
+static const BackendAnswer& NoAnswerInTime() {
+    static const BackendAnswer answer = BackendAnswer::Refused("408", "no answer in time");
+    return answer;
+}
+
 BackendAnswer BackendClient::Wait(BackendRequest request) {
     const std::shared_ptr<Call> call = Make(std::move(request), Way::Waiting);
-    if (!call->isLost && !call->job->isDone) worker->WaitFor(*call->job);
-    if (call->isLost || !call->job->isDone || call->answerableAt - call->madeAt > longestWait)
-        return BackendAnswer::Refused("408", "no answer in time");
-    Follow(*call);
-    return call->job->answer;
+    const Job& job = *call->job;
+    if (!call->isLost && !job.isDone) worker->WaitFor(job, faults->waitLimit);
+    if (call->isLost || !job.isDone || call->answerableAt - call->madeAt > faults->waitLimit)
+        return NoAnswerInTime();
+    Follow(job);
+    return job.answer;
 }
 
 void BackendClient::Poll() {
-    if (!worker) return;
-    worker->CarryAllHere();
     const double now = Now();
-    if (session.IsOpen() && now >= nextLookForEvents) {
-        nextLookForEvents = now + betweenLooksForEvents;
-        Send({"Events"}, [this](const BackendAnswer& answer) {
-            for (const Json& event : answer.body) events.push_back(event);
-        });
+    if (worker) {
+        worker->CarryAllHere();
+        TellWhetherOpen();
+        ListenForEvents(now);
     }
     // Calls that replies make are for the next poll.
-    std::vector<std::shared_ptr<Call>> ready, direct;
+    for (const auto& call : Answerable(now)) Answer(*call, now);
+    std::erase_if(calls, [](const auto& call) { return call->hasReplied; });
+}
+
+void BackendClient::TellWhetherOpen() {
+    if (hasToldOpening || !(worker->isOpen || worker->hasFailed)) return;
+    hasToldOpening = true;
+    const BackendAnswer answer =
+        worker->isOpen ? BackendAnswer::Done() : BackendAnswer::Refused("503", worker->whyNot);
+    if (const Reply done = std::exchange(onOpened, {})) done(answer);
+}
+
+// A request of its own that no test counts; at most one is on its way.
+void BackendClient::ListenForEvents(double now) {
+    if (lookForEvents && lookForEvents->isDone) {
+        events.insert(events.end(), lookForEvents->events.begin(), lookForEvents->events.end());
+        lookForEvents.reset();
+    }
+    for (Json& event : faults->TakeRaised()) events.push_back(std::move(event));
+    if (lookForEvents || faults->isCut || !session.IsOpen() || now < nextLookForEvents) return;
+    nextLookForEvents = now + betweenLooksForEvents;
+    lookForEvents = std::make_shared<Job>();
+    lookForEvents->account = session.inDate;
+    worker->Add(lookForEvents);
+}
+
+BackendClient::Calls BackendClient::Answerable(double now) {
+    Calls queued, direct;
     bool isQueueHeld = false;
     for (const auto& call : calls) {
-        const bool isReady = call->IsAnswered(now) || call->IsLate(now);
+        const bool isReady =
+            (hasToldOpening && call->IsAnswered(now)) || now - call->madeAt >= faults->timeLimit;
         if (call->way == Way::Queued) {
             isQueueHeld |= !isReady;
-            if (!isQueueHeld) ready.push_back(call);
+            if (!isQueueHeld) queued.push_back(call);
         } else if (isReady) {
             direct.push_back(call);
         }
     }
-    if (faults->reordersDirect) std::reverse(direct.begin(), direct.end());
-    ready.insert(ready.end(), direct.begin(), direct.end());
-    for (const auto& call : ready) Answer(*call);
-    std::erase_if(calls, [](const auto& call) { return call->hasReplied; });
+    if (faults->reordersDirect) std::shuffle(direct.begin(), direct.end(), faults->Source());
+    queued.insert(queued.end(), direct.begin(), direct.end());
+    return queued;
 }
 
-void BackendClient::Answer(Call& call) {
-    call.hasReplied = true;
-    const bool hasAnswer = !call.isLost && call.job->isDone;
-    if (hasAnswer) Follow(call);
+void BackendClient::Answer(Call& call, double now) {
+    if (std::exchange(call.hasReplied, true)) return;  // by a poll inside a reply, or the client has ended
+    const bool hasAnswer = call.IsAnswered(now);
+    if (hasAnswer) Follow(*call.job);
     if (!call.reply || call.owner.IsDestroyed()) return;
-    static const BackendAnswer late = BackendAnswer::Refused("408", "no answer in time");
     try {
-        call.reply(hasAnswer ? call.job->answer : late);
+        call.reply(hasAnswer ? call.job->answer : NoAnswerInTime());
     } catch (const std::exception& error) {
         LogCallbackError(call.owner.Get(), (call.job->request.operation + ": " + error.what()).c_str());
     }
 }
 
 // The session follows what the account's own requests have changed.
-void BackendClient::Follow(const Call& call) {
-    const BackendAnswer& answer = call.job->answer;
-    const std::string& operation = call.job->request.operation;
+void BackendClient::Follow(const Job& job) {
+    const BackendAnswer& answer = job.answer;
+    const std::string& operation = job.request.operation;
     if (!answer.success) return;
     if (operation.starts_with("LogIn")) {
         session = {answer.body.value("inDate", ""), answer.body.value("gamerId", ""),
                    answer.body.value("nickname", ""), answer.body.value("token", "")};
         keys.StoreToken(session.token);
     } else if (operation == "SetNickname") {
-        session.nickname = call.job->request.arguments.value("nickname", "");
+        session.nickname = job.request.arguments.value("nickname", "");
     } else if (operation == "LogOut" || operation == "Withdraw") {
         session = {};
         keys.StoreToken("");
     }
 }
 
-std::vector<Json> BackendClient::TakeEvents() {
-    return std::exchange(events, {});
+std::vector<Json> BackendClient::TakeEvents(const char* kind) {
+    std::vector<Json> taken;
+    std::erase_if(events, [&](const Json& event) {
+        if (!event.contains(kind)) return false;
+        taken.push_back(event);
+        return true;
+    });
+    return taken;
 }
 
 void BackendClient::Shutdown() {
-    if (!worker) return;
-    worker->End();
-    worker.reset();
+    for (const auto& call : calls) call->hasReplied = true;
     calls.clear();
     events.clear();
+    lookForEvents.reset();
     session = {};
     count = 0;
     nextLookForEvents = 0;
+    if (!worker) return;
+    worker->End();
+    worker.reset();
 }
 
 }  // namespace lamp

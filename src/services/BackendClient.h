@@ -52,7 +52,7 @@ class BackendServer {
     virtual ~BackendServer() = default;
     // The account under which the request was made; empty before log-in.
     virtual BackendAnswer Carry(const BackendRequest& request, const std::string& account) = 0;
-    // What happened meanwhile that concerns this client: pushes and error events, by name.
+    // What has happened since the last call that concerns the account, in the form of BackendFaults::Raise.
     virtual std::vector<Json> Events(const std::string& account) = 0;
 };
 
@@ -66,8 +66,8 @@ class BackendClient {
     BackendClient();
     ~BackendClient();
 
-    // Opens the server without holding the frame; `done` runs in the first Poll after that. A failure names
-    // what could not be opened.
+    // Opens the server without holding the frame; `done` runs in the first Poll after that, before every
+    // other reply. A failure names what could not be opened; every request is then refused.
     using OpenServer = std::function<std::unique_ptr<BackendServer>()>;  // throws when it cannot
     void Initialise(OpenServer open, Reply done = {});
     bool IsInitialised() const;
@@ -78,30 +78,38 @@ class BackendClient {
     BackendAnswer Wait(BackendRequest request);
     void Poll();
 
-    // Carries out every request already made, runs no reply, and closes the server.
+    // Carries out every request already made, for 5 seconds at most, runs no reply, and closes the server.
     void Shutdown();
 
     const BackendSession& Session() const { return session; }
     bool IsReachable() const;
-    std::vector<Json> TakeEvents();  // for the notification client and the error events
+    std::vector<Json> TakeEvents(const char* kind);  // "push" or "error"
     BackendFaults& Faults() { return *faults; }
 
  private:
+    struct Job;
     struct Call;
     struct Worker;
     enum class Way { Queued, Direct, Waiting };
+    using Calls = std::vector<std::shared_ptr<Call>>;
 
     std::shared_ptr<Call> Make(BackendRequest request, Way way);
     void Enter(BackendRequest request, Way way, Reply reply, const Ref<Component>& owner);
-    void Answer(Call& call);
-    void Follow(const Call& call);
+    void TellWhetherOpen();
+    void ListenForEvents(double now);
+    Calls Answerable(double now);
+    void Answer(Call& call, double now);
+    void Follow(const Job& job);
 
     std::unique_ptr<Worker> worker;
     std::unique_ptr<BackendFaults> faults;
     std::deque<std::shared_ptr<Call>> calls;  // whose reply has not run, in the order of the calls
+    Reply onOpened;
+    bool hasToldOpening = true;
     BackendSession session;
     int count = 0;
     double nextLookForEvents = 0;
+    std::shared_ptr<Job> lookForEvents;
     std::vector<Json> events;
 };
 

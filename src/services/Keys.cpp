@@ -1,13 +1,10 @@
 #include "services/Keys.h"
 
 #include <fcntl.h>
-#include <fmt/core.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
-#include <random>
 
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
@@ -16,38 +13,29 @@ namespace lamp {
 
 Keys keys;
 
-std::string Keys::Read(const char* name) {
-    std::string secret;
-    std::ifstream(application.DataFolder() / name) >> secret;
-    return secret;
-}
-
-void Keys::Write(const char* name, const std::string& secret) {
-    const std::filesystem::path file = application.DataFolder() / name, fresh = file.string() + ".new";
-    const int handle = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC, S_IRUSR | S_IWUSR);
-    const bool isWritten =
-        handle >= 0 && write(handle, secret.data(), secret.size()) == static_cast<ssize_t>(secret.size());
-    if (handle >= 0) close(handle);
-    std::error_code error;
-    if (isWritten) std::filesystem::rename(fresh, file, error);
-    if (!isWritten || error) log.Error("a key cannot be kept: " + file.string());
-}
-
-std::string Keys::GuestKey() {
-    std::string key = Read("guest");
-    if (!key.empty()) return key;
-    std::random_device source;
-    for (int i = 0; i < 8; ++i) key += fmt::format("{:08x}", source());
-    Write("guest", key);
-    return key;
+static std::filesystem::path TokenFile() {
+    return application.DataFolder() / "token";
 }
 
 std::string Keys::Token() {
-    return Read("token");
+    std::string token;
+    std::ifstream(TokenFile()) >> token;
+    return token;
 }
 
+// The file is made anew under another name: the token is there whole or not at all, and nobody else ever
+// could read it.
 void Keys::StoreToken(const std::string& token) {
-    if (token != Token()) Write("token", token);
+    if (token == Token()) return;
+    const std::filesystem::path file = TokenFile(), fresh = file.string() + ".new";
+    std::error_code error;
+    std::filesystem::remove(fresh, error);
+    const int handle = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL, 0600);
+    const bool isWritten =
+        handle >= 0 && write(handle, token.data(), token.size()) == static_cast<ssize_t>(token.size());
+    if (handle >= 0) close(handle);
+    if (isWritten) std::filesystem::rename(fresh, file, error);
+    if (!isWritten || error) log.Error("the log-in cannot be kept: " + file.string());
 }
 
 }  // namespace lamp

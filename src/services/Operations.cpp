@@ -36,8 +36,8 @@ BackendRequest AccountInfo() {
 BackendRequest MyCountry() {
     return {"MyCountry"};
 }
-BackendRequest SetCountry(const std::string& letters) {
-    return {"SetCountry", {{"country", letters}}};
+BackendRequest SetCountry(Country country) {
+    return {"SetCountry", {{"country", Letters(country)}}};
 }
 BackendRequest SetNickname(const std::string& text) {
     return {"SetNickname", {{"nickname", text}}};

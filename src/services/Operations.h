@@ -8,6 +8,25 @@ namespace lamp {
 
 // What can be asked of the backend. Each makes a request, which BackendClient queues, sends or waits for.
 
+// A country is its two letters, so that each has a value; those that the game knows have names.
+constexpr int LettersValue(const char (&letters)[3]) {
+    return letters[0] << 8 | letters[1];
+}
+enum class Country {
+    SouthKorea = LettersValue("KR"),
+    Japan = LettersValue("JP"),
+    Taiwan = LettersValue("TW"),
+    China = LettersValue("CN"),
+    India = LettersValue("IN"),
+    Indonesia = LettersValue("ID"),
+    Australia = LettersValue("AU"),
+    UnitedStates = LettersValue("US"),
+};
+inline std::string Letters(Country country) {
+    const int value = static_cast<int>(country);
+    return {static_cast<char>(value >> 8), static_cast<char>(value & 0xFF)};
+}
+
 // Accounts
 enum class FederationKind { Google = 0, Apple = 3 };
 BackendRequest SignUp(const std::string& id, const std::string& password, const std::string& note = "");
@@ -19,7 +38,7 @@ BackendRequest FindFederated(const std::string& token, FederationKind kind);
 BackendRequest UpdateFederationEmail(const std::string& token);
 BackendRequest AccountInfo();
 BackendRequest MyCountry();
-BackendRequest SetCountry(const std::string& letters);  // "KR"
+BackendRequest SetCountry(Country country);
 BackendRequest SetNickname(const std::string& text);
 BackendRequest LogOut();
 BackendRequest Withdraw();

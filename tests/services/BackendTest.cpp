@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "engine/base/Application.h"
-#include "engine/base/Device.h"
+#include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
@@ -124,8 +124,11 @@ TEST_F(BackendTest, ATransactionIsAllOrNothingAndForeignRowsStay) {
     EXPECT_EQ(backend.Wait(ReadMyRows("T")).Rows()[0]["a"], 1);
     EXPECT_EQ(backend.Wait(ReadRowsOf("T", other)).Rows()[0]["a"], 1);
     EXPECT_EQ(backend.Wait(DeleteRow("T", "2020-01-01T00:00:00.000Z", Me())).statusCode, "404");
-    EXPECT_EQ(backend.Wait(SetScore("board-S_KR", "T", others, ColumnBag().Add("MaxStage", 5))).statusCode,
-              "403");
+    SignIn("other");
+    const std::string ranked = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    SignIn("me");
+    const ColumnBag score = ColumnBag().Add("MaxStage", 5);
+    EXPECT_EQ(backend.Wait(SetScore("board-S_KR", "UserRankingData", ranked, score)).statusCode, "403");
     EXPECT_EQ(backend.Wait(MyRank("board-S_KR")).statusCode, "404");
     std::vector<BackendRequest> eleven(11, UpdateRow("T", mine, Me(), ColumnBag().Add("a", 2)));
     EXPECT_EQ(backend.Wait(Transaction(eleven)).statusCode, "400");
@@ -169,7 +172,7 @@ TEST_F(BackendTest, AccountsAndNicknames) {
     for (const char* wrong : {"", "  ", "a<b", "123456789012345678901", "a\tb"})
         EXPECT_EQ(backend.Wait(SetNickname(wrong)).statusCode, "400") << wrong;
     EXPECT_EQ(backend.Wait(MyCountry()).statusCode, "404");
-    backend.Wait(SetCountry("JP"));
+    backend.Wait(SetCountry(Country::Japan));
     EXPECT_EQ(backend.Wait(AccountInfo()).body["row"]["countryCode"], "JP");
     const std::string two = Me();
     Open();  // the next start
@@ -213,19 +216,170 @@ TEST_F(BackendTest, ChartsHaveIdsFromTheirContentAndLeaveACopy) {
     const Json rows = backend.Wait(DownloadChart(stages)).Rows();
     EXPECT_EQ(Json::parse(ReadSavedChart(stages)), rows);
     EXPECT_TRUE(rows[0].begin()->is_string());
+    SignIn();
     const std::string card = backend.Wait(ProbabilityCards()).Rows()[0]["selectedProbabilityFileId"];
     EXPECT_EQ(backend.Wait(Draw(card, 11)).body["elements"].size(), 11u);
     EXPECT_EQ(backend.Wait(Draw(card, 0)).body["elements"].size(), 0u);
     EXPECT_EQ(backend.Wait(Draw(card, 101)).statusCode, "400");
 }
 
-// A real process on a real file, killed in the middle of its writes.
-TEST(BackendFile, NothingAnsweredIsLostAndNoHalfBatchStays) {
-    std::string name = (std::filesystem::temp_directory_path() / "lampwright-XXXXXX").string();
-    const std::filesystem::path folder = mkdtemp(name.data()), file = folder / "backend.db";
-    const auto carry = [](LocalBackend& server, const BackendRequest& request, const std::string& account) {
-        return server.Carry(request, account);
+TEST_F(BackendTest, TheBackendSaysWhatATestTellsItTo) {
+    backend.Faults().SetServerStatus(2);
+    EXPECT_EQ(*backend.Wait(ServerStatus()).body.begin(), 2);
+    backend.Faults().SetLatestVersion("9.0.0", 2);
+    EXPECT_EQ(backend.Wait(LatestVersion()).body["type"], 2);
+    backend.Faults().FillServer();
+    EXPECT_EQ(backend.Wait(LogIn("a", "b")).errorCode, "ForbiddenException");
+    backend.Faults().BlockAccounts();
+    EXPECT_NE(backend.Wait(LogIn("a", "b")).message.find("blocked"), std::string::npos);
+    backend.Faults().Clear();
+    EXPECT_EQ(*backend.Wait(ServerStatus()).body.begin(), 0);
+}
+
+TEST_F(BackendTest, ALogInElsewhereIsHeardByTheEarlierSessionOnly) {
+    struct Listener {
+        int elsewhere = 0, posts = 0;
+        std::string connection;
+        void OnOther() { ++elsewhere; }
+        void OnPost(PostRepeat, std::string title, std::string, std::string) { posts += title == "Hello"; }
+        void OnConnection(bool isThere, std::string) { connection += isThere ? "on " : "no "; }
+        void OnLoss(std::string) { connection += "lost "; }
+    } listener;
+    const auto pass = [] {
+        mainLoop.Advance(1);
+        backend.Poll();  // asks
+        backend.Poll();  // hears
+        notifications.Poll();
+        backendErrors.Poll();
     };
+    backendErrors.isPolled = true;
+    backendErrors.anotherDevice.Add(&listener, &Listener::OnOther);
+    notifications.newPost.Add(&listener, &Listener::OnPost);
+    notifications.connectionResult.Add(&listener, &Listener::OnConnection);
+    notifications.disconnected.Add(&listener, &Listener::OnLoss);
+    notifications.Connect();
+    pass();
+    SignIn();
+    SignIn();  // once more here: no other device
+    backend.Faults().Raise({{"push", "NewPost"}, {"title", "Hello"}});
+    for (int i = 0; i < 3; ++i) pass();
+    EXPECT_EQ(listener.posts, 1);
+    EXPECT_EQ(listener.elsewhere, 0);
+
+    BackendClient phone;
+    phone.Initialise([this] { return std::make_unique<LocalBackend>(store, assets.GameData()); });
+    ASSERT_TRUE(phone.Wait(LogIn("somebody", "secret")).success);
+    for (int i = 0; i < 3; ++i) pass();
+    phone.Poll();
+    phone.Poll();
+    EXPECT_EQ(listener.elsewhere, 1);
+    EXPECT_TRUE(phone.TakeEvents("error").empty());
+
+    backend.Faults().isCut = true;
+    pass();
+    backend.Faults().isCut = false;
+    for (int i = 0; i < 3; ++i) pass();
+    EXPECT_EQ(listener.connection, "no on lost on ");
+    notifications = {};
+    backendErrors = {};
+}
+
+TEST_F(BackendTest, AReplyMayPollAgainOrEndTheClient) {
+    std::string heard;
+    backend.Queue(ServerTime(), [&](const BackendAnswer&) {
+        heard += "a";
+        backend.Poll();
+    });
+    backend.Queue(ServerTime(), [&](const BackendAnswer&) {
+        heard += "b";
+        backend.Shutdown();
+    });
+    backend.Queue(ServerTime(), [&](const BackendAnswer&) { heard += "c"; });
+    backend.Poll();
+    EXPECT_EQ(heard, "ab");
+    backend.Queue(ServerTime(), [&](const BackendAnswer& answer) { heard += answer.statusCode; });
+    backend.Poll();
+    EXPECT_EQ(heard, "ab503");
+}
+
+class BackendFileTest : public testing::Test {
+ protected:
+    void SetUp() override {
+        std::string name = (std::filesystem::temp_directory_path() / "lampwright-XXXXXX").string();
+        folder = mkdtemp(name.data());
+        file = folder / "backend.db";
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+    Json RowsInFile(const std::string& account) {
+        return LocalBackend(Store::Open(file), "").Carry(ReadMyRows("T"), account).Rows();
+    }
+    std::filesystem::path folder, file;
+};
+
+TEST_F(BackendFileTest, TheEndOfTheProgramWaitsForItsWrites) {
+    clock = {};  // not driven by hand: the file has a thread of its own
+    application.SetDataFolder(folder);
+    std::string told;
+    BackendClient client;
+    client.Initialise(OpenLocalBackend(file, assets.GameData()),
+                      [&](const BackendAnswer& answer) { told += answer.statusCode; });
+    client.Wait(SignUp("a", "b"));
+    ASSERT_TRUE(client.Wait(LogIn("a", "b")).success);
+    const std::string account = client.Session().inDate;
+    for (int i = 0; i < 100; ++i)
+        client.Queue(InsertRow("T", ColumnBag().Add("n", i)), [&](const BackendAnswer&) { told += "!"; });
+    client.Shutdown();
+    client.Poll();
+    EXPECT_EQ(RowsInFile(account).size(), 100u);
+    EXPECT_EQ(told, "");
+
+    std::ofstream(folder / "damaged.db") << "this is no backend file, and it stays as it is";
+    client.Initialise(OpenLocalBackend(folder / "damaged.db", ""),
+                      [&](const BackendAnswer& answer) { told = answer.message; });
+    EXPECT_EQ(client.Wait(ServerTime()).statusCode, "503");
+    client.Poll();
+    EXPECT_NE(told.find("damaged.db"), std::string::npos);
+    EXPECT_EQ(std::filesystem::file_size(folder / "damaged.db"), 46u);
+    client.Shutdown();
+    application.SetDataFolder({});
+}
+
+TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
+    constexpr int processes = 4, rowsEach = 50;
+    std::vector<pid_t> children;
+    for (int i = 0; i < processes; ++i) {
+        children.push_back(fork());
+        if (children.back() != 0) continue;
+        bool isGood = true;
+        try {
+            LocalBackend server(Store::Open(file), "");
+            for (int n = 0; n < rowsEach; ++n)
+                isGood &= server.Carry(InsertRow("T", ColumnBag().Add("n", n)), std::to_string(i)).success;
+        } catch (const std::exception& error) {
+            fprintf(stderr, "%s\n", error.what());
+            isGood = false;
+        }
+        _exit(isGood ? 0 : 1);
+    }
+    for (const pid_t child : children) {
+        int status = 0;
+        waitpid(child, &status, 0);
+        EXPECT_EQ(status, 0);
+    }
+    std::set<std::string> ids;
+    for (int i = 0; i < processes; ++i) {
+        const Json rows = RowsInFile(std::to_string(i));
+        ASSERT_EQ(rows.size(), static_cast<size_t>(rowsEach));
+        for (int n = 0; n < rowsEach; ++n) {
+            EXPECT_EQ(rows[n]["n"], rowsEach - 1 - n);  // ids rose
+            ids.insert(rows[n]["inDate"]);
+        }
+    }
+    EXPECT_EQ(ids.size(), static_cast<size_t>(processes * rowsEach));
+}
+
+// A real process on a real file, killed in the middle of its writes.
+TEST_F(BackendFileTest, NothingAnsweredIsLostAndNoHalfBatchStays) {
     int answered[2];
     ASSERT_EQ(pipe(answered), 0);
     const pid_t child = fork();
@@ -233,12 +387,12 @@ TEST(BackendFile, NothingAnsweredIsLostAndNoHalfBatchStays) {
         LocalBackend server(Store::Open(file), "");
         std::vector<std::string> rows;
         for (int i = 0; i < 5; ++i)
-            rows.push_back(carry(server, InsertRow("T", ColumnBag().Add("n", 0)), "me").inDate);
+            rows.push_back(server.Carry(InsertRow("T", ColumnBag().Add("n", 0)), "me").inDate);
         for (int n = 1;; ++n) {
             std::vector<BackendRequest> batch;
             for (const std::string& row : rows)
                 batch.push_back(UpdateRow("T", row, "me", ColumnBag().Add("n", n)));
-            if (!carry(server, Transaction(batch), "me").success) _exit(1);
+            if (!server.Carry(Transaction(batch), "me").success) _exit(1);
             if (write(answered[1], &n, sizeof n) != sizeof n) _exit(1);
         }
     }
@@ -248,15 +402,11 @@ TEST(BackendFile, NothingAnsweredIsLostAndNoHalfBatchStays) {
     waitpid(child, nullptr, 0);
     close(answered[1]);
     for (int n; read(answered[0], &n, sizeof n) == sizeof n;) last = n;
-    LocalBackend server(Store::Open(file), "");
-    const Json rows = carry(server, ReadMyRows("T"), "me").Rows();
+    const Json rows = RowsInFile("me");
     ASSERT_EQ(rows.size(), 5u);
     for (const Json& row : rows) EXPECT_EQ(row["n"], rows[0]["n"]);
     EXPECT_GE(rows[0]["n"].get<int>(), last);
-    std::ofstream(folder / "damaged.db") << "this is no backend file, and it stays as it is";
-    EXPECT_THROW(Store::Open(folder / "damaged.db"), std::runtime_error);
     close(answered[0]);
-    std::filesystem::remove_all(folder);
 }
 
 }  // namespace lamp

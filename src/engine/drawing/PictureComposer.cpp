@@ -150,18 +150,39 @@ void PictureComposer::AddLayer(pugi::xml_node node, const PictureScope& scope, W
     Finish(way, blur * static_cast<float>(drawn.Width()) / view.x);
 }
 
-// Lays the shapes so far over what is drawn. Twice the size and halved: smoother edges than the rasteriser's.
+Pixels PictureComposer::Rasterised(const std::string& body, int width, int height) const {
+    return Pixels::FromSvg(
+        fmt::format(
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\" viewBox=\"0 0 {} {}\" "
+            "preserveAspectRatio=\"none\"><defs>{}</defs>{}</svg>",
+            width, height, view.x, view.y, definitions, body),
+        width, height);
+}
+
+// Twice the size and halved: smoother edges than the rasteriser's.
+Pixels PictureComposer::Sharp(const std::string& body) const {
+    constexpr int mostDoubled = 512 * 512;
+    const int width = drawn.Width(), height = drawn.Height();
+    if (width * height > mostDoubled) return Rasterised(body, width, height);
+    return Rasterised(body, width * 2, height * 2).Halved();
+}
+
+// What gets blurred needs few pixels.
+Pixels PictureComposer::Soft(const std::string& body, float blur) const {
+    constexpr float enough = 1.5f;  // pixels of blur
+    const int width = drawn.Width(), height = drawn.Height();
+    int part = 1;
+    while (blur / static_cast<float>(part * 2) >= enough) part *= 2;
+    Pixels layer = Rasterised(body, (width + part - 1) / part, (height + part - 1) / part);
+    layer.Blur(blur / static_cast<float>(part));
+    return part > 1 ? layer.Stretched(width, height) : layer;
+}
+
+// Lays the shapes so far over what is drawn.
 void PictureComposer::Finish(Way way, float blur) {
     if (shapes.empty()) return;
-    const int width = drawn.Width(), height = drawn.Height();
-    const std::string svg = fmt::format(
-        "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\" viewBox=\"0 0 {} {}\" "
-        "preserveAspectRatio=\"none\"><defs>{}</defs>{}</svg>",
-        width, height, view.x, view.y, definitions, std::exchange(shapes, {}));
-    const bool isSmall = width * height <= 512 * 512 && blur == 0;
-    Pixels layer =
-        isSmall ? Pixels::FromSvg(svg, width * 2, height * 2).Halved() : Pixels::FromSvg(svg, width, height);
-    if (blur > 0) layer.Blur(blur);
+    const std::string body = std::exchange(shapes, {});
+    const Pixels layer = blur > 0 ? Soft(body, blur) : Sharp(body);
     if (way == Way::Inside)
         drawn.PutInside(layer);
     else

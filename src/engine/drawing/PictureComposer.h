@@ -43,6 +43,9 @@ class PictureComposer {
     void AddIcon(pugi::xml_node node, const PictureScope& scope);
     void AddLayer(pugi::xml_node node, const PictureScope& scope, Way way);
     void Finish(Way way, float blur);
+    Pixels Rasterised(const std::string& body, int width, int height) const;
+    Pixels Sharp(const std::string& body) const;
+    Pixels Soft(const std::string& body, float blur) const;
 
     const PictureSource& source;
     Pixels drawn;

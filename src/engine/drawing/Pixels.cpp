@@ -19,7 +19,7 @@ uint8_t Share(int value, int of255) {
 void Smooth(uint8_t* line, int count, size_t step, int radius, std::vector<uint8_t>& before) {
     before.resize(size_t(count) * 4);
     for (int i = 0; i < count; ++i) std::copy_n(line + i * step, 4, &before[size_t(i) * 4]);
-    const int window = 2 * radius + 1;
+    const int partOf64k = 65536 / (2 * radius + 1) + 1;
     int sum[4] = {};
     const auto add = [&](int at, int sign) {
         if (at < 0 || at >= count) return;
@@ -28,7 +28,7 @@ void Smooth(uint8_t* line, int count, size_t step, int radius, std::vector<uint8
     for (int i = 0; i < radius; ++i) add(i, 1);
     for (int i = 0; i < count; ++i) {
         add(i + radius, 1);
-        for (int c = 0; c < 4; ++c) line[i * step + c] = static_cast<uint8_t>(sum[c] / window);
+        for (int c = 0; c < 4; ++c) line[i * step + c] = static_cast<uint8_t>(sum[c] * partOf64k >> 16);
         add(i - radius, -1);
     }
 }
@@ -93,6 +93,35 @@ Pixels Pixels::Halved() const {
                     static_cast<uint8_t>((upper[c] + upper[c + 4] + lower[c] + lower[c + 4] + 2) / 4);
         }
     return half;
+}
+
+Pixels Pixels::Stretched(int toWidth, int toHeight) const {
+    struct Step {  // between two pixels beside each other, in 256ths
+        int first, second, part;
+    };
+    const auto steps = [](int from, int to) {
+        std::vector<Step> all(static_cast<size_t>(to));
+        for (int i = 0; i < to; ++i) {
+            const int at = std::clamp((2 * i + 1) * from * 128 / to - 128, 0, (from - 1) * 256);
+            all[static_cast<size_t>(i)] = {at / 256, std::min(at / 256 + 1, from - 1), at % 256};
+        }
+        return all;
+    };
+    const std::vector<Step> across = steps(width, toWidth), down = steps(height, toHeight);
+    Pixels stretched(toWidth, toHeight);
+    for (int y = 0; y < toHeight; ++y) {
+        const Step& row = down[static_cast<size_t>(y)];
+        const uint8_t *upper = At(0, row.first), *lower = At(0, row.second);
+        uint8_t* to = stretched.At(0, y);
+        for (const Step& column : across)
+            for (int c = 0; c < 4; ++c) {
+                const int a = column.first * 4 + c, b = column.second * 4 + c;
+                const int high = upper[a] * (256 - column.part) + upper[b] * column.part;
+                const int low = lower[a] * (256 - column.part) + lower[b] * column.part;
+                *to++ = static_cast<uint8_t>((high * (256 - row.part) + low * row.part) >> 16);
+            }
+    }
+    return stretched;
 }
 
 Pixels Pixels::Separated() const {

@@ -24,6 +24,7 @@ class Pixels {
     void Put(const Pixels& over, int x = 0, int y = 0);  // from the upper left; it has to fit
     void PutInside(const Pixels& over);                  // of the same size; only where something is
     Pixels Halved() const;
+    Pixels Stretched(int toWidth, int toHeight) const;
 
     Pixels Separated() const;  // what is clear takes the colour beside it, so that edges stay clean
     bool Save(const std::filesystem::path& file) const;  // a separated one, as PNG

@@ -44,7 +44,8 @@ void CanvasView::Walk(const SceneObject& object, State state, bool isLifted) {
         } else if (type == typeid(Button) && static_cast<const Button&>(component).IsPressed()) {
             constexpr float pressedScale = 0.95f;
             state.toScreen = state.toScreen * Transform2D::Of({}, 0, {pressedScale, pressedScale});
-        } else if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->visible) {
+        } else if (auto* graphic = dynamic_cast<Graphic*>(&component);
+                   graphic && graphic->visible && object.GetRect()) {
             items.push_back({graphic, state.toScreen, state.opacity, state.clip});
         }
     });

@@ -5,7 +5,7 @@ namespace lamp {
 
 void ScrollView::Created() {
     if (!viewport) viewport = Get<Rect>();
-    lastPosition = content->anchoredPosition;
+    if (content) lastPosition = content->anchoredPosition;
 }
 
 // How far the content has to go back so that it fills the viewport again. One that is smaller rests where its

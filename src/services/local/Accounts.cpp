@@ -6,6 +6,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
+#include "services/Identity.h"
 #include "services/local/LocalBackend.h"
 
 namespace lamp {
@@ -54,21 +55,13 @@ BackendAnswer SignUp(const Context& context) {
 }
 
 BackendAnswer OpenSession(const Context& context, const std::string& inDate) {
-    auto account =
-        context.store.Ask("SELECT gamerId, nickname, isBlocked FROM accounts WHERE inDate = ?", inDate);
+    auto account = context.store.Ask("SELECT gamerId, nickname FROM accounts WHERE inDate = ?", inDate);
     account.executeStep();
-    if (account.getColumn(2).getInt()) Refuse("403", "the account is blocked", "ForbiddenError");
-    const int most = context.server.Facts().mostPlayers;
-    if (most > 0) {
-        auto players = context.store.Ask(
-            "SELECT count(*) FROM accounts WHERE session IS NOT NULL AND inDate <> ?", inDate);
-        if (players.executeStep() && players.getColumn(0).getInt() >= most)
-            Refuse("403", "too many players", "ForbiddenException");
-    }
-    const std::string token = Secret(), session = Secret();
-    context.store.Do("UPDATE accounts SET token = ?, session = ?, lastLogin = ? WHERE inDate = ?", token,
-                     session, DateText(clock.UtcNow()), inDate);
-    context.server.SetSession(session);
+    const std::string token = Secret();
+    context.store.Do("UPDATE accounts SET token = ?, lastLogin = ? WHERE inDate = ?", token,
+                     DateText(clock.UtcNow()), inDate);
+    context.store.Tell(inDate, {{"error", "AnotherDevice"}});
+    context.server.ForgetEvents();
     return BackendAnswer::Done({{"inDate", inDate},
                                 {"gamerId", account.getColumn(0).getString()},
                                 {"nickname", account.getColumn(1).getString()},
@@ -95,21 +88,26 @@ BackendAnswer LogInWithToken(const Context& context) {
 std::string KindName(const Context& context) {
     return context.arguments.value("kind", 0) == 3 ? "apple" : "google";
 }
-std::string Identity(const Context& context) {
-    return KindName(context) + ":" + context.Text("token");
+
+// Tokens change with every sign-in; the identity that they speak for does not.
+Identity AskedIdentity(const Context& context) {
+    const Identity identity = IdentityOf(context.Text("token"));
+    if (identity.id.empty()) Refuse("401", "no identity", "BadUnauthorizedException");
+    return identity;
 }
 
 std::string AccountOf(const Context& context) {
-    auto account = context.store.Ask("SELECT inDate FROM accounts WHERE federation = ?", Identity(context));
+    auto account = context.store.Ask("SELECT inDate FROM accounts WHERE kind = ? AND federation = ?",
+                                     KindName(context), AskedIdentity(context).id);
     return account.executeStep() ? account.getColumn(0).getString() : "";
 }
 
 BackendAnswer LogInFederated(const Context& context) {
-    if (context.Text("token").empty()) Refuse("401", "no identity", "BadUnauthorizedException");
     std::string inDate = AccountOf(context);
     if (inDate.empty()) {
         inDate = CreateAccount(context, KindName(context).c_str());
-        context.store.Do("UPDATE accounts SET federation = ? WHERE inDate = ?", Identity(context), inDate);
+        context.store.Do("UPDATE accounts SET federation = ? WHERE inDate = ?", AskedIdentity(context).id,
+                         inDate);
     }
     return OpenSession(context, inDate);
 }
@@ -123,7 +121,7 @@ BackendAnswer ChangeToFederated(const Context& context) {
     if (!AccountOf(context).empty())
         Refuse("409", "the identity has another account", "DuplicatedParameterException");
     context.store.Do("UPDATE accounts SET kind = ?, federation = ? WHERE inDate = ?", KindName(context),
-                     Identity(context), context.account);
+                     AskedIdentity(context).id, context.account);
     return BackendAnswer::Done();
 }
 
@@ -132,7 +130,7 @@ BackendAnswer FindFederated(const Context& context) {
 }
 
 BackendAnswer UpdateFederationEmail(const Context& context) {
-    context.store.Do("UPDATE accounts SET email = ? WHERE inDate = ?", context.Text("token"),
+    context.store.Do("UPDATE accounts SET email = ? WHERE inDate = ?", AskedIdentity(context).email,
                      context.account);
     return BackendAnswer::Done();
 }
@@ -164,12 +162,15 @@ BackendAnswer SetCountry(const Context& context) {
 }
 
 bool IsGoodNickname(const std::string& name) {
-    if (Trimmed(name).empty() || Utf16Length(name) > 20) return false;
-    for (char32_t c : CodePoints(name))
-        if (c < 0x20 || c == 0x7F || c == 0xFFFD ||
-            std::u32string_view(U"<>|").find(c) != std::u32string_view::npos)
-            return false;
-    return true;
+    static constexpr std::u32string_view blanks =
+        U" \u00A0\u115F\u1160\u2000\u2002\u2003\u2009\u200A\u200B\u200C\u200D\u202F\u205F\u2060\u2800"
+        U"\u3000\u3164\uFEFF\uFFA0";
+    const std::u32string points = CodePoints(name);
+    const auto isRefused = [](char32_t c) {
+        return c < 0x20 || (c >= 0x7F && c < 0xA0) || c == 0xFFFD || c == U'<' || c == U'>' || c == U'|';
+    };
+    return points.find_first_not_of(blanks) != std::u32string::npos && Utf16Length(name) <= 20 &&
+           std::none_of(points.begin(), points.end(), isRefused);
 }
 
 BackendAnswer SetNickname(const Context& context) {
@@ -183,7 +184,7 @@ BackendAnswer SetNickname(const Context& context) {
 }
 
 BackendAnswer LogOut(const Context& context) {
-    context.store.Do("UPDATE accounts SET token = NULL, session = NULL WHERE inDate = ?", context.account);
+    context.store.Do("UPDATE accounts SET token = NULL WHERE inDate = ?", context.account);
     return BackendAnswer::Done();
 }
 
@@ -200,14 +201,12 @@ BackendAnswer SetPushToken(const Context& context) {
     return BackendAnswer::Done();
 }
 
-BackendAnswer Status(const Context& context) {
-    return BackendAnswer::Done({{"serverStatus", context.server.Facts().status}});
+BackendAnswer Status(const Context&) {
+    return BackendAnswer::Done({{"serverStatus", 0}});
 }
 
-BackendAnswer Version(const Context& context) {
-    const ServerFacts& facts = context.server.Facts();
-    return BackendAnswer::Done({{"version", facts.version.empty() ? application.Version() : facts.version},
-                                {"type", facts.updateKind}});
+BackendAnswer Version(const Context&) {
+    return BackendAnswer::Done({{"version", application.Version()}, {"type", 0}});
 }
 
 BackendAnswer Time(const Context&) {
@@ -217,24 +216,26 @@ BackendAnswer Time(const Context&) {
 }  // namespace
 
 void AddAccountOperations(OperationTable& table) {
-    table["SignUp"] = {SignUp, true};
-    table["LogIn"] = {LogIn, true};
-    table["LogInWithToken"] = {LogInWithToken, true};
-    table["LogInFederated"] = {LogInFederated, true};
-    table["ChangeToFederated"] = {ChangeToFederated, true};
-    table["FindFederated"] = {FindFederated, true};
+    using enum LocalBackend::Use;
+    using enum LocalBackend::Access;
+    table["SignUp"] = {SignUp, Writes, Always};
+    table["LogIn"] = {LogIn, Writes, Always};
+    table["LogInWithToken"] = {LogInWithToken, Writes, Always};
+    table["LogInFederated"] = {LogInFederated, Writes, Always};
+    table["ChangeToFederated"] = {ChangeToFederated, Writes, Always};
+    table["FindFederated"] = {FindFederated, Reads, Always};
     table["UpdateFederationEmail"] = {UpdateFederationEmail};
-    table["AccountInfo"] = {AccountInfo};
-    table["MyCountry"] = {MyCountry};
+    table["AccountInfo"] = {AccountInfo, Reads};
+    table["MyCountry"] = {MyCountry, Reads};
     table["SetCountry"] = {SetCountry};
     table["SetNickname"] = {SetNickname};
     table["LogOut"] = {LogOut};
     table["Withdraw"] = {Withdraw};
     table["RegisterPushToken"] = {SetPushToken};
     table["DeletePushToken"] = {SetPushToken};
-    table["ServerStatus"] = {Status, true};
-    table["LatestVersion"] = {Version, true};
-    table["ServerTime"] = {Time, true};
+    table["ServerStatus"] = {Status, Reads, Always};
+    table["LatestVersion"] = {Version, Reads, Always};
+    table["ServerTime"] = {Time, Reads, Always};
 }
 
 }  // namespace lamp

@@ -1,5 +1,4 @@
-#include <array>
-
+#include "services/local/Boards.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "services/local/LocalBackend.h"
@@ -9,6 +8,8 @@ namespace lamp {
 namespace {
 
 using Context = LocalBackend::Context;
+
+constexpr const char* rankedTable = "UserRankingData";
 
 struct BoardFamily {
     const char* column;
@@ -35,10 +36,6 @@ const std::vector<BoardFamily>& Families() {
     return all;
 }
 
-std::string BoardId(const std::string& title) {
-    return "board-" + title;
-}
-
 // A day begins at midnight, a week on Monday.
 DateTime PeriodStart(int days) {
     const DateTime today = clock.UtcNow().StartOfDay();
@@ -57,7 +54,7 @@ BackendAnswer List(const Context&) {
                      {"order", "desc"},
                      {"isReset", family.days == 0 ? "false" : "true"},
                      {"title", title},
-                     {"table", "UserRankingData"},
+                     {"table", rankedTable},
                      {"column", family.column}};
             if (family.days > 0) {
                 const DateTime start = PeriodStart(family.days);
@@ -69,74 +66,86 @@ BackendAnswer List(const Context&) {
     return BackendAnswer::Done({{"rows", std::move(rows)}});
 }
 
+const BoardFamily& FamilyOf(const std::string& uuid) {
+    for (const BoardFamily& family : Families())
+        for (const std::string& title : family.titles)
+            if (BoardId(title) == uuid) return family;
+    Refuse("404", "no such board");
+}
+
 // Writes the row and the board, or neither.
 BackendAnswer SetScore(const Context& context) {
+    const BoardFamily& family = FamilyOf(context.Text("uuid"));
     const Json& columns = context.arguments.at("columns");
-    if (columns.size() != 1 || !columns.begin()->is_number())
-        Refuse("400", "a score is one number", "BadParameterException");
-    Json row{{"table", context.Text("table")},
-             {"inDate", context.Text("inDate")},
-             {"owner", context.account},
-             {"columns", columns}};
-    OperationTable tables;
-    AddTableOperations(tables);
-    const BackendAnswer written =
-        tables.at("UpdateRow").operation({context.store, context.server, row, context.account});
-    if (!written.success) return written;
-    const double score = columns.begin()->get<double>();
-    // An equal score keeps its earlier place.
-    context.store.Do(
-        "INSERT INTO scores VALUES (?1, ?2, ?3, ?4) ON CONFLICT (board, account) DO UPDATE "
-        "SET reached = CASE WHEN score = ?3 THEN reached ELSE ?4 END, score = ?3",
-        context.Text("uuid"), context.account, score, clock.UtcNow().ticks);
+    if (context.Text("table") != rankedTable || columns.size() != 1 ||
+        columns.begin().key() != family.column || !columns.begin()->is_number())
+        Refuse("400", "the board ranks one number of one column", "BadParameterException");
+    Json row = context.arguments;
+    row["owner"] = context.account;
+    UpdateOwnRow({context.store, context.server, row, context.account});
+    EnterScore(context.store, context.Text("uuid"), context.account, columns.begin()->get<double>());
     return BackendAnswer::Done();
 }
 
-Json RankRow(SQLite::Statement& found, int index) {
+// The highest first; of equal ones the earlier.
+constexpr const char* ranks = R"sql(
+    SELECT scores.account, nickname, score, row_number() OVER (ORDER BY score DESC, reached) AS place
+    FROM scores JOIN accounts ON accounts.inDate = scores.account WHERE board = ?)sql";
+
+Json RankRow(SQLite::Statement& found) {
     const auto text = [](const std::string& value) { return Json{{"S", value}}; };
     const auto number = [](double value) { return Json{{"N", ToText(value)}}; };
+    const int place = found.getColumn(3).getInt();
     return {{"nickname", text(found.getColumn(1).getString())},
             {"score", number(found.getColumn(2).getDouble())},
-            {"index", number(index)},
-            {"rank", number(index + 1)},
+            {"index", number(place - 1)},
+            {"rank", number(place)},
             {"gamerInDate", text(found.getColumn(0).getString())}};
 }
 
-constexpr const char* ranked =
-    "SELECT scores.account, accounts.nickname, scores.score FROM scores JOIN accounts ON accounts.inDate = "
-    "scores.account "
-    "WHERE board = ? ORDER BY score DESC, reached, scores.account";
-
-int Total(const Context& context) {
+BackendAnswer Ranked(const Context& context, SQLite::Statement found) {
+    Json rows = Json::array();
+    while (found.executeStep()) rows.push_back(RankRow(found));
     auto total = context.store.Ask("SELECT count(*) FROM scores WHERE board = ?", context.Text("uuid"));
     total.executeStep();
-    return total.getColumn(0).getInt();
+    return BackendAnswer::Done({{"rows", std::move(rows)}, {"totalCount", total.getColumn(0).getInt()}});
 }
 
 BackendAnswer Top(const Context& context) {
-    auto found = context.store.Ask(ranked, context.Text("uuid"));
-    Json rows = Json::array();
-    const int limit = context.arguments.value("limit", 0);
-    for (int index = 0; index < limit && found.executeStep(); ++index) rows.push_back(RankRow(found, index));
-    return BackendAnswer::Done({{"rows", std::move(rows)}, {"totalCount", Total(context)}});
+    FamilyOf(context.Text("uuid"));
+    const std::string highest = std::string(ranks) + " ORDER BY place LIMIT ?";
+    return Ranked(context, context.store.Ask(highest.c_str(), context.Text("uuid"),
+                                             std::max(0, context.arguments.value("limit", 0))));
 }
 
 BackendAnswer Mine(const Context& context) {
-    auto found = context.store.Ask(ranked, context.Text("uuid"));
-    for (int index = 0; found.executeStep(); ++index)
-        if (found.getColumn(0).getString() == context.account)
-            return BackendAnswer::Done(
-                {{"rows", Json::array({RankRow(found, index)})}, {"totalCount", Total(context)}});
-    Refuse("404", "not on this board");
+    const std::string own = "SELECT * FROM (" + std::string(ranks) + ") WHERE account = ?";
+    BackendAnswer answer =
+        Ranked(context, context.store.Ask(own.c_str(), context.Text("uuid"), context.account));
+    if (answer.body["rows"].empty()) Refuse("404", "not on this board");
+    return answer;
 }
 
 }  // namespace
 
+std::string BoardId(const std::string& title) {
+    return "board-" + title;
+}
+
+// An equal score keeps its earlier place.
+void EnterScore(Store& store, const std::string& board, const std::string& account, double score) {
+    store.Do(
+        "INSERT INTO scores VALUES (?1, ?2, ?3, ?4) ON CONFLICT (board, account) DO UPDATE "
+        "SET reached = CASE WHEN score = ?3 THEN reached ELSE ?4 END, score = ?3",
+        board, account, score, store.NextNumber("scores"));
+}
+
 void AddBoardOperations(OperationTable& table) {
-    table["UserBoards"] = {List};
+    using enum LocalBackend::Use;
+    table["UserBoards"] = {List, Reads};
     table["SetScore"] = {SetScore};
-    table["TopRanks"] = {Top};
-    table["MyRank"] = {Mine};
+    table["TopRanks"] = {Top, Reads};
+    table["MyRank"] = {Mine, Reads};
 }
 
 }  // namespace lamp

@@ -110,7 +110,7 @@ void Save(const std::filesystem::path& file, const Json& rows) {
     std::filesystem::create_directories(file.parent_path(), error);
     const std::filesystem::path fresh = file.string() + ".new";
     std::ofstream stream(fresh, std::ios::binary | std::ios::trunc);
-    stream << rows.dump();
+    stream << rows.dump(-1, ' ', false, Json::error_handler_t::replace);
     stream.close();
     if (stream) std::filesystem::rename(fresh, file, error);
     if (!stream || error) Refuse("400", "the copy cannot be kept: " + file.string());
@@ -143,10 +143,12 @@ BackendAnswer Draw(const Context& context) {
 }  // namespace
 
 void AddChartOperations(OperationTable& table) {
-    table["ChartList"] = {ChartList, true};
-    table["ChartContents"] = {Contents, true};
-    table["ProbabilityCards"] = {CardList, true};
-    table["Draw"] = {Draw, true};
+    using enum LocalBackend::Use;
+    using enum LocalBackend::Access;
+    table["ChartList"] = {ChartList, Reads, Always};
+    table["ChartContents"] = {Contents, Reads, Always};
+    table["ProbabilityCards"] = {CardList, Reads, Always};
+    table["Draw"] = {Draw, Reads};
 }
 
 }  // namespace lamp

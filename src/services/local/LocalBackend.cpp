@@ -4,11 +4,8 @@
 
 namespace lamp {
 
-LocalBackend::LocalBackend(std::shared_ptr<Store> store, std::filesystem::path gameData,
-                           std::shared_ptr<ServerFacts> facts)
-    : store(std::move(store)),
-      facts(facts ? std::move(facts) : std::make_shared<ServerFacts>()),
-      charts(std::make_unique<ChartShelf>(std::move(gameData))) {}
+LocalBackend::LocalBackend(std::shared_ptr<Store> store, std::filesystem::path gameData)
+    : store(std::move(store)), charts(std::make_unique<ChartShelf>(std::move(gameData))) {}
 
 LocalBackend::~LocalBackend() = default;
 
@@ -25,34 +22,43 @@ static const OperationTable& Operations() {
 }
 
 BackendAnswer LocalBackend::Carry(const BackendRequest& request, const std::string& account) {
-    if (request.operation == "Opened") return BackendAnswer::Done();
-    if (request.operation == "Events") return BackendAnswer::Done(Events(account));
     const auto found = Operations().find(request.operation);
     if (found == Operations().end())
         return BackendAnswer::Refused("404", "no such operation: " + request.operation);
-    if (account.empty() && !found->second.isBeforeLogIn)
-        return BackendAnswer::Refused("401", "nobody is signed in");
+    const Entry& entry = found->second;
+    if (account.empty() && entry.access != Access::Always)
+        return BackendAnswer::Refused("401", "nobody is signed in", "BadUnauthorizedException");
     try {
-        SQLite::Transaction transaction(store->Database(), SQLite::TransactionBehavior::IMMEDIATE);
-        BackendAnswer answer = found->second.operation({*store, *this, request.arguments, account});
+        SQLite::Transaction transaction(store->Database(), entry.use == Use::Reads
+                                                               ? SQLite::TransactionBehavior::DEFERRED
+                                                               : SQLite::TransactionBehavior::IMMEDIATE);
+        BackendAnswer answer = entry.operation({*store, *this, request.arguments, account});
         transaction.commit();
         return answer;
     } catch (const Refusal& refusal) {
         return refusal.answer;
     } catch (const SQLite::Exception& error) {
-        const bool isBusy = error.getErrorCode() == 5 || error.getErrorCode() == 6;
-        return BackendAnswer::Refused(isBusy ? "503" : "400", error.what());
+        // Whatever the file could not do now, it may do later.
+        return BackendAnswer::Refused("503", error.what());
+    } catch (const Json::exception& error) {
+        return BackendAnswer::Refused("400", error.what(), "BadParameterException");
     }
 }
 
-// A newer session of the same account, opened by another process, ends this one.
 std::vector<Json> LocalBackend::Events(const std::string& account) {
-    auto newest = store->Ask("SELECT session FROM accounts WHERE inDate = ?", account);
-    if (session.empty() || !newest.executeStep() || newest.getColumn(0).isNull() ||
-        newest.getColumn(0).getString() == session)
-        return {};
-    session.clear();
-    return {{{"event", "AnotherDevice"}}};
+    auto found =
+        store->Ask("SELECT number, contents FROM events WHERE number > ? AND account = ? ORDER BY number",
+                   lastEvent, account);
+    std::vector<Json> events;
+    while (found.executeStep()) {
+        lastEvent = found.getColumn(0).getInt64();
+        events.push_back(Json::parse(found.getColumn(1).getString()));
+    }
+    return events;
+}
+
+void LocalBackend::ForgetEvents() {
+    lastEvent = store->Database().execAndGet("SELECT coalesce(max(number), 0) FROM events").getInt64();
 }
 
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData) {

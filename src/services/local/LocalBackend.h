@@ -11,20 +11,11 @@ namespace lamp {
 
 class ChartShelf;
 
-// What can be set about the backend as a whole; a test does so between requests.
-struct ServerFacts {
-    int status = 0;       // 0 online, 1 offline, 2 maintenance
-    std::string version;  // empty: the program's own
-    int updateKind = 0;   // 2 forces the update
-    int mostPlayers = 0;  // 0: no limit
-};
-
 // The embedded backend: accounts, player tables, charts and leaderboards in one file. Every operation is one
 // transaction of the store: it takes effect whole or not at all.
 class LocalBackend final : public BackendServer {
  public:
-    LocalBackend(std::shared_ptr<Store> store, std::filesystem::path gameData,
-                 std::shared_ptr<ServerFacts> facts = {});
+    LocalBackend(std::shared_ptr<Store> store, std::filesystem::path gameData);
     ~LocalBackend() override;
 
     BackendAnswer Carry(const BackendRequest& request, const std::string& account) override;
@@ -39,20 +30,21 @@ class LocalBackend final : public BackendServer {
         std::string Text(const char* name) const { return arguments.value(name, ""); }
     };
     using Operation = BackendAnswer (*)(const Context&);
+    enum class Access { AfterLogIn, Always };
+    enum class Use { Writes, Reads };  // readers wait for nobody
     struct Entry {
         Operation operation;
-        bool isBeforeLogIn = false;
+        Use use = Use::Writes;
+        Access access = Access::AfterLogIn;
     };
 
-    const ServerFacts& Facts() const { return *facts; }
     ChartShelf& Charts() { return *charts; }
-    void SetSession(std::string to) { session = std::move(to); }
+    void ForgetEvents();  // a new session hears of what comes after its beginning
 
  private:
     std::shared_ptr<Store> store;
-    std::shared_ptr<ServerFacts> facts;
     std::unique_ptr<ChartShelf> charts;
-    std::string session;  // of this process: a newer one elsewhere ends it
+    int64_t lastEvent = 0;
 };
 
 using OperationTable = std::map<std::string, LocalBackend::Entry>;
@@ -61,7 +53,10 @@ void AddTableOperations(OperationTable& table);
 void AddChartOperations(OperationTable& table);
 void AddBoardOperations(OperationTable& table);
 
-// The usual way to open it.
+// Names a table, a row's inDate and owner, and columns to merge into the row; refuses all but own rows.
+void UpdateOwnRow(const LocalBackend::Context& context);
+
+// The usual way to open it: a new file gets the sample world.
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData);
 
 }  // namespace lamp

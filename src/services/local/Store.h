@@ -15,15 +15,21 @@ class Store {
  public:
     // Throws when the file cannot be opened, is damaged or newer than this program; nothing is created over
     // it.
-    static std::shared_ptr<Store> Open(const std::filesystem::path& file);
-    static std::shared_ptr<Store> InMemory();  // lives as long as somebody holds it
+    // A new one is filled before anybody else sees it.
+    using Fill = std::function<void(Store&)>;
+    static std::shared_ptr<Store> Open(const std::filesystem::path& file, const Fill& fill = {});
+    static std::shared_ptr<Store> InMemory(const Fill& fill = {});  // lives as long as somebody holds it
 
     SQLite::Database& Database() { return *database; }
-    bool IsNew() const { return isNew; }  // made by this very opening
 
     // A date-time text of exactly three fraction digits, unique and rising in its table whatever the clock
     // does.
     std::string NextId(const std::string& table);
+    // Rising, from 1.
+    int64_t NextNumber(const std::string& counter);
+
+    // Every session of the account hears of it, in whichever process, but for the one that tells.
+    void Tell(const std::string& account, const Json& event);
 
     // What a statement needs is bound, never written into it.
     template <class... Values>
@@ -40,9 +46,8 @@ class Store {
 
  private:
     explicit Store(const std::string& path);
-    void Prepare();
+    void Prepare(const Fill& fill);
     std::unique_ptr<SQLite::Database> database;
-    bool isNew = false;
 };
 
 // An operation that ends with this answer; what it had written is taken back.

@@ -57,10 +57,7 @@ Json OwnRow(const Context& context) {
 }
 
 BackendAnswer Update(const Context& context) {
-    Json row = OwnRow(context);
-    for (const auto& [name, value] : context.arguments.at("columns").items()) row[name] = value;
-    context.store.Do("UPDATE rows SET columns = ? WHERE tableName = ? AND inDate = ?", WriteJson(row),
-                     context.Text("table"), context.Text("inDate"));
+    UpdateOwnRow(context);
     return BackendAnswer::Done();
 }
 
@@ -102,9 +99,17 @@ BackendAnswer WriteLog(const Context& context) {
 
 }  // namespace
 
+void UpdateOwnRow(const Context& context) {
+    Json row = OwnRow(context);
+    for (const auto& [name, value] : context.arguments.at("columns").items()) row[name] = value;
+    context.store.Do("UPDATE rows SET columns = ? WHERE tableName = ? AND inDate = ?", WriteJson(row),
+                     context.Text("table"), context.Text("inDate"));
+}
+
 void AddTableOperations(OperationTable& table) {
-    table["ReadMyRows"] = {ReadMine};
-    table["ReadRowsOf"] = {ReadOthers};
+    using enum LocalBackend::Use;
+    table["ReadMyRows"] = {ReadMine, Reads};
+    table["ReadRowsOf"] = {ReadOthers, Reads};
     table["InsertRow"] = {Insert};
     table["UpdateRow"] = {Update};
     table["DeleteRow"] = {Delete};

@@ -1,0 +1,33 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/ui/Controls.h"
+
+namespace lamp {
+
+// Where a service outside the game would ask the player something, this panel does, in front of everything,
+// and says that it is a stand-in. Each question gets exactly one answer, in a later frame.
+class StandInPanel final : public Component {
+ public:
+    struct Question {
+        std::string text, yes, no;
+    };
+    static void Ask(const Question& question, std::function<void(bool yes)> answered);
+
+    // A test answers for the player: no panel opens then.
+    static std::optional<bool> answerOfTest;
+
+    Ref<Text> questionText, yesText, noText;
+    Ref<Button> yesButton, noButton;
+
+    void OnTouchYes() { Close(true); }
+    void OnTouchNo() { Close(false); }
+
+ private:
+    void Close(bool yes);
+    std::function<void(bool)> answered;
+};
+
+}  // namespace lamp

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+#include "services/local/Store.h"
+
+namespace lamp {
+
+// Leaderboards: one list of accounts with a score each for every title.
+std::string BoardId(const std::string& title);
+void EnterScore(Store& store, const std::string& board, const std::string& account, double score);
+
+}  // namespace lamp
