@@ -26,6 +26,9 @@ void Input::Back() {
 void Input::Type(std::string text) {
     reports.push_back({Report::Kind::Text, {}, 0, std::move(text)});
 }
+void Input::Compose(std::string unfinished) {
+    reports.push_back({Report::Kind::Compose, {}, 0, std::move(unfinished)});
+}
 void Input::Enter() {
     reports.push_back({Report::Kind::Enter, {}, 0, {}});
 }

@@ -25,11 +25,12 @@ class Input {
     void Wheel(float notches);
     void Back();
     void Type(std::string text);
+    void Compose(std::string unfinished);  // what an input method has not yet typed
     void Enter();
     void Erase();  // the character before the cursor
 
     struct Report {
-        enum class Kind { Press, Move, Release, Wheel, Back, Text, Enter, Erase } kind;
+        enum class Kind { Press, Move, Release, Wheel, Back, Text, Compose, Enter, Erase } kind;
         Vector2 place;
         float amount = 0;
         std::string text;

@@ -92,7 +92,8 @@ class TemplateReader {
 
     void Problem(const std::string& what) { log.Error(file.filename().string() + ": " + what); }
 
-    // `layers` are the element and, before it, the class's own template, whose children come first.
+    // `layers` are the element and, before it, the class's own template and what that is like; their children
+    // come first.
     void Add(std::vector<pugi::xml_node> layers, int parent) {
         const std::string tag = layers.back().name();
         const int at = static_cast<int>(made->nodes.size());
@@ -102,11 +103,11 @@ class TemplateReader {
         const Attributes* known = StyleSheet::Get().Tag(tag);
         ClassInfo* ownClass = known ? nullptr : ClassInfo::Find(tag);
         if (!known && !ownClass) Problem("no such tag or class: " + tag);
+        const size_t openBefore = opened.size();
         if (ownClass)
-            if (const auto own = assets.FileOfClass(tag); !own.empty() && own != file && !IsOpen(own)) {
-                opened.push_back(own);
-                if (pugi::xml_node root = Open(own)) layers.insert(layers.begin(), root);
-            }
+            if (const auto own = assets.FileOfClass(tag); !own.empty() && own != file) AddLayer(layers, own);
+        while (const pugi::xml_attribute like = layers.front().attribute("like"))
+            if (!AddLayer(layers, assets.FileOfClass(like.value()))) break;
 
         Attributes attributes = known ? *known : Attributes();
         for (const pugi::xml_node layer : layers)
@@ -123,17 +124,20 @@ class TemplateReader {
                 Put(attributes, "text", text);
         }
         Fill(at, tag, ownClass, attributes);
-        const size_t openBefore = opened.size();
         for (const pugi::xml_node layer : layers)
             for (const pugi::xml_node child : layer.children())
                 if (child.type() == pugi::node_element) Add({child}, at);
-        opened.resize(std::min(openBefore, opened.size()));
-        if (layers.size() > 1) opened.pop_back();
+        opened.resize(openBefore);
         made->nodes[at].end = static_cast<int>(made->nodes.size());
     }
 
-    bool IsOpen(const std::filesystem::path& own) const {
-        return std::find(opened.begin(), opened.end(), own) != opened.end();
+    // A template that stands in itself would never end.
+    bool AddLayer(std::vector<pugi::xml_node>& layers, const std::filesystem::path& from) {
+        if (std::find(opened.begin(), opened.end(), from) != opened.end()) return false;
+        opened.push_back(from);
+        const pugi::xml_node root = Open(from);
+        if (root) layers.insert(layers.begin(), root);
+        return static_cast<bool>(root);
     }
 
     void Fill(int at, const std::string& tag, const ClassInfo* ownClass, const Attributes& attributes) {
@@ -165,7 +169,7 @@ class TemplateReader {
 
     void Preset(int at, const std::string& name, const std::string& value) {
         Template::Node& node = made->nodes[at];
-        if (name == "classes" || name == "with" || name == "style") return;
+        if (name == "classes" || name == "with" || name == "style" || name == "like") return;
         if (name == "id") ids[at] = Split(value, " ");
         if (name == "id" || name == "name") {
             node.name = value.substr(0, value.find(' '));

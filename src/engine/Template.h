@@ -21,7 +21,7 @@ namespace lamp {
 // of the right kind on it, to the field of that name in the nearest class around it; a field that holds a
 // list takes several. Any other attribute presets a field: name="..." or Class.name="..."; "#id" refers to
 // another object. `with` adds components, `style` adds the attributes of looks, hidden="true" starts it
-// switched off.
+// switched off, like="UIInGameIconCard" begins with all that the template of that class holds.
 class Template : public std::enable_shared_from_this<Template> {
  public:
     // What is wrong in the file is logged as an error, and the rest is used.

@@ -13,6 +13,7 @@ from pathlib import Path
 here = Path(__file__).resolve().parent
 sys.path.insert(0, str(here))
 
+import players
 import texts
 import things
 import tunables
@@ -21,6 +22,7 @@ from tables import LocalTable, Table
 CHARTS = here.parent.parent / "gamedata" / "charts"
 LOCAL_TABLES = here.parent.parent / "assets" / "Chart"
 CARDS = here.parent.parent / "gamedata" / "probability"
+WORLD = here.parent.parent / "gamedata" / "world"
 PICTURES = here.parent.parent / "assets" / "pictures"
 
 
@@ -78,6 +80,7 @@ def main():
     write(game.charts, CHARTS)
     write(game.local_tables, LOCAL_TABLES)
     write(game.cards, CARDS)
+    write(players.tables(game), WORLD)
     things.write_pictures(PICTURES)
     size = sum(file.stat().st_size for file in CHARTS.glob("*.csv"))
     print(f"{len(game.charts)} charts, {sum(len(table.rows) for table in game.charts.values())} rows, {size / 1e6:.1f} MB")

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cstring>
 #include <thread>
 #include <utility>
 
@@ -54,14 +55,20 @@ Factors FactorsOf(DrawTarget::ByteColour colour) {
     return {a, Of256(colour.r) * a >> 8, Of256(colour.g) * a >> 8, Of256(colour.b) * a >> 8};
 }
 
-// Byte by byte, which the compiler turns into many at a time.
+// Four texels at a time: blocks of a fixed size are what the compiler turns into single steps.
+constexpr size_t block = 4;
+using Bytes = std::array<uint8_t, block * 4>;
+
 void MixRows(const uint32_t* upper, const uint32_t* lower, uint32_t part, std::vector<uint32_t>& mixed) {
-    const auto *a = reinterpret_cast<const uint8_t*>(upper), *b = reinterpret_cast<const uint8_t*>(lower);
-    auto* to = reinterpret_cast<uint8_t*>(mixed.data());
     const auto ofUpper = static_cast<uint16_t>(256 - part), ofLower = static_cast<uint16_t>(part);
-    const size_t count = mixed.size() * 4;
-    for (size_t i = 0; i < count; ++i)
-        to[i] = static_cast<uint8_t>(static_cast<uint16_t>(a[i] * ofUpper + b[i] * ofLower) >> 8);
+    for (size_t i = 0; i < mixed.size(); i += block) {
+        Bytes a, b;
+        std::memcpy(a.data(), upper + i, sizeof(Bytes));
+        std::memcpy(b.data(), lower + i, sizeof(Bytes));
+        for (size_t k = 0; k < a.size(); ++k)
+            a[k] = static_cast<uint8_t>(static_cast<uint16_t>(a[k] * ofUpper + b[k] * ofLower) >> 8);
+        std::memcpy(&mixed[i], a.data(), sizeof(Bytes));
+    }
 }
 
 void DrawPlain(uint32_t* to, int count, uint32_t colour) {
@@ -69,8 +76,19 @@ void DrawPlain(uint32_t* to, int count, uint32_t colour) {
         std::fill_n(to, count, colour);
         return;
     }
-    const uint32_t left = 256 - Of256(OpacityOf(colour));
-    for (int i = 0; i < count; ++i) to[i] = colour + Narrow(Part(Widen(to[i]), left));
+    const auto left = static_cast<uint16_t>(256 - Of256(OpacityOf(colour)));
+    std::array<uint32_t, block> colours;
+    colours.fill(colour);
+    Bytes added, below;
+    std::memcpy(added.data(), colours.data(), sizeof(Bytes));
+    int i = 0;
+    for (; i + static_cast<int>(block) <= count; i += block) {
+        std::memcpy(below.data(), to + i, sizeof(Bytes));
+        for (size_t k = 0; k < below.size(); ++k)
+            below[k] = static_cast<uint8_t>(added[k] + (static_cast<uint16_t>(below[k] * left) >> 8));
+        std::memcpy(to + i, below.data(), sizeof(Bytes));
+    }
+    for (; i < count; ++i) to[i] = colour + Narrow(Part(Widen(to[i]), left));
 }
 
 }  // namespace
@@ -96,7 +114,7 @@ MemoryTarget::MemoryTarget(int width, int height, SDL_Window* window)
 
 int MemoryTarget::MakeTexture(int textureWidth, int textureHeight) {
     textures.push_back(
-        {textureWidth, textureHeight, std::vector<uint32_t>(size_t(textureWidth) * textureHeight)});
+        {textureWidth, textureHeight, std::vector<uint32_t>(size_t(textureWidth) * textureHeight + block)});
     return static_cast<int>(textures.size()) - 1;
 }
 
@@ -304,7 +322,8 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
     if (stepV == 0 && stepU > 0 && stepU <= 65536) {
         thread_local std::vector<uint32_t> row;
         const uint32_t* first = &texels[(v >> 16) * across + (u >> 16)];
-        row.resize(static_cast<size_t>(((u + stepU * (count - 1)) >> 16) + 2 - (u >> 16)));
+        const auto length = static_cast<size_t>(((u + stepU * (count - 1)) >> 16) + 2 - (u >> 16));
+        row.resize((length + block - 1) / block * block);
         MixRows(first, first + across, static_cast<uint32_t>(v >> 8 & 255), row);
         u &= 65535;
         return shade([&] {

@@ -9,7 +9,6 @@
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/WorldView.h"
 #include "engine/ui/CanvasView.h"
-#include "engine/ui/Controls.h"
 
 namespace lamp {
 
@@ -110,7 +109,7 @@ void Screen::Poll() {
                 input.Type(event.text.text);
                 break;
             case SDL_TEXTEDITING:
-                if (const auto entry = TextEntry::WithKeyboard()) entry->Compose(event.edit.text);
+                input.Compose(event.edit.text);
                 break;
             case SDL_KEYDOWN:
                 if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) input.Back();

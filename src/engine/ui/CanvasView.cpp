@@ -76,6 +76,14 @@ int CanvasView::Cut(const Rect& rect, const State& state) {
     return static_cast<int>(clips.size()) - 1;
 }
 
+static bool IsInside(const CanvasView::Item& item, const Bounds& clip) {
+    constexpr float overhang = 60;  // letters and pressed buttons may stand out a little
+    const Bounds area = item.graphic->Object().GetRect()->Local();
+    const Vector2 centre = item.toScreen * area.Centre(), corner = item.toScreen * area.max;
+    const float reach = (corner - centre).Length() + overhang;
+    return clip.Overlaps({centre - Vector2{reach, reach}, centre + Vector2{reach, reach}});
+}
+
 void CanvasView::Draw(Painter& painter) const {
     int clip = -1;
     for (const Item& item : items) {
@@ -84,7 +92,7 @@ void CanvasView::Draw(Painter& painter) const {
             if (item.clip >= 0) painter.PushClip(clips[item.clip]);
             clip = item.clip;
         }
-        item.graphic->Draw(painter, item.toScreen, item.opacity);
+        if (clip < 0 || IsInside(item, clips[clip])) item.graphic->Draw(painter, item.toScreen, item.opacity);
     }
     if (clip >= 0) painter.PopClip();
 }

@@ -2,17 +2,6 @@
 
 namespace lamp {
 
-template <>
-struct FieldText<Padding> {  // left, right, top and bottom, or one for all
-    static bool Parse(std::string_view text, Padding& value) {
-        std::vector<float> n;
-        if (!ParseFloats(text, n) || (n.size() != 1 && n.size() != 4)) return false;
-        n.resize(4, n[0]);
-        value = {ToInt(n[0]), ToInt(n[1]), ToInt(n[2]), ToInt(n[3])};
-        return true;
-    }
-};
-
 DESCRIBE(Arranger, Component)
 DESCRIBE(LayoutGroup, Arranger, padding, align)
 DESCRIBE(Row, LayoutGroup, spacing, stretch)

@@ -8,6 +8,17 @@ struct Padding {
     int left = 0, right = 0, top = 0, bottom = 0;
 };
 
+template <>
+struct FieldText<Padding> {  // left, right, top and bottom, or one for all
+    static bool Parse(std::string_view text, Padding& value) {
+        std::vector<float> n;
+        if (!ParseFloats(text, n) || (n.size() != 1 && n.size() != 4)) return false;
+        n.resize(4, n[0]);
+        value = {ToInt(n[0]), ToInt(n[1]), ToInt(n[2]), ToInt(n[3])};
+        return true;
+    }
+};
+
 // Keeps a rectangle and what is in it in order. All that are shown are asked once a frame, outer ones first.
 class Arranger : public Component {
  public:

@@ -27,6 +27,9 @@ void Touches::Take(const Input::Report& report) {
         case Kind::Text:
             if (entry) entry->Type(report.text);
             return;
+        case Kind::Compose:
+            if (entry) entry->Compose(report.text);
+            return;
         case Kind::Erase:
             if (entry) entry->Erase();
             return;

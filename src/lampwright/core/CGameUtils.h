@@ -1,7 +1,5 @@
 #pragma once
-#include <array>
 #include <cstdint>
-#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -10,72 +8,71 @@
 
 #include "engine/SceneObject.h"
 #include "engine/base/DateTime.h"
-#include "lampwright/backend/Countries.h"
+#include "engine/base/Geometry.h"
+#include "lampwright/core/Regions.h"
 #include "lampwright/stats/StatTypes.h"
+#include "services/Operations.h"
 
 namespace lamp {
 
-// What every screen and every fight needs now and then: numbers and times as players read them, draws by
-// chance, countries, checks of typed names, colours and the formulas of growth.
+// What the whole game shares and no single feature owns: big numbers and times as texts, draws of chance,
+// checks of names, countries, colours and the formulas of growth. Nothing here fails but ToCurrencyDouble.
 class CGameUtils {
  public:
-    // Numbers and times as texts.
-
     enum class CurrencyType { Default = 0, SI = 1 };
 
-    // "12만 3456" for an account of Korea, "12A 3456" for any other; plain below ten thousand.
+    // 123456 reads "12만 3456" for an account of Korea and "12A 3456" everywhere else.
     static std::string ToCurrencyString(double number, StatusValueType valueType = StatusValueType::Value,
                                         CurrencyType currencyType = CurrencyType::Default);
-    // A number followed by one unit; throws on any other text.
-    static double ToCurrencyDouble(std::string_view currencyString,
+    // Reads a number with one unit; throws std::invalid_argument on anything else.
+    static double ToCurrencyDouble(const std::string& currencyString,
                                    CurrencyType stringType = CurrencyType::Default);
-    static std::string setCommaNumber(float value, std::string_view str = {});
+    static std::string setCommaNumber(float value, const std::string& str = "");
 
-    // "62:05", with 3 "01:02:05", else the seconds alone.
+    // 2: minutes and seconds, 3: hours too; else the seconds alone.
     static std::string ConvertTimeToString(float fTotalSeconds, int _unit = 2);
-    // "01:15.250", with 4 "00:01:15.250".
+    // 3: minutes, seconds and milliseconds, 4: hours too.
     static std::string ConvertDetailTimeToString(float fTotalSeconds, int _unit = 3);
-    static std::string prettySecondsTimeFormat(int seconds);  // "01:02:05", or only the days
+    static std::string prettySecondsTimeFormat(int seconds);
 
     template <class... Texts>
-    static std::string Append(const Texts&... texts) {
-        return Joined({std::string_view(texts)...});
+    static std::string Append(const Texts&... str) {
+        std::string joined;
+        joined.reserve((std::string_view(str).size() + ... + 0));
+        (joined.append(str), ...);
+        return joined;
     }
     template <class... Texts>
-    static std::string setStringBuilder(const Texts&... texts) {
-        return Joined({std::string_view(texts)...});
+    static std::string setStringBuilder(const Texts&... str) {
+        return Append(str...);
     }
 
-    // Chance.
-
-    static int GetRandomRange(int min, int max);  // without max
+    static int GetRandomRange(int min, int max);  // max is never given
     static float GetRandomRange(float min, float max);
     static bool GetRandomResult(float fPercent);
-    // The place that was drawn; −1 for a table that does not reach 100 percent.
+    // An index drawn by percentages; -1 when they do not add up to 100. Above 100 the later ones keep their
+    // share.
     static int GetRandomIdx(std::span<const float> arrPercent, bool bShowPercent = false);
 
-    // A thousand values drawn once, which are gone through again and again: a chance in a fight costs no more
-    // than a look into a table.
+    // Rolls that take the next of 1000 numbers drawn beforehand, again and again.
     static constexpr int rondomCount = 1000;
     static int nIndex();
-    static int getRandom();     // 0 to 9999
-    static float getPercent();  // 0 to 0.9999
+    static int getRandom();  // 0 to 9999
+    static double getPercent() { return getRandom() * 0.0001; }
     static bool getPercent(float a_nPercent);
-
     static Vector2 GetInsideUnitCircle(float radius);
     static Vector2 GetInsideUnitSphere(float radius);
 
-    // Waits of routines, at least a millisecond long. They are plain values: there is nothing to keep.
-
+    // Waits of whole milliseconds, at least one. A negative time is an error and lasts until the next frame.
     static Seconds WaitForSeconds(float a_fSeconds);
-    static Seconds WaitForMilliSeconds(uint32_t a_nMilliSecond);
+    static Seconds WaitForMilliSeconds(uint32_t a_nMilliSecond) { return Seconds(a_nMilliSecond / 1000.0f); }
     static RealSeconds WaitForSecondsRealTime(float a_fSecondsR);
-    static RealSeconds WaitForMilliSecondsRealTime(uint32_t a_nMilliSecondR);
+    static RealSeconds WaitForMilliSecondsRealTime(uint32_t a_nMilliSecondR) {
+        return RealSeconds(a_nMilliSecondR / 1000.0f);
+    }
 
-    static void Debug_Log(std::string_view message);  // in development builds only
+    static void Debug_Log(std::string_view message);  // in development builds only, both
     static void Debug_LogError(std::string_view message);
-
-    // Objects that may have been destroyed while something still points to them.
 
     template <class T>
     static bool IsNull(const Ref<T>& obj) {
@@ -93,64 +90,52 @@ class CGameUtils {
     static Ref<T> GetOrAddComponent(const Ref<SceneObject>& obj) {
         return obj ? obj->GetOrAdd<T>() : Ref<T>();
     }
-    static Vector3 GetRatioScale(Vector2 canvasSize);  // 1 for a canvas of 16:9
-
-    // Countries.
+    static Vector3 GetRatioScale(const Bounds& canvasRect);  // 1 for 16:9
 
     static Country StrCountryCodeToCountryCode(std::string_view countryCode);
     static Country SystemLanguageToCountryCode(int systemLanguage);
     static ServerType CountyCodeToServerType(Country countryCode);
     static ContinentType CountyCodeToContinentType(Country countryCode);
 
-    // Checks of typed and stored texts.
-
-    static bool CheckNumberAndSpecialChar(std::string_view str);  // names may hold neither
+    static bool CheckNumberAndSpecialChar(std::string_view str);
     static bool checkNickName(std::string_view _name);
     static bool getTestNickName(std::string_view name);
-    // Whether the client is not older. A part that the server's version lacks counts as 0.
+    // Whether the client is not older. Parts that the server's version lacks count as 0.
     static bool CompareVersion(std::string_view clientVersion, std::string_view serverVersion);
     static std::string SmartEscapeURL(const std::string& url);
 
-    // Colours.
-
-    static Colour ConvertHexcodeToColor(std::string_view hexCode);  // clear when it is no colour
+    static Colour ConvertHexcodeToColor(std::string hexCode);  // clear when it is no colour
     static Colour getGradeColor(std::string_view name);
     static Colour getSkillGradeColor(std::string_view name);
     static Colour copy(Colour color, std::optional<float> r = {}, std::optional<float> g = {},
                        std::optional<float> b = {}, std::optional<float> a = {});
 
-    // Time.
-
-    static DateTime getGoalTime(float time);  // so many seconds after the server's now
-    static int getCalSecond(int resettime, const DateTime& currentdate);  // until the clock shows that hour
+    static DateTime getGoalTime(float time);
+    static int getCalSecond(int resettime,
+                            const DateTime& currentdate);  // until the clock next shows that hour
     static DateTime getCalDayDateTime(int resettime, const DateTime& currentdate);
-    static double getRemainTime(const std::string& key);  // until the date in the local settings
+    static double getRemainTime(const std::string& key);
 
-    // Numbers.
-
-    static int64_t Sigma(int startNum, int endNum);
+    static int Sigma(int startNum, int endNum);
     static double getSliceDouble(double self, int n);
-
     static void isServerStatus(const std::function<void(bool)>&) {}
-
-    // What a level gives and costs.
 
     static float getCalPetStatLevel(float start, float increase, int level);
     static float getCalPetSkillLevel(float start, float increase, int level);
     static double getCalPetGoldSum(int level);
     static double getCalPetSkillSum(int level);
     static double getCalPetStatLevelSum(int startvalue, float value, int level);
-    static float getCalCharStatLevel(double start, double increase, int level);
-    static double getCalCharStatLevel(double start, double increase, double A, double B, double C, int level,
+    static float getCalCharStatLevel(double start, float increase, int level);
+    static double getCalCharStatLevel(double start, float increase, float A, float B, float C, int level,
                                       int round = 2);
-    static double getCalCharStatLevelSum(double startgold, double goldA, double goldB, double goldC,
-                                         int level, int round);
-    static double getCalAccessory(double value, double rate, int level);
-    static double getCalAccessoryHaveAbility(double attack, double attackrate, int level);
-    static double getCalWeaponAttack(double attack, double attackrate, int level);
-    static double getCalCostumeSpeed(double speed, double speedrate, int level);
-    static double getCalCostumeAttackSpeedPercent(double attack, double attackrate, int level);
-    static double getCalUpgradeGoldPrice(double price, double rate, int level);
+    static double getCalCharStatLevelSum(double startgold, float goldA, float goldB, float goldC, int level,
+                                         int round);
+    static double getCalAccessory(double value, float rate, int level);
+    static double getCalAccessoryHaveAbility(double attack, float attackrate, int level);
+    static double getCalWeaponAttack(double attack, float attackrate, int level);
+    static double getCalCostumeSpeed(double speed, float speedrate, int level);
+    static double getCalCostumeAttackSpeedPercent(double attack, float attackrate, int level);
+    static double getCalUpgradeGoldPrice(double price, float rate, int level);
     static double getCalUpgradeGemPrice(double price, double level, double increase);
     static int getCalUpgradePercent(int limit, float decreaserate, int level);
     static int getCalUpgradePercent2(int limit, float decreaserate, int level);
@@ -158,7 +143,8 @@ class CGameUtils {
     static double getCalDoubleRelicPassive(double defaultvalue, double increase, int level);
 
  private:
-    static std::string Joined(std::initializer_list<std::string_view> texts);
+    inline static int m_nIndex = 0;
+    inline static std::vector<int> m_nArr;
 };
 
 }  // namespace lamp

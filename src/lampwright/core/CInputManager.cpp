@@ -28,7 +28,7 @@ void CInputManager::Frame() {
 }
 
 void CInputManager::HandleTap() {
-    if (touchEffect) touchEffect->Show(input.PointerPosition());
+    if (touchEffect) touchEffect->ShowEffect(input.PointerPosition());
     CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Click);
     if (CGameManager::Instance()->gameType != GameType::InGame) return;
     if (const Ref<InGameSceneManager> scene = InGameSceneManager::Instance()) scene->ResetPowerSaveTime();
@@ -97,10 +97,10 @@ void LoadingScript::Frame() {
     image->SetRotation(image->Rotation() + Vector3(0, 0, oneStepAngle));
 }
 
-void UITouchEffect::Show(Vector2 screenPoint) {
+void UITouchEffect::ShowEffect(Vector2 mousePosition) {
     Object().SetActive(true);
-    Object().SetPosition(screenPoint);
-    SG->Play("animation", false);
+    Object().SetPosition(mousePosition);
+    if (const EntryRef entry = SG->Play("animation", false)) entry->timeScale = 2;
 }
 
 }  // namespace lamp

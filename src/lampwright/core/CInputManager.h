@@ -45,7 +45,7 @@ class LoadingScript : public Component {
 class UITouchEffect : public Component {
  public:
     Ref<class UiFigure> SG;
-    void Show(Vector2 screenPoint);
+    void ShowEffect(Vector2 mousePosition);
 };
 
 }  // namespace lamp

@@ -43,7 +43,9 @@ Options Options::Read(const std::vector<std::string>& arguments) {
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& name = arguments[i];
         const auto known = withValue.find(name);
-        if (name == "--offscreen")
+        if (name == "--help")
+            options.wantsHelp = true;
+        else if (name == "--offscreen")
             options.isOffscreen = true;
         else if (known == withValue.end())
             options.wrong.push_back(name);

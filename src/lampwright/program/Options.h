@@ -8,6 +8,7 @@ namespace lamp {
 
 // What the command line asks for.
 struct Options {
+    bool wantsHelp = false;
     bool isOffscreen = false;
     double seconds = 60;            // of game time, off-screen
     std::string open;               // a screen to open by its name

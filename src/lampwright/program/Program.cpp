@@ -16,8 +16,10 @@
 #include "engine/drawing/Screen.h"
 #include "engine/sound/Mixer.h"
 #include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/Hand.h"
 #include "lampwright/program/Samples.h"
 #include "lampwright/program/World.h"
@@ -117,6 +119,9 @@ void ShowScreen(const Options& options) {
     const bool isScene = options.open.ends_with("Scene");
     RunFirstFrames("TitleScene");
     ReadChartsAtOnce();
+    // Big numbers are written as where that language is spoken.
+    CGameManager::Instance()->UserManager()->UserInfo.countryCode =
+        Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     if (isScene) RunFirstFrames(options.open.c_str());
     if (!isScene) {
         const Ref<SceneObject> opened = OpenScreen(options.open);
@@ -135,6 +140,10 @@ int RunProgram(const Options& options) {
         for (const std::string& each : options.wrong) fmt::print(stderr, "not understood: {}\n", each);
         fmt::print(stderr, "{}", Options::Help());
         return 2;
+    }
+    if (options.wantsHelp) {
+        fmt::print("{}", Options::Help());
+        return 0;
     }
     Begin(options);
     if (!options.sheet.empty())

@@ -1,6 +1,7 @@
 #include "services/local/LocalBackend.h"
 
 #include "services/local/ChartShelf.h"
+#include "services/local/SampleWorld.h"
 
 namespace lamp {
 
@@ -63,7 +64,7 @@ void LocalBackend::ForgetEvents() {
 
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData) {
     return [file = std::move(file), gameData = std::move(gameData)]() -> std::unique_ptr<BackendServer> {
-        return std::make_unique<LocalBackend>(Store::Open(file), gameData);
+        return std::make_unique<LocalBackend>(Store::Open(file, SampleWorld(gameData)), gameData);
     };
 }
 

@@ -1,45 +1,28 @@
-#include <algorithm>
 #include <fstream>
 
-#include "engine/base/Application.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
-#include "services/BackendFaults.h"
-#include "services/Csv.h"
-#include "services/Operations.h"
-#include "services/local/LocalBackend.h"
-#include "support/EngineTest.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "support/GameTest.h"
 
 namespace lamp {
 
-// Loads the charts of a small game as the title screen does: every chart is there, most of them without rows.
-class ChartLoadTest : public EngineTest {
- public:
-    void OnFailed() { ++failed; }
-    void OnWhiteList(bool isListed) { whiteListed = isListed; }
-
+// Loads the charts of a small game as the title screen does: every chart is there, most of them with one row.
+class ChartLoadTest : public GameTest {
  protected:
     void SetUp() override {
-        EngineTest::SetUp();
-        application.SetDataFolder(Folder() / "data");
+        GameTest::SetUp();
         for (const std::string& key : ChartTables::ChartKeys()) Write(key, "Data_Id\n1\n");
-        Write("StringChart", "Data_Id,String_Id\n1,Name_Alert\n");
-        for (const char* empty :
+        for (const char* needsColumns :
              {"PassChart",        "SummonRateChart",  "StatChart",        "ShopItemChart",
               "EventShopChart",   "PartnerShopChart", "SuitSetChart",     "CostumeChart",
               "GotchaChart",      "CollectionChart",  "StarChart",        "SuperAwakenStatChart",
               "WorldChart",       "StageChart",       "StageBossChart",   "CharLevelChart",
               "DungeonSuitChart", "DungeonWingChart", "DungeonBodyChart", "DungeonRuneChart",
               "AccDungeonChart",  "PvPGradeChart"})
-            Write(empty, "Data_Id\n");
+            Write(needsColumns, "Data_Id\n");
+        Write("StringChart", "String_Id,Eng\nName_Alert,Notice\n");
         Write("TowerChart", "Tower_Id\n1\n2\n");
         Open();
-    }
-    void TearDown() override {
-        backend.Shutdown();
-        backend.Faults().Clear();
-        application.SetDataFolder({});
-        EngineTest::TearDown();
     }
 
     void Write(const std::string& key, const std::string& text) {
@@ -50,23 +33,15 @@ class ChartLoadTest : public EngineTest {
         backend.Shutdown();
         backend.Initialise(
             [this] { return std::make_unique<LocalBackend>(Store::InMemory(), Folder() / "gamedata"); });
-        backend.Poll();
-    }
-    void Start() {
-        charts = SceneObject::Create("charts")->Add<CDataManager>();
-        succeeded = completed = failed = 0;
-        charts->LoadAllChartData({charts, [this] { ++succeeded; }}, {charts, [this] { ++completed; }});
-        charts->InGameDataHandler->loadFailed.Add(this, &ChartLoadTest::OnFailed);
-    }
-    void Run() {
-        for (int frame = 0; frame < 1000 && completed + failed == 0; ++frame) {
-            backend.Poll();
-            mainLoop.RunFrame(1.0 / 60);
-        }
     }
     void Load() {
-        Start();
-        Run();
+        succeeded = completed = 0;
+        Charts()->LoadAllChartData({Charts(), [this] { ++succeeded; }}, {Charts(), [this] { ++completed; }});
+        for (int second = 0; second < 30 && completed == 0 && !Message(); ++second) Pass(1);
+    }
+    Ref<CDataManager> Charts() { return Game()->DataManager(); }
+    Ref<CUIConfirmPopup> Message() {
+        return Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
     }
     std::filesystem::path SavedCopy(const std::string& key) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(application.DataFolder()))
@@ -75,17 +50,15 @@ class ChartLoadTest : public EngineTest {
         return {};
     }
 
-    Ref<CDataManager> charts;
-    int succeeded = 0, completed = 0, failed = 0;
-    bool whiteListed = false;
+    int succeeded = 0, completed = 0;
 };
 
 TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     Load();
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(succeeded, 95);
-    EXPECT_EQ(charts->curLoadCount, 95);
-    EXPECT_EQ(charts->TowerDataList().size(), 2u);
+    EXPECT_EQ(Charts()->curLoadCount, 95);
+    EXPECT_EQ(Charts()->TowerDataList().size(), 2u);
 
     backend.Faults().On("ChartContents", {.refuseWith = "503", .stays = true});
     Load();
@@ -96,7 +69,7 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     const int unchanged = settings.GetInt("StringChart");
     Open();
     Load();
-    EXPECT_EQ(charts->TowerDataList().size(), 3u);
+    EXPECT_EQ(Charts()->TowerDataList().size(), 3u);
     EXPECT_EQ(settings.GetInt("StringChart"), unchanged);
 }
 
@@ -106,7 +79,7 @@ TEST_F(ChartLoadTest, ADamagedCopyIsDownloadedAgain) {
         std::ofstream(SavedCopy("TowerChart")) << damaged;
         Load();
         EXPECT_EQ(completed, 1) << damaged;
-        EXPECT_EQ(charts->TowerDataList().size(), 2u) << damaged;
+        EXPECT_EQ(Charts()->TowerDataList().size(), 2u) << damaged;
     }
 }
 
@@ -119,9 +92,10 @@ TEST_F(ChartLoadTest, AFailedRequestIsTriedThreeTimes) {
         for (const std::string& key : ChartTables::ChartKeys()) settings.Remove(key);
         backend.Faults().On(operation, {.refuseWith = "503", .stays = true});
         Load();
-        EXPECT_EQ(failed, 1) << operation << " failed for good";
+        EXPECT_TRUE(Message()) << operation << " failed for good";
         EXPECT_EQ(completed, 0);
         backend.Faults().Clear();
+        Popups()->ReleaseAllPopup();
     }
 }
 
@@ -129,7 +103,9 @@ TEST_F(ChartLoadTest, AMissingChartEndsInAMessage) {
     std::filesystem::remove(Folder() / "gamedata/charts/TowerChart.csv");
     Open();
     Load();
-    EXPECT_EQ(failed, 1);
+    ASSERT_TRUE(Message());
+    Message()->OnClickConfirmButton();
+    EXPECT_TRUE(application.HasToQuit());
     EXPECT_EQ(log.Errors(), 1);
     log.ForgetErrors();
 }
@@ -139,7 +115,9 @@ TEST_F(ChartLoadTest, ABadRowCostsNoSettingButTheFileIds) {
     Open();
     settings.SetText("LOGIN_TYPE", "GUEST");
     Load();
-    EXPECT_EQ(completed, 1) << "the load goes on";
+    EXPECT_TRUE(Message());
+    for (int second = 0; second < 30 && completed == 0; ++second) Pass(1);
+    EXPECT_EQ(completed, 1) << "the load goes on behind the message";
     EXPECT_EQ(settings.GetText("LOGIN_TYPE"), "GUEST");
     EXPECT_FALSE(settings.Has("SuitSetChart"));
     EXPECT_EQ(log.Errors(), 1);
@@ -149,13 +127,10 @@ TEST_F(ChartLoadTest, ABadRowCostsNoSettingButTheFileIds) {
 TEST_F(ChartLoadTest, TheWhiteListIsMatchedByNickname) {
     Write("WhiteListChart", "Nickname\nSomebody\nKeeper\n");
     Open();
-    for (const auto& [nickname, isListed] : {std::pair{"Keeper", true}, {"keeper", false}}) {
-        whiteListed = false;
-        Start();
-        charts->InGameDataHandler->nickname = nickname;
-        charts->InGameDataHandler->whiteListChecked.Add(this, &ChartLoadTest::OnWhiteList);
-        Run();
-        EXPECT_EQ(whiteListed, isListed) << nickname;
+    for (const auto& [nickname, isListed] : {std::pair{"keeper", false}, {"Keeper", true}}) {
+        Game()->UserManager()->UserInfo.nickname = nickname;
+        Load();
+        EXPECT_EQ(Game()->isWhiteList, isListed) << nickname;
     }
 }
 

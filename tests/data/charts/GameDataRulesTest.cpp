@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/base/Strings.h"
+#include "engine/drawing/Pictures.h"
 #include "lampwright/data/charts/ChartFiles.h"
 #include "services/Csv.h"
 
@@ -428,6 +429,25 @@ TEST(GameDataRules, EveryTextKeyHasItsTextInAllLanguages) {
             EXPECT_TRUE(missing.empty())
                 << name << ", " << column << ": no text for " << testing::PrintToString(missing);
         }
+    }
+}
+
+TEST(GameDataRules, EveryPictureThatACellNamesExists) {
+    std::vector<std::string> charts = ChartTables::ChartKeys();
+    charts.push_back("AdBuffData");
+    for (const std::string& name : charts) {
+        const Sheet& chart = Chart(name);
+        std::set<std::string> missing;
+        for (size_t row = 0; row < chart.Count(); ++row) {
+            std::vector<std::string> names{chart.Text(row, "Icon")};
+            if (const std::string scenery = chart.Text(row, "World_Resource"); !scenery.empty())
+                for (const char* part : {"", "_Up", "_Down"}) names.push_back(scenery + part);
+            if (name == "ShopItemChart" && chart.Number(row, "Shop_Type") == 8)
+                names.push_back(names[0] + "_premium");
+            for (const std::string& picture : names)
+                if (!picture.empty() && !pictures.Find(picture)) missing.insert(picture);
+        }
+        EXPECT_TRUE(missing.empty()) << name << " names no picture: " << testing::PrintToString(missing);
     }
 }
 

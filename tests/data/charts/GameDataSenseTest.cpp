@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/LocalTables.h"
+#include "services/Csv.h"
 
 // Rules of the design data that join several charts, checked on the rows as the game has them.
 
@@ -338,8 +339,207 @@ TEST_F(GameDataSense, WhatTheProgramNamesByNumberExists) {
         }
     for (const CPartnerData* partner : charts->PartnerDataList)
         EXPECT_EQ((partner->Data_Id - 50000) / 100 + 1, static_cast<int>(partner->Grade)) << partner->Data_Id;
+    for (const CCraftData* recipe : charts->CraftDataList)
+        EXPECT_GT(recipe->Result_Value, 0) << recipe->Craft_Id;
     for (const CGoodsData* goods : charts->GoodsDataList())
         EXPECT_FALSE(goods->Key.empty()) << goods->Data_Id;
+}
+
+TEST_F(GameDataSense, EveryPassIsSoldInTheShop) {
+    std::set<int> kinds;
+    for (const CPassData* step : charts->PassDataList) {
+        kinds.insert(step->Pass_Type);
+        // Amounts with a fraction or above two billion read as nothing.
+        for (const double amount : step->Reward_Value) EXPECT_GT(amount, 0) << "pass step " << step->Pass_Id;
+    }
+    std::set<int> expected{9901, 9902, 9994};
+    for (int kind = 9903; kind <= 9942; ++kind) expected.insert(kind);
+    for (int kind = 9951; kind <= 9960; ++kind) expected.insert(kind);
+    EXPECT_TRUE(std::ranges::includes(kinds, expected));
+    for (const int kind : kinds) {
+        const auto* offer = dynamic_cast<const CShopItemData*>(Item(kind));
+        ASSERT_TRUE(offer) << kind;
+        EXPECT_TRUE(offer->Shop_Type == ShopType::Pass || kind == 9994) << kind;
+    }
+}
+
+TEST_F(GameDataSense, WhateverIsOfferedCanBeBought) {
+    const auto check = [](const auto& offers) {
+        for (const CShopItemData* offer : offers) {
+            const int id = offer->Data_Id;
+            EXPECT_FALSE(offer->Product_Name.empty()) << id << ": the purchase front ignores it";
+            if (offer->Price_Type == PriceType::Goods) {
+                EXPECT_GE(offer->Price_Value, 1) << id << " would be free";
+                EXPECT_TRUE(charts->DicGoodsData.Has(offer->Price_Type_Id)) << id;
+            }
+            if (offer->Shop_Type == ShopType::Package) {
+                EXPECT_NE(offer->Purchase_Limit_Type, PurchaseLimitType::None) << id << " is never listed";
+            }
+            if (offer->Purchase_Limit_Type != PurchaseLimitType::None) {
+                EXPECT_GE(offer->Purchase_Limit_Value, 1) << id;
+            }
+        }
+    };
+    check(charts->ShopItemDataList);
+    check(charts->EventShopDataList);
+    check(charts->PartnerShopDataList);
+    for (const CSuddenShopData* package : charts->SuddenShopDataList) {
+        const auto* offer = dynamic_cast<const CShopItemData*>(Item(package->Data_Id));
+        ASSERT_TRUE(offer) << package->Data_Id;
+        EXPECT_EQ(offer->Shop_Type, ShopType::SuddenPackage) << package->Data_Id;
+        EXPECT_GT(package->Limit_Time, 0) << package->Data_Id;
+    }
+}
+
+// The road by which an item is gained does nothing for some kinds.
+TEST_F(GameDataSense, NoRewardVanishes) {
+    const auto check = [](const std::string& owner, int id, const std::vector<int>& rewards,
+                          bool isBox = false) {
+        for (const int reward : rewards) {
+            const bool isAccessory = reward > 60000 && reward <= 70000;
+            const bool isLostInBoxes = isBox && ((reward > 40000 && reward <= 50000) || reward > 60000);
+            EXPECT_FALSE(reward == id || isAccessory || isLostInBoxes)
+                << owner << " " << id << " gives " << reward;
+        }
+    };
+    for (const CGotchaItemData* box : charts->GotchaItemDataList)
+        check("random box", box->Data_Id, box->Gotcha_Ids);
+    for (const CGoodsBoxData* box : charts->GoodsBoxDataList)
+        check("box", box->Data_Id, box->Reward_Ids, true);
+    for (const CShopItemData* offer : charts->ShopItemDataList)
+        check("offer", offer->Data_Id, offer->Reward_Item_Ids);
+    for (const CPassData* step : charts->PassDataList) check("pass step", step->Pass_Id, step->Reward_Ids);
+    for (const CMissionQuestData* mission : charts->MissionQuestDataList) {
+        check("mission", mission->Quest_Id, mission->Reward_Ids);
+    }
+}
+
+TEST_F(GameDataSense, MissionsCanMoveAndEnd) {
+    std::set<std::tuple<MissionType, ProgressType, int>> seen;
+    for (const CMissionQuestData* mission : charts->MissionQuestDataList) {
+        const int id = mission->Quest_Id;
+        EXPECT_TRUE(MissionType::Daily <= mission->Mission_Type &&
+                    mission->Mission_Type <= MissionType::Complete)
+            << id;
+        // These two report an item, not an amount.
+        EXPECT_NE(mission->Progress_Type, ProgressType::GainItem) << id;
+        EXPECT_NE(mission->Progress_Type, ProgressType::UseItem) << id;
+        if (mission->Mission_Type == MissionType::Daily || mission->Mission_Type == MissionType::Weekly) {
+            EXPECT_EQ(mission->Complete_Value, 1) << id << " would pay again without progress";
+        }
+        if (mission->Mission_Type != MissionType::Repeat) {
+            EXPECT_TRUE(
+                seen.insert({mission->Mission_Type, mission->Progress_Type, mission->Progress_Id}).second)
+                << id << ": only the first of two equal missions moves";
+        }
+    }
+    for (const CGuideQuestData* quest : charts->GuideQuestDataList) {
+        EXPECT_TRUE(0 <= quest->Menu_Open && quest->Menu_Open <= 28) << quest->Quest_Id;
+    }
+    EXPECT_EQ(charts->GuideQuestDataList.at(3)->Progress_Type, ProgressType::UseAuto)
+        << "the fourth teaches the dash";
+}
+
+TEST_F(GameDataSense, EventsStandWhereTheyAreLookedFor) {
+    const std::vector<int> order{1, 2, 3, 4, 110, 111};
+    ASSERT_GE(charts->EventDataList.size(), order.size());
+    for (size_t i = 0; i < order.size(); ++i) {
+        const CEventData& event = *charts->EventDataList[i];
+        EXPECT_EQ(event.Event_Id, order[i]);
+        EXPECT_LT(event.StartTime, event.EndTime) << order[i];
+    }
+
+    std::set<int> cells, lineLevels;
+    for (const CEventBingoRewardData* row : charts->EventBingoDataList) {
+        if (row->Bingo_Id < 101) cells.insert(row->Bingo_Id);
+    }
+    for (const CEventBingoRewardData* row : charts->EventBingoDataList) {
+        if (row->Bingo_Id < 101) continue;
+        lineLevels.insert(row->Bingo_Level);
+        for (const int number : row->Need_Bingo_Numbers) EXPECT_TRUE(cells.contains(number)) << row->Bingo_Id;
+    }
+    EXPECT_EQ(cells.size(), 25u);
+    EXPECT_EQ(static_cast<int>(lineLevels.size()), charts->SystemScriptableData.Bingo_Max_Level);
+
+    std::map<MarbleType, std::vector<const CMarbleData*>> marbles;
+    for (const CMarbleData* row : charts->MarbleDataList) marbles[row->Marble_Type].push_back(row);
+    const auto& board = marbles[MarbleType::NormalBoard];
+    EXPECT_GE(board.size(), 12u);
+    EXPECT_EQ(board.size(), marbles[MarbleType::GoldenBoard].size());
+    EXPECT_EQ(std::ranges::count(board, 0, &CMarbleData::Reward_Ids), 1) << "one way to the golden board";
+    EXPECT_NE(board.at(0)->Reward_Ids, 0);
+    EXPECT_EQ(marbles[MarbleType::CompleteRepeatReward].size(), 1u);
+}
+
+// A new grade or colour replaces the old one's stats place by place.
+TEST_F(GameDataSense, StatsThatReplaceOneAnotherStandInTheSamePlaces) {
+    for (const CGuildBuffData* buff : charts->GuildBuffDataList) {
+        EXPECT_EQ(buff->HaveStat_Ids, charts->GuildBuffDataList.front()->HaveStat_Ids)
+            << buff->Guild_Grade_Id;
+    }
+    std::map<int, const CRuneData*> firstOfSlot;
+    for (const CRuneData* rune : charts->RuneDataList) {
+        const CRuneData* first = firstOfSlot.emplace(rune->Slot, rune).first->second;
+        EXPECT_EQ(rune->HaveStat_Ids, first->HaveStat_Ids)
+            << "slot " << rune->Slot << ", colour " << rune->Color;
+        EXPECT_EQ(rune->HaveStat_Ids.size(), rune->HaveStat_Values.size());
+    }
+    EXPECT_EQ(charts->RuneDataList.size(), 25u);
+    for (const CBodyData* step : charts->BodyDataList) {
+        EXPECT_EQ(step->Slot_Ids.size(), 7u) << step->Body_Id << ", " << step->Step;
+        EXPECT_EQ(step->Slot_Values.size(), 7u) << step->Body_Id << ", " << step->Step;
+    }
+    for (size_t i = 1; i < charts->GuildGradeDataList.size(); ++i) {
+        EXPECT_EQ(charts->GuildGradeDataList[i]->Default_Gxp,
+                  charts->GuildGradeDataList[i - 1]->Grade_Up_Gxp);
+    }
+    EXPECT_EQ(charts->GuildGradeDataList.size(), 22u);
+}
+
+TEST_F(GameDataSense, EveryBoardWithAPeriodPays) {
+    std::set<std::pair<RankType, int>> paid;
+    for (const CRankingRewardData* row : charts->RankingRewardDataList)
+        paid.insert({row->Rank_Type, row->Rank_Sub});
+    for (const RankType board : {RankType::WorldBoss, RankType::GuildBoss, RankType::NewBie}) {
+        EXPECT_TRUE(paid.contains({board, 0})) << static_cast<int>(board);
+    }
+    for (int band = 1; band <= 10; ++band) EXPECT_TRUE(paid.contains({RankType::CPRise, band})) << band;
+}
+
+TEST_F(GameDataSense, CollectionsAddUpToTheHighestTotal) {
+    const SystemScriptableData& t = charts->SystemScriptableData;
+    EXPECT_EQ(static_cast<int>(charts->CollectionDataList.size()) * t.Collection_Max_Level,
+              t.Total_Collection_Max_Level);
+    for (const CCollectionData* entry : charts->CollectionDataList) {
+        const std::set<int> needed(entry->Need_Item_Ids.begin(), entry->Need_Item_Ids.end());
+        EXPECT_EQ(needed.size(), entry->Need_Item_Ids.size())
+            << entry->Collection_Id << " needs an item twice";
+    }
+}
+
+TEST_F(GameDataSense, EveryDrawHasItsProbabilityCard) {
+    std::vector<std::string> names{"Gotcha_Partner", "Gotcha_Partner_Dev", "Gotcha_Gogo", "Gotcha_AuraPiece"};
+    for (const auto& [kind, levels] : {std::pair{"Weapon", SummonType::Weapon},
+                                       {"Armor", SummonType::Armor},
+                                       {"Skill", SummonType::Skill}})
+        for (int level = 1; level <= charts->SystemScriptableData.GetMaxSummonLevel(levels); ++level)
+            names.push_back(std::string("Gotcha_") + kind + "_" + ToText(level));
+    for (const CSummonData* row : charts->SummonDataList)
+        if (row->Summon_Type == SummonType::Decoration)
+            names.push_back("Gotcha_Deco_" + ToText(row->Summon_Level));
+    for (const std::string& name : names) {
+        const Json card = ReadCsv("gamedata/probability/" + name + ".csv");
+        ASSERT_TRUE(card.is_array()) << name;
+        double sum = 0;
+        for (const Json& row : card) {
+            const int id = TryParse<int>("Data_Id", row);
+            sum += TryParse<double>("percent", row);
+            const bool isPartner =
+                std::ranges::count(charts->PartnerDataList, id, &CPartnerData::Data_Id) > 0;
+            EXPECT_TRUE(Item(id) || isPartner || charts->GetSkillData(id, 0)) << name << ": " << id;
+        }
+        EXPECT_NEAR(sum, 100, 1e-6) << name;
+    }
 }
 
 }  // namespace lamp

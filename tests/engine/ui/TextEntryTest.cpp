@@ -45,6 +45,15 @@ TEST_F(InterfaceTest, TheTouchedEntryGetsWhatIsTyped) {
     const std::vector<std::string> changes{"등불", "등불<b>!", "등불<b>", "등불<b>a", "등불<b>", "등불<b"};
     EXPECT_EQ(form->changes, changes);
     EXPECT_TRUE(form->ends.empty());
+    input.Type("지");
+    input.Compose("ㄱ");
+    Frame();
+    EXPECT_TRUE(form->entry->label->text.starts_with("등불<b지ㄱ")) << "shown, though not typed yet";
+    EXPECT_EQ(form->changes.back(), "등불<b지");
+    input.Compose("");
+    input.Erase();
+    Frame();
+    EXPECT_EQ(form->entry->GetText(), "등불<b");
     Tap({100, 100});
     EXPECT_EQ(form->ends, std::vector<std::string>{"등불<b"}) << "it lost the keyboard";
     input.Enter();

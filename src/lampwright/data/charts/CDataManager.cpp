@@ -1,9 +1,14 @@
 #include "lampwright/data/charts/CDataManager.h"
 
+#include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
 #include "lampwright/data/charts/LocalTables.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 namespace lamp {
 
@@ -15,11 +20,17 @@ void CDataManager::LoadAllChartData(Action<> success, Action<> complete) {
     maxLoadCount = static_cast<int>(ChartKeys().size());
     chartLoaded = std::move(success);
     allLoaded = std::move(complete);
+    hasAskedToReconnect = false;
 
     if (!InGameDataHandler) InGameDataHandler = GetOrAdd<lamp::InGameDataHandler>();
-    InGameDataHandler->loadSuccess.Add(this, &CDataManager::OnChartLoaded);
-    InGameDataHandler->loadComplete.Add(this, &CDataManager::OnAllLoaded);
-    InGameDataHandler->LoadAllChartData();
+    lamp::InGameDataHandler& loader = *InGameDataHandler;
+    loader.isDevelopBuild = CGameManager::Instance()->isDevelopBuild;
+    loader.nickname = CGameManager::Instance()->UserManager()->UserInfo.nickname;
+    loader.loadSuccess.Add(this, &CDataManager::OnChartLoaded);
+    loader.loadComplete.Add(this, &CDataManager::OnAllLoaded);
+    loader.loadFailed.Add(this, &CDataManager::AskToReconnect);
+    loader.whiteListChecked.Add(this, &CDataManager::OnWhiteListChecked);
+    loader.LoadAllChartData();
     SetAllLocalChartData();
 }
 
@@ -31,6 +42,10 @@ void CDataManager::OnChartLoaded() {
 void CDataManager::OnAllLoaded() {
     chartLoaded = {};
     allLoaded.Take()();
+}
+
+void CDataManager::OnWhiteListChecked(bool isListed) {
+    CGameManager::Instance()->isWhiteList = isListed;
 }
 
 void CDataManager::SetAllLocalChartData() {
@@ -57,6 +72,15 @@ void CDataManager::HandleSetChartDataFailed(const std::string& tableName, const 
     log.Error("error target : " + tableName + ", err : " + error);
     // Every chart is downloaded again at the next start; the player's own settings are not at fault.
     for (const std::string& key : ChartKeys()) settings.Remove(key);
+    AskToReconnect();
+}
+
+void CDataManager::AskToReconnect() {
+    if (std::exchange(hasAskedToReconnect, true)) return;
+    const auto popup = CUIConfirmPopup::Ask(device.Language() == CStringManager::Korean
+                                                ? "서버 통신이 원활하지 않으니 재접속 부탁드립니다."
+                                                : "Server communication is not smooth, so please reconnect.");
+    if (popup) popup->SetConfirm("", {CGameManager::Instance(), &CGameManager::Quit});
 }
 
 }  // namespace lamp

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "lampwright/data/charts/ChartLookups.h"
+#include "lampwright/data/charts/ChartFormulas.h"
 
 namespace lamp {
 
@@ -8,7 +8,7 @@ class InGameDataHandler;
 
 // The one store of design data while the game runs, and all questions asked of it. It lives as long as the
 // application root.
-class CDataManager : public Component, public ChartLookups {
+class CDataManager : public Component, public ChartFormulas {
  public:
     Ref<lamp::InGameDataHandler> InGameDataHandler;  // made on the same object when a scene presets none
 
@@ -27,8 +27,11 @@ class CDataManager : public Component, public ChartLookups {
     void HandleSetChartDataFailed(const std::string& tableName, const std::string& error);
     void OnChartLoaded();
     void OnAllLoaded();
+    void OnWhiteListChecked(bool isListed);
+    void AskToReconnect();
 
     Action<> chartLoaded, allLoaded;
+    bool hasAskedToReconnect = false;
 };
 
 }  // namespace lamp

@@ -1,12 +1,31 @@
 #pragma once
+#include <memory>
+
 #include "engine/Component.h"
 
 namespace lamp {
 
+struct CQuestBaseData;
+struct CUserQuestDetailData;
+
+// A running quest: its row and how far the player is.
+struct InGameQuestData {
+    const CQuestBaseData* questBaseData = nullptr;
+    std::shared_ptr<CUserQuestDetailData> userQuestDetailData;
+};
+using InGameQuestDataPtr = std::shared_ptr<InGameQuestData>;
+
 // Guide quests and missions.
 class CQuestManager : public Component {
  public:
-    void Release() {}
+    bool bInitialized = false;
+    Event<> OnInitialized;  // once
+    InGameQuestDataPtr curGuideQuest;
+    Event<InGameQuestDataPtr> OnChangeQuest;        // progress, a reward taken, or the next guide quest
+    Event<InGameQuestDataPtr> OnClearedGuideQuest;  // before the next one follows
+
+    void Init();
+    void Release();
 };
 
 }  // namespace lamp

@@ -1,0 +1,244 @@
+#include "lampwright/data/charts/ChartLabels.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Strings.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
+
+namespace lamp {
+
+using Names = std::array<const char*, 6>;  // of grade D to SS
+
+static std::string OfGrade(GradeType grade, const Names& names, const char* otherwise) {
+    const bool isGrade = GradeType::Grade_D <= grade && grade <= GradeType::Grade_SS;
+    return isGrade ? names[static_cast<int>(grade) - 1] : otherwise;
+}
+
+static GradeType LikeItems(int grade) {
+    return static_cast<GradeType>(std::min(grade, static_cast<int>(GradeType::Grade_SS)));
+}
+
+std::string ChartLabels::GetGradeBGName(GradeType grade) {
+    return OfGrade(
+        grade,
+        {"Ui_Grade_001", "Ui_Grade_002", "Ui_Grade_003", "Ui_Grade_004", "Ui_Grade_005", "Ui_Grade_006"},
+        "Ui_Grade_001");
+}
+std::string ChartLabels::GetGradeBGInnerName(GradeType grade) {
+    return OfGrade(grade,
+                   {"Ui_Grade_In_001", "Ui_Grade_In_002", "Ui_Grade_In_003", "Ui_Grade_In_004",
+                    "Ui_Grade_In_005", "Ui_Grade_In_006"},
+                   "Ui_Grade_In_007");
+}
+std::string ChartLabels::GetGradeFrameName(GradeType grade) {
+    return OfGrade(grade,
+                   {"Ui_GradeUp_001", "Ui_GradeUp_002", "Ui_GradeUp_003", "Ui_GradeUp_004", "Ui_GradeUp_005",
+                    "Ui_GradeUp_006"},
+                   "Ui_GradeUp_001");
+}
+std::string ChartLabels::GetGradeIconName(GradeType grade) {
+    return OfGrade(grade, {"Grade_1", "Grade_2", "Grade_3", "Grade_4", "Grade_5", "Grade_6"}, "GradeUp_1");
+}
+std::string ChartLabels::GetGradeBGName(int grade) {
+    return GetGradeBGName(LikeItems(grade));
+}
+std::string ChartLabels::GetGradeFrameName(int grade) {
+    return GetGradeFrameName(LikeItems(grade));
+}
+std::string ChartLabels::GetGradeIconName(int grade) {
+    return GetGradeIconName(LikeItems(grade));
+}
+
+std::string ChartLabels::GetAwakenSlotSpriteNameToGrade(GradeType grade) {
+    return OfGrade(grade, {"Ui_Bg_122", "Ui_Bg_117", "Ui_Bg_118", "Ui_Bg_119", "Ui_Bg_120", "Ui_Bg_121"},
+                   "Ui_Bg_005");
+}
+
+std::string ChartLabels::GetGradeTypeName(GradeType grade) {
+    return OfGrade(grade, {"D", "C", "B", "A", "S", "SS"}, "");
+}
+
+static std::string ColourCode(GradeType grade) {
+    return OfGrade(grade, {"#C8C8C8", "#8CF582", "#BB52FF", "#FFAF25", "#FF0000", "#00FFC6"}, "");
+}
+
+static std::string Coloured(const std::string& text, const std::string& code) {
+    return "<color=" + code + ">" + text + "</color>";
+}
+
+std::string ChartLabels::GetGradeTypeNameWithColorCode(GradeType grade) {
+    const std::string name = GetGradeTypeName(grade);
+    return name.empty() ? name : Coloured(name, ColourCode(grade));
+}
+Colour ChartLabels::GetGradeTypeColor(GradeType grade) {
+    return ParseColour(ColourCode(grade)).value_or(Colour{1, 1, 1, 1});
+}
+
+static std::string OfDeco(GradeType grade, const char* golden, const char* ancient, const char* otherwise) {
+    return grade == GradeType::Grade_D ? golden : grade == GradeType::Grade_C ? ancient : otherwise;
+}
+
+std::string ChartLabels::GetDecoGradeTypeName(GradeType grade) {
+    return OfDeco(grade, "황금 장식", "고대 장식", "");
+}
+std::string ChartLabels::GetDecoGradeBGName(GradeType grade) {
+    return OfDeco(grade, "Ui_Grade_004", "Ui_Grade_006", "Ui_Grade_001");
+}
+std::string ChartLabels::GetDecoGradeFrameName(GradeType grade) {
+    return OfDeco(grade, "Ui_GradeUp_004", "Ui_GradeUp_006", "Ui_GradeUp_001");
+}
+
+std::string ChartLabels::GetEquipItemRepresentativaIconName(EquipItemType slot) {
+    switch (slot) {
+        case EquipItemType::Weapon:
+            return "Icon_Etc_016";
+        case EquipItemType::Armor:
+            return "Icon_Etc_017";
+        case EquipItemType::Cap:
+            return "Icon_Etc_018";
+        case EquipItemType::Shoes:
+            return "Icon_Etc_020";
+        case EquipItemType::Wing:
+            return "Icon_Etc_021";
+        default:
+            return "Icon_Etc_019";
+    }
+}
+
+std::string ChartLabels::GetGuildMarkIconName(int mark) {
+    return "guildicon_" + ToText(mark);
+}
+
+std::string ChartLabels::GetObservatorySlotIconName(StarSlotType slot) {
+    switch (slot) {
+        case StarSlotType::Medium:
+            return "Ui_Observatory_Slot_1";
+        case StarSlotType::Large:
+            return "Ui_Observatory_Slot_2";
+        case StarSlotType::Root:
+            return "Ui_Observatory_Slot_3";
+        default:
+            return "";
+    }
+}
+
+std::string ChartLabels::GetObservatoryBgSpriteName(StarType star) {
+    static constexpr std::array elements{"Fire", "Water", "Holy", "Dark"};
+    if (star < StarType::Fire_1 || star > StarType::Dark_4) return "";
+    const int place = static_cast<int>(star) - 1;
+    return std::string("Observatory_") + elements[place / 4] + "_" + ToText(place % 4 + 1);
+}
+
+std::string ChartLabels::GetObservatoryKeyName(StarType star) {
+    return "Star_Name_" + ToText(static_cast<int>(star));
+}
+std::string ChartLabels::GetObservatorySlotTypeKeyName(StarSlotType slot) {
+    return "SlotType_Name_" + ToText(static_cast<int>(slot));
+}
+std::string ChartLabels::GetTransName(int level) {
+    return level < 1 ? "" : Localized("Trans_" + ToText(level));
+}
+
+std::string ChartLabels::GetSkillLabTypeName(SkillLabType element) {
+    const bool isElement = SkillLabType::Fire <= element && element <= SkillLabType::Dark;
+    return isElement ? Localized("Name_Element_" + ToText(static_cast<int>(element))) : "";
+}
+
+std::string ChartLabels::ConvertStatusTypeToKeyname(StatusType kind) {
+    return kind == StatusType::None ? "" : NameOf(kind);
+}
+
+std::string ChartLabels::ConvertStageToStringFormat(int stage) const {
+    return ConvertStageToStringFormat(GetStageData(stage));
+}
+std::string ChartLabels::ConvertStageToStringFormat(const CStageData* row) {
+    return row ? Format("{0}-{1}", row->World_Id, row->Stage_Number) : "";
+}
+
+std::string ChartLabels::GetDungeonLocalizeText(const CDungeonDataBase* row, int stage) {
+    static constexpr int easySteps = 120;
+    if (!row) return "";
+    std::string key = "Name_Step";
+    switch (row->DungeonType) {
+        case DungeonType::UnderWorld:
+            return Localized("Name_Floor", {ToText(stage)});
+        case DungeonType::Universe: {
+            const auto* planet = dynamic_cast<const CDungeonUniverseData*>(row);
+            return planet ? Localized(planet->TextCode_Name) + " " + Localized(key, {ToText(stage)}) : "";
+        }
+        case DungeonType::Tower:
+            key = "Name_Floor";
+            break;
+        case DungeonType::Weapon:
+        case DungeonType::Suit:
+        case DungeonType::Wing:
+        case DungeonType::Skill:
+        case DungeonType::Body:
+        case DungeonType::Rune:
+        case DungeonType::Orc:
+        case DungeonType::Penet:
+            break;
+        default:
+            return "";
+    }
+    if (stage <= easySteps) return Localized(key, {ToText(stage)});
+    return Localized("Name_Hard") + " " + Localized(key, {ToText(stage - easySteps)});
+}
+
+// A band of numbers up to `last`, and what stands for it.
+struct Band {
+    int last;
+    const char* value;
+};
+
+template <size_t count>
+static std::string OfBand(int number, const Band (&bands)[count], const char* otherwise) {
+    if (number >= 1)
+        for (const Band& band : bands)
+            if (number <= band.last) return band.value;
+    return otherwise;
+}
+
+std::string ChartLabels::GetRankText(const std::string& rank) {
+    static constexpr Band keys[]{
+        {1, "Chat_Rank_1"},         {2, "Chat_Rank_2"},           {3, "Chat_Rank_3"},
+        {10, "Chat_Rank_4_10"},     {50, "Chat_Rank_11_50"},      {100, "Chat_Rank_51_100"},
+        {300, "Chat_Rank_101_300"}, {1000, "Chat_Rank_301_1000"}, {5000, "Chat_Rank_1001_5000"}};
+    if (rank.empty()) return rank;
+    const int number = TryParse<int>(rank);
+    return Localized(OfBand(number, keys, "Chat_Rank_5001+"), {ToText(number)});
+}
+
+std::string ChartLabels::ConvertRankToString(int rank, bool withColour) {
+    static constexpr Band colours[]{{1, "#04e5d8"},   {2, "#ff0000"},    {3, "#ff8400"},
+                                    {10, "#e534ff"},  {50, "#784be9"},   {100, "#1256b3"},
+                                    {300, "#4bb3b9"}, {1000, "#94c55f"}, {5000, "#d1bd81"}};
+    static constexpr Band english[]{{1, "1st"}, {2, "2nd"}, {3, "3rd"}};
+    const bool isKorean =
+        CGameManager::Instance()->StringManager()->GetLanguageType() == CStringManager::Korean;
+    const bool isRanked = 1 <= rank && rank <= 5000;
+    std::string text;
+    if (isRanked) {
+        text = isKorean ? ToText(rank) + "위" : OfBand(rank, english, "");
+        if (text.empty()) text = ToText(rank) + "th";
+    } else {
+        text = isKorean ? "순위 밖" : "-";
+    }
+    return withColour ? Coloured(text, OfBand(rank, colours, "#838383")) : text;
+}
+
+std::string ChartLabels::GetRankIcon(int rank) {
+    static constexpr Band icons[]{{1, "Icon_Rank_001"},   {2, "Icon_Rank_002"},   {3, "Icon_Rank_003"},
+                                  {10, "Icon_Rank_004"},  {50, "Icon_Rank_005"},  {100, "Icon_Rank_006"},
+                                  {500, "Icon_Rank_007"}, {1000, "Icon_Rank_008"}};
+    return OfBand(rank, icons, "Icon_Rank_009");
+}
+
+int ChartLabels::GetRankSub(int level) {
+    static constexpr std::array lastLevels{1499, 3000, 5000, 10000, 15000, 18000, 21000, 24000, 27000, 30000};
+    return static_cast<int>(std::ranges::lower_bound(lastLevels, level) - lastLevels.begin());
+}
+
+}  // namespace lamp

@@ -1,0 +1,212 @@
+#include "lampwright/ui/framework/ItemCards.h"
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameIconCard, CardFace)
+DESCRIBE(UIInGameItemCard, CardFace)
+DESCRIBE(UIInGameItemButton, Component, button, iconImage, nameText, countText)
+DESCRIBE(UIInGameMonsterCard, Component, iconImage, typeImage)
+DESCRIBE(UIInGameOwnedGoodsCard, Component, itemCard)
+OPTIONAL_FIELDS(UIInGameOwnedGoodsCard, selectPanel)
+DESCRIBE(UIInGameGradeStatInfoCard, Component, gradeIconImage, nameText, valueText)
+
+static const CUserEquipItemDetailData* AsEquipment(const ItemEntry& entry) {
+    return dynamic_cast<const CUserEquipItemDetailData*>(entry.get());
+}
+
+static int LevelOfEquipment(const ItemEntry& entry) {
+    const auto* equipment = AsEquipment(entry);
+    return equipment ? equipment->Level : 0;
+}
+
+static int StarsOfEquipment(const ItemEntry& entry) {
+    const auto* equipment = AsEquipment(entry);
+    return equipment ? equipment->AwakenLevel : 0;
+}
+
+// Only these are awakened.
+static bool HasStars(const CItemDataBase* item) {
+    return item && (item->ItemType == ItemType::WeaponItem || item->ItemType == ItemType::ArmorItem);
+}
+
+void UIInGameIconCard::Setup(const CRewardDataBase* _rewardDataBase) {
+    if (!_rewardDataBase) return;
+    if (_rewardDataBase->itemData)
+        Setup(_rewardDataBase->itemData);
+    else if (_rewardDataBase->skillData)
+        Setup(_rewardDataBase->skillData);
+    else if (_rewardDataBase->partnerData)
+        Setup(_rewardDataBase->partnerData);
+}
+
+void UIInGameIconCard::Setup(const CItemDataBase* _itemDataBase) {
+    itemDataBase = _itemDataBase;
+    if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
+    ShowPlain();
+}
+
+void UIInGameIconCard::Setup(const CSkillData* _skillData) {
+    skillData = _skillData;
+    if (skillData) ShowThing(skillData->Skill_Grade, skillData->Icon);
+    ShowPlain();
+}
+
+void UIInGameIconCard::Setup(const CPartnerData* _partnerData) {
+    if (_partnerData) ShowThing(_partnerData->Grade, _partnerData->Icon);
+    ShowPlain();
+}
+
+void UIInGameIconCard::Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData) {
+    userItemDetailData = std::move(_userItemDetailData);
+    Setup(_itemDataBase);
+    if (!HasStars(itemDataBase)) return;
+    ShowLevel(LevelOfEquipment(userItemDetailData));
+    SetAwakenPanel(userItemDetailData != nullptr, StarsOfEquipment(userItemDetailData));
+}
+
+void UIInGameIconCard::Setup(const CSkillData* _skillData, SkillEntry _userSkillDetailData) {
+    userSkillDetailData = std::move(_userSkillDetailData);
+    Setup(_skillData);
+    if (!skillData || skillData->Skill_Type != SkillType::Active) return;
+    ShowLevel(userSkillDetailData ? userSkillDetailData->Level : 0);
+    if (userSkillDetailData) ShowStars(userSkillDetailData->AwakenLevel);
+}
+
+void UIInGameIconCard::Setup(const CPartnerData* _partnerData, const PartnerEntry& _userPartnerDetailData) {
+    Setup(_partnerData);
+    ShowLevel(_userPartnerDetailData ? _userPartnerDetailData->Level : 0);
+    if (_userPartnerDetailData) ShowStars(_userPartnerDetailData->AwakenLevel);
+}
+
+void UIInGameIconCard::SetAwakenPanel(bool bActive, int awakenLevel) {
+    if (bActive)
+        ShowStars(awakenLevel);
+    else
+        HideStars();
+}
+
+void UIInGameItemCard::Setup(const CItemDataBase* _itemDataBase) {
+    itemDataBase = _itemDataBase;
+    if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
+    ShowPlain();
+}
+
+void UIInGameItemCard::Setup(const CDropItemData* _dropItemData) {
+    if (_dropItemData) Setup(_dropItemData->ItemData);
+}
+
+void UIInGameItemCard::Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData) {
+    userItemDetailData = std::move(_userItemDetailData);
+    Setup(_itemDataBase);
+    SetLevelLine();
+    SetAwakenPanel(userItemDetailData != nullptr);
+}
+
+void UIInGameItemCard::SetAwakenPanel(bool bActive) {
+    if (bActive && HasStars(itemDataBase))
+        ShowStars(StarsOfEquipment(userItemDetailData));
+    else
+        HideStars();
+}
+
+void UIInGameItemCard::SetLevelLine() {
+    if (!itemDataBase) return;
+    const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
+    const SystemScriptableData& tunables = data->SystemScriptableData;
+    const int level = LevelOfEquipment(userItemDetailData);
+    switch (itemDataBase->ItemType) {
+        case ItemType::WeaponItem:
+            return ShowLevel(level,
+                             LevelCap(data->WeaponLevelDataList, &CWeaponLevelData::Weapon_Awakening_Level,
+                                      &CWeaponLevelData::Weapon_Max_Level, tunables.Weapon_Max_Awakening));
+        case ItemType::ArmorItem:
+            return ShowLevel(level,
+                             LevelCap(data->ArmorLevelDataList, &CArmorLevelData::Armor_Awakening_Level,
+                                      &CArmorLevelData::Armor_Max_Level, tunables.Armor_Max_Awakening));
+        case ItemType::WingItem:
+        case ItemType::SuitSetItem:
+        case ItemType::CostumeItem:
+            return ShowLevel(level);
+        case ItemType::AccItem: {
+            const auto* owned = dynamic_cast<const CUserAccDetailData*>(userItemDetailData.get());
+            const auto* row = dynamic_cast<const CAccItemData*>(itemDataBase);
+            return ShowLevel(owned ? owned->Level : 0, row ? row->Max_Level : 0);
+        }
+        default:
+            return;
+    }
+}
+
+template <class Row>
+void UIInGameItemButton::ShowIcon(const Row*& shown, const Row* row) {
+    if (!row || (shown && shown->Data_Id == row->Data_Id)) return;
+    shown = row;
+    ShowPicture(iconImage, AtlasType::IconAtlas, row->Icon);
+}
+
+void UIInGameItemButton::Setup(const CItemDataBase* _itemDataBase, const std::string& strName,
+                               const std::string& strCount) {
+    nameText->text = strName;
+    countText->text = strCount;
+    ShowIcon(itemDataBase, _itemDataBase);
+}
+
+void UIInGameItemButton::Setup(const CSkillData* _skillData, const std::string& strName,
+                               const std::string& strCount) {
+    nameText->text = strName;
+    countText->text = strCount;
+    ShowIcon(skillData, _skillData);
+}
+
+void UIInGameItemButton::Setup(const CPartnerData* _partnerData, const std::string& strName,
+                               const std::string& strCount) {
+    nameText->text = strName;
+    countText->text = strCount;
+    ShowIcon(partnerData, _partnerData);
+}
+
+void UIInGameItemButton::Setup(const CAuraItemData* _auraItemData, const std::string& strCount) {
+    countText->text = strCount;
+    ShowIcon(auraItemData, _auraItemData);
+}
+
+void UIInGameMonsterCard::Setup(const CMonsterData& monsterData) {
+    const bool isNormal = monsterData.Monster_Type == MonsterType::NormalMonster;
+    ShowPicture(iconImage, AtlasType::IconAtlas, monsterData.Icon);
+    ShowPicture(typeImage, AtlasType::IconAtlas, isNormal ? "Icon_Etc_010" : "Icon_Etc_050");
+}
+
+void UIInGameOwnedGoodsCard::Setup(const CGoodsData* _goodsData) {
+    Init();
+    goodsData = _goodsData;
+    if (goodsData) itemCard->Setup(static_cast<const CItemDataBase*>(goodsData));
+}
+
+void UIInGameOwnedGoodsCard::SetActiveSelectPanel(bool _bActive) {
+    if (selectPanel) selectPanel->Object().SetActive(_bActive);
+}
+
+void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* statData, double value,
+                                      bool removeDefaultValue) {
+    if (!statData) gradeIconImage->Object().SetActive(true);
+    if (!statData) return Setup(gradeType, statData, "");
+    const bool isPercent = statData->Value_Type == StatusValueType::Percent;
+    if (isPercent && removeDefaultValue) value -= statData->Stat_Default_Value;
+    Setup(gradeType, statData,
+          CGameUtils::ToCurrencyString(isPercent ? value * 100 : value, statData->Value_Type));
+}
+
+void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* statData,
+                                      const std::string& strValue) {
+    nameText->text = statData ? Localized(statData->TextCode_Name) : "";
+    valueText->text = statData ? strValue : "";
+    if (!statData) return;
+    ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(gradeType));
+}
+
+}  // namespace lamp

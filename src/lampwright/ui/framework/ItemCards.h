@@ -1,0 +1,121 @@
+#pragma once
+#include <memory>
+
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/items/Rewards.h"
+#include "lampwright/ui/framework/CardFace.h"
+
+namespace lamp {
+
+// Cards that show one thing of the game: each is given a chart's row, and the player's entry where his level
+// counts. They only display, and can be filled again and again.
+
+using ItemEntry = std::shared_ptr<const CUserItemDetailData>;
+using SkillEntry = std::shared_ptr<const CUserSkillDetailData>;
+using PartnerEntry = std::shared_ptr<const CUserPartnerDetailData>;
+
+// An item, a skill, a partner or a reward.
+class UIInGameIconCard : public CardFace {
+ public:
+    void Setup(const CRewardDataBase* _rewardDataBase);
+    void Setup(const CItemDataBase* _itemDataBase);
+    void Setup(const CSkillData* _skillData);
+    void Setup(const CPartnerData* _partnerData);
+    void Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData);
+    void Setup(const CSkillData* _skillData, SkillEntry _userSkillDetailData);
+    void Setup(const CPartnerData* _partnerData, const PartnerEntry& _userPartnerDetailData);
+    void SetAwakenPanel(bool bActive, int awakenLevel);
+
+    const CItemDataBase* GetItemData() const { return itemDataBase; }
+    const ItemEntry& GetUserItemDetailData() const { return userItemDetailData; }
+    const CSkillData* GetSkillData() const { return skillData; }
+    const SkillEntry& GetUserSkillDetailData() const { return userSkillDetailData; }
+
+ private:
+    const CItemDataBase* itemDataBase = nullptr;
+    ItemEntry userItemDetailData;
+    const CSkillData* skillData = nullptr;
+    SkillEntry userSkillDetailData;
+};
+
+// An item with the level rules of its family.
+class UIInGameItemCard : public CardFace {
+ public:
+    void Setup(const CItemDataBase* _itemDataBase);
+    void Setup(const CDropItemData* _dropItemData);
+    void Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData);
+    void SetAwakenPanel(bool bActive);
+
+    Ref<Rect> RectTR() const { return Get<Rect>(); }
+    const CItemDataBase* ItemDataBase() const { return itemDataBase; }
+    const ItemEntry& UserItemDetailData() const { return userItemDetailData; }
+
+ private:
+    void SetLevelLine();
+    const CItemDataBase* itemDataBase = nullptr;
+    ItemEntry userItemDetailData;
+};
+
+// A material: its icon, a name and a count.
+class UIInGameItemButton : public Component {
+ public:
+    Ref<lamp::Button> button;
+    Ref<Image> iconImage;
+    Ref<Text> nameText, countText;
+
+    const Ref<lamp::Button>& Button() const { return button; }
+    void Setup(const CItemDataBase* _itemDataBase, const std::string& strName, const std::string& strCount);
+    void Setup(const CSkillData* _skillData, const std::string& strName, const std::string& strCount);
+    void Setup(const CPartnerData* _partnerData, const std::string& strName, const std::string& strCount);
+    void Setup(const CAuraItemData* _auraItemData, const std::string& strCount);
+    void SetCountText(const std::string& strCount) { countText->text = strCount; }
+    void SetCountTextColor(Colour color) { countText->colour = color; }
+
+ private:
+    template <class Row>
+    void ShowIcon(const Row*& shown, const Row* row);
+    const CItemDataBase* itemDataBase = nullptr;
+    const CSkillData* skillData = nullptr;
+    const CPartnerData* partnerData = nullptr;
+    const CAuraItemData* auraItemData = nullptr;
+};
+
+// A monster, and whether it is a boss.
+class UIInGameMonsterCard : public Component {
+ public:
+    Ref<Image> iconImage, typeImage;
+    void Setup(const CMonsterData& monsterData);
+};
+
+// One of the goods that the player owns, to choose from.
+class UIInGameOwnedGoodsCard : public Component {
+ public:
+    Ref<lamp::UIInGameItemCard> itemCard;
+    Ref<Rect> selectPanel;
+    bool bInitialized = false;
+
+    const Ref<lamp::UIInGameItemCard>& UIInGameItemCard() const { return itemCard; }
+    const CGoodsData* GoodsData() const { return goodsData; }
+    void Init() { bInitialized = true; }
+    void Setup(const CGoodsData* _goodsData);
+    void SetActiveSelectPanel(bool _bActive);
+
+ private:
+    const CGoodsData* goodsData = nullptr;
+};
+
+// One line: a grade, a stat's name and its value.
+class UIInGameGradeStatInfoCard : public Component {
+ public:
+    Ref<Image> gradeIconImage;
+    Ref<Text> nameText, valueText;
+
+    void Setup(GradeType gradeType, const CStatData* statData, double value, bool removeDefaultValue = false);
+    void Setup(GradeType gradeType, const CStatData* statData, const std::string& strValue);
+    void SetNameColor(Colour color) { nameText->colour = color; }
+    void SetValueColor(Colour color) { valueText->colour = color; }
+};
+
+}  // namespace lamp

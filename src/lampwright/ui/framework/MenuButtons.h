@@ -1,0 +1,91 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Controls.h"
+#include "lampwright/ui/framework/UIRedDot.h"
+
+namespace lamp {
+
+// The buttons by which popups switch between their tabs, kinds and presets. They only draw the two looks; the
+// popup decides which one is on.
+class UIInGameMenuButton : public Component {
+ public:
+    Ref<lamp::Button> button;
+    Ref<Image> offImage, onImage;
+    Ref<Text> text;
+    Ref<UIRedDot> uiRedDot;
+    Curve animCurve{
+        {{0, 0.85f}, {0.4f, 1.08f}, {1, 1}}};  // of the picture and the label when it is switched on
+    float fAnimTimeLength = 0.4f;
+    float fCurTime = 0;
+    bool bAnimStart = false, bLoop = false;
+    Colour textOffColor;
+
+    const Ref<lamp::Button>& Button() const { return button; }
+    virtual void SetActiveOnImage(bool bActive, bool StartAnim = true);
+    virtual void SetText(const std::string& strText);
+    virtual std::string GetText() const { return text ? text->text : ""; }
+    virtual void SetActiveRedDot(bool bActive);
+    void SetLocalizeKey(const std::string& _key);
+    void LateFrame() override;
+
+ protected:
+    void SwitchOnImage(bool bActive, bool StartAnim);
+    void ColourLabel(bool isOn);
+};
+
+class UIInGameMenuButton_Dungeon : public UIInGameMenuButton {
+ public:
+    Ref<Image> iconImage;
+    Colour iconOffColor;
+    void SetActiveOnImage(bool bActive, bool StartAnim = true) override;
+};
+
+class UIInGameMenuButton_Grade : public UIInGameMenuButton {
+ public:
+    Ref<Rect> lockPanel;
+    bool IsLock() const { return lockPanel && lockPanel->Object().IsActive(); }
+    void SetActiveLockPanel(bool _bActive);
+};
+
+// A locked one never looks selected by its label.
+class UIInGameMenuButton_PowerAwaken : public UIInGameMenuButton {
+ public:
+    Ref<Rect> lockPanel;
+    bool IsLock() const { return lockPanel->Object().IsActive(); }
+    void SetActiveLockPanel(bool bActive);
+    void SetActiveOnImage(bool bActive, bool StartAnim = true) override;
+};
+
+class UIInGameMenuButton_Universe : public UIInGameMenuButton {
+ public:
+    Ref<Rect> lockPanel, clearedPanel;
+    void SetActiveLockPanel(bool bActive);
+    void SetActiveClearedPanel(bool bActive);
+};
+
+// The plainest tab.
+class UITabButtonBase : public Component {
+ public:
+    Ref<lamp::Button> button;
+    Ref<Image> offImage, onImage;
+    const Ref<lamp::Button>& Button() const { return button; }
+    void SetActiveOnImage(bool bActive);
+};
+
+// A preset's number.
+class UIInGamePresetButton : public Component {
+ public:
+    Ref<Button> button;
+    Ref<Text> presetNumText;
+    Ref<Image> onImage;
+    int presetNum = 1;
+    bool bInitialized = false;
+
+    const Ref<Button>& GetButton() const { return button; }
+    void Init() { bInitialized = true; }
+    void Setup(int _presetNum);
+    void SetActiveOnImage(bool bActive);
+};
+
+}  // namespace lamp

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Controls.h"
+
+namespace lamp {
+
+// Beside a button: runs a step on the press and again while it is held, ever more of them the longer it
+// lasts. A step must be whole in itself; one that cannot be made says so and calls StopPointerDown.
+class UIButtonCtrl : public Component, public PointerListener {
+ public:
+    float fBtnDownTime = 0;
+    float fBtnDownDelayTime = 0.25f;
+    float fBtnDownCallbackTime = 0.01f;
+    int iButtonDownCallbackCount = 0;
+    Action<> OnPointerDownCallback, OnPointerUpCallback;
+    Ref<Button> button;   // the one on its own object
+    Ref<Rect> targetObj;  // what shrinks: the button's picture
+    Vector2 startScale{1, 1}, clickScale{0.9f, 0.9f};
+    bool bIsBtnDown = false;
+
+    bool IsButtonDown() const { return bIsBtnDown; }
+    void StopPointerDown();
+    void ChangeToStartScale();
+
+    void Started() override;
+    void Frame() override;
+    void Disabled() override { StopPointerDown(); }
+    void PointerDown(const PointerEvent&) override;
+    void PointerUp(const PointerEvent&) override;
+    bool KeepsDrag() const override { return true; }  // a hold in a list does not scroll it
+};
+
+}  // namespace lamp

@@ -1,0 +1,211 @@
+#include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
+
+#include "engine/base/Clock.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameContentsLockPanel, Component, content, button, lockPanel, lockText, scaleObj, scaleImage)
+OPTIONAL_FIELDS(UIInGameContentsLockPanel, targetImage, lockTargetImage, targetText, lockTargetText,
+                animCurve, startScale, endTime, lockQuestId, lockLevel, lockCharGradeId, targetQuestIdList)
+
+static std::string LevelText(int level) {
+    return "Lv." + ToText(level);
+}
+
+void UIInGameContentsLockPanel::SetLevelLock(int _level) {
+    lockLevel = _level;
+    if (lockLevel >= 2) lockText->text = LevelText(lockLevel);
+}
+
+void UIInGameContentsLockPanel::Setup() {
+    Init();
+    // Until the quests are known nothing is: the whole of this runs again then.
+    if (!FollowQuests()) return;
+    CheckQuest();
+    FollowProfile();
+    CheckLevel();
+    CheckCharGrade();
+    FollowBattle();
+}
+
+void UIInGameContentsLockPanel::Init() {
+    if (bInitialized) return;
+    bInitialized = true;
+    DarkenHost();
+    timer = 0;
+    if (endTime <= 0) endTime = 0.4f;
+    scaleImage->Object().SetLocalScale(startScale);
+    scaleImage->colour = {};
+    scaleObj->Object().SetActive(false);
+    lockPanel->Object().SetActive(false);
+    lockText->text.clear();
+    button->onClick.Add(this, &UIInGameContentsLockPanel::OnClickButton);
+}
+
+static void LayOver(const Ref<Rect>& copy, const Ref<Rect>& original) {
+    copy->anchorMin = original->anchorMin;
+    copy->anchorMax = original->anchorMax;
+    copy->pivot = original->pivot;
+    copy->anchoredPosition = original->anchoredPosition;
+    copy->extraSize = original->extraSize;
+}
+
+void UIInGameContentsLockPanel::DarkenHost() {
+    constexpr Colour shade{0, 0, 0, 0.7f};
+    if (!targetImage) return;
+    if (lockTargetImage) {
+        lockTargetImage->picture = targetImage->picture;
+        lockTargetImage->colour = shade;
+        LayOver(lockTargetImage->GetRect(), targetImage->GetRect());
+    }
+    if (!lockTargetText || !targetText) return;
+    Text& copy = *lockTargetText;
+    const Text& label = *targetText;
+    copy.text = label.text;
+    if (const auto localized = targetText->Get<UILocalizeText>())
+        lockTargetText->GetOrAdd<UILocalizeText>()->SetStringToUseLocalizeKey(localized->LocalizeKey());
+    copy.colour = shade;
+    copy.autoSize = label.autoSize;
+    copy.smallest = label.smallest;
+    copy.largest = label.largest;
+    copy.gradient = label.gradient;
+    copy.fontSize = label.fontSize;
+    copy.bold = label.bold;
+    copy.align = label.align;
+    copy.letterSpacing = label.letterSpacing;
+    copy.lineSpacing = label.lineSpacing;
+    LayOver(copy.GetRect(), label.GetRect());
+}
+
+bool UIInGameContentsLockPanel::FollowQuests() {
+    if (questManager) return true;
+    const Ref<CQuestManager> quests = CGameManager::Instance()->QuestManager();
+    if (!quests->bInitialized) {
+        quests->OnInitialized.Add(this, &UIInGameContentsLockPanel::Setup);
+        return false;
+    }
+    questManager = quests;
+    questManager->OnChangeQuest.Add(this, &UIInGameContentsLockPanel::HandleChangeQuest);
+    questManager->OnClearedGuideQuest.Add(this, &UIInGameContentsLockPanel::HandleClearedGuideQuest);
+    return true;
+}
+
+void UIInGameContentsLockPanel::FollowProfile() {
+    if (userProfileData) return;
+    userProfileData = CGameManager::Instance()->UserManager()->UserProfileData;
+    if (!userProfileData) return;
+    userProfileData->OnAddLevel.Add(this, &UIInGameContentsLockPanel::HandleAddLevel);
+    userProfileData->OnChangeCharGradeId.Add(this, &UIInGameContentsLockPanel::HandleChangeCharGradeId);
+}
+
+void UIInGameContentsLockPanel::FollowBattle() {
+    if (inGameSceneManager || CGameManager::Instance()->gameType != GameType::InGame) return;
+    inGameSceneManager = InGameSceneManager::Instance();
+    if (inGameSceneManager)
+        inGameSceneManager->OnChangeController.Add(this, &UIInGameContentsLockPanel::HandleChangeController);
+}
+
+void UIInGameContentsLockPanel::Refresh(bool hasTargets) {
+    lockPanel->Object().SetActive(IsLocked());
+    scaleObj->Object().SetActive(bIsReachedTargetQuest);
+    SetContentActive(bIsReachedTargetQuest || IsLocked());
+    bIsActive = IsLocked() || hasTargets;
+    SetActive(bIsActive);
+}
+
+void UIInGameContentsLockPanel::CheckQuest() {
+    if (!questManager || !questManager->curGuideQuest) return;
+    inGameQuestData = questManager->curGuideQuest;
+    const CQuestBaseData& quest = *inGameQuestData->questBaseData;
+    bIsQuestLock = quest.Quest_Id < lockQuestId;
+
+    const bool hadTargets = !targetQuestIdList.empty();
+    std::erase_if(targetQuestIdList, [&](int target) { return target < quest.Quest_Id; });
+    const bool isTarget = std::find(targetQuestIdList.begin(), targetQuestIdList.end(), quest.Quest_Id) !=
+                          targetQuestIdList.end();
+    bIsReachedTargetQuest =
+        isTarget && inGameQuestData->userQuestDetailData->ProgressValue < quest.Progress_Value;
+    Refresh(hadTargets);
+
+    if (IsLocked() || !targetQuestIdList.empty()) return;
+    questManager->OnChangeQuest.Remove(this, &UIInGameContentsLockPanel::HandleChangeQuest);
+    questManager->OnClearedGuideQuest.Remove(this, &UIInGameContentsLockPanel::HandleClearedGuideQuest);
+    questManager = {};
+}
+
+void UIInGameContentsLockPanel::CheckLevel() {
+    if (!userProfileData) return;
+    bIsLevelLock = userProfileData->Level < lockLevel;
+    lockText->text = bIsLevelLock ? LevelText(lockLevel) : "";
+    Refresh(!targetQuestIdList.empty());
+    if (!bIsLevelLock) userProfileData->OnAddLevel.Remove(this, &UIInGameContentsLockPanel::HandleAddLevel);
+}
+
+static std::string NameOfCharGrade(int id) {
+    for (const CCharGradeData* row : CGameManager::Instance()->DataManager()->CharGradeDataList)
+        if (row->CharGrade_Id == id && row->CharGrade_Type == 0) return Localized(row->TextCode_Name);
+    return "";
+}
+
+void UIInGameContentsLockPanel::CheckCharGrade() {
+    if (!userProfileData) return;
+    bIsCharGradeLock = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
+    if (bIsCharGradeLock) {
+        const std::string name = NameOfCharGrade(lockCharGradeId);
+        lockText->text = name.empty() ? "" : Localized("PetSlot_OpenGrade", {name});
+    } else if (!bIsLevelLock) {
+        lockText->text.clear();
+    }
+    Refresh(!targetQuestIdList.empty());
+    if (!bIsCharGradeLock)
+        userProfileData->OnChangeCharGradeId.Remove(this,
+                                                    &UIInGameContentsLockPanel::HandleChangeCharGradeId);
+}
+
+void UIInGameContentsLockPanel::OnClickButton() {
+    const Ref<UIInGameManager> screen = UIInGameManager::Instance();
+    if (!screen) return;
+    if (bIsQuestLock)
+        screen->ShowAlertMsg(Localized("MenuLock_Alert", {ToText(lockQuestId - 1)}));
+    else if (bIsLevelLock)
+        screen->ShowAlertMsg(Localized("MenuLock_LevelAlert", {ToText(lockLevel)}));
+}
+
+void UIInGameContentsLockPanel::HandleChangeQuest(const InGameQuestDataPtr& _inGameQuestData) {
+    if (!_inGameQuestData || _inGameQuestData->questBaseData->QuestType != QuestType::Guide) return;
+    inGameQuestData = _inGameQuestData;
+    CheckQuest();
+}
+
+void UIInGameContentsLockPanel::HandleClearedGuideQuest(const InGameQuestDataPtr& _inGameQuestData) {
+    if (_inGameQuestData) CheckQuest();
+}
+
+void UIInGameContentsLockPanel::HandleAddLevel() {
+    CheckLevel();
+}
+
+void UIInGameContentsLockPanel::HandleChangeCharGradeId() {
+    CheckCharGrade();
+}
+
+void UIInGameContentsLockPanel::HandleChangeController(InGameType inGameType) {
+    scaleObj->Object().SetActive(inGameType == InGameType::Stage_Normal && bIsReachedTargetQuest);
+    if (bIsLevelLock || bIsQuestLock || !targetQuestIdList.empty()) return;
+    inGameSceneManager->OnChangeController.Remove(this, &UIInGameContentsLockPanel::HandleChangeController);
+    inGameSceneManager = {};
+}
+
+void UIInGameContentsLockPanel::LateFrame() {
+    if (!content->Object().IsActive() || !scaleObj->Object().IsActive()) return;
+    timer += clock.FrameTime() * clock.TimeScale();
+    if (timer >= endTime) timer = 0;
+    scaleImage->Object().SetLocalScale(startScale * animCurve.At(timer / endTime));
+}
+
+}  // namespace lamp

@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/ui/framework/CardFace.h"
+
+namespace lamp {
+
+// A skill; an active one with its level and stars once it is owned.
+class UIInGameSkillCard : public CardFace {
+ public:
+    using Entry = std::shared_ptr<const CUserSkillDetailData>;
+
+    void Setup(const CSkillData* _skillData);
+    void Setup(const CSkillData* _skillData, Entry _userSkillDetailData);
+    void SetLevelPanel();
+    void SetAwakenPanel(bool bActive);
+
+    const CSkillData* GetSkillData() const { return skillData; }
+    const Entry& GetUserSkillDetailData() const { return userSkillDetailData; }
+
+ private:
+    bool IsActiveSkill() const { return skillData && skillData->Skill_Type == SkillType::Active; }
+    const CSkillData* skillData = nullptr;
+    Entry userSkillDetailData;
+};
+
+}  // namespace lamp

@@ -1,0 +1,83 @@
+#include <set>
+
+#include "engine/base/Application.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
+#include "services/Csv.h"
+#include "services/Operations.h"
+#include "services/local/LocalBackend.h"
+#include "services/local/SampleWorld.h"
+#include "support/EngineTest.h"
+
+namespace lamp {
+
+class SampleWorldTest : public EngineTest {
+ protected:
+    void SetUp() override {
+        EngineTest::SetUp();
+        application.SetDataFolder(Folder());
+        const auto store = Store::InMemory(SampleWorld(assets.GameData()));
+        backend.Initialise([store] { return std::make_unique<LocalBackend>(store, assets.GameData()); });
+        backend.Wait(SignUp("me", "secret"));
+        backend.Wait(LogIn("me", "secret"));
+    }
+    void TearDown() override {
+        backend.Shutdown();
+        application.SetDataFolder({});
+        EngineTest::TearDown();
+    }
+    static Json RowOf(const char* table, const std::string& account) {
+        const Json rows = backend.Wait(ReadRowsOf(table, account)).Rows();
+        EXPECT_EQ(rows.size(), 1u) << table << " of " << account;
+        return rows.empty() ? Json::object() : rows[0];
+    }
+};
+
+TEST_F(SampleWorldTest, EveryBoardIsFilledAndItsPlayersCanBeVisited) {
+    std::set<std::string> visited;
+    std::map<int, int> onServer;
+    for (const Json& board : backend.Wait(UserBoards()).Rows()) {
+        const Json ranks = backend.Wait(TopRanks(board["uuid"], 1000)).Rows();
+        EXPECT_GE(ranks.size(), 10u) << board["title"];
+        for (const Json& rank : ranks) {
+            const std::string account = rank["gamerInDate"];
+            const std::string nickname = rank["nickname"];
+            EXPECT_LE(Utf16Length(nickname), 8) << nickname;
+            for (const char32_t letter : CodePoints(nickname)) EXPECT_TRUE(IsLetter(letter)) << nickname;
+            const bool isForNewcomers = board["title"].get<std::string>().starts_with("Newbie");
+            const double days = clock.UtcNow().SecondsSince(*ParseDate(account)) / 86400;
+            EXPECT_TRUE(!isForNewcomers || days < 14) << nickname;
+            if (!visited.insert(account).second) continue;
+            const Json profile = RowOf("UserProfileData", account),
+                       ranking = RowOf("UserRankingData", account);
+            ++onServer[profile["Server"]];
+            EXPECT_GT(profile["Level"], 0);
+            EXPECT_EQ(profile["CombatPower"], ranking["CombatPower"]);
+            EXPECT_TRUE(RowOf("UserGuildBossRaidData", account).contains("GuildDPS"));
+        }
+    }
+    EXPECT_EQ(onServer, (std::map<int, int>{{1, 100}, {2, 100}, {3, 100}, {4, 100}, {5, 100}}));
+    EXPECT_EQ(backend
+                  .Wait(UpdateRow("UserProfileData", *visited.begin(), *visited.begin(),
+                                  ColumnBag().Add("Level", 1)))
+                  .statusCode,
+              "403");
+}
+
+TEST_F(SampleWorldTest, HeroesHaveEveryStatUnderTheNameOfTheStatChart) {
+    const Json best = backend.Wait(TopRanks("board-S_KR", 1)).Rows();
+    const Json stats = RowOf("UserStatData", best.at(0)["gamerInDate"]);
+    std::set<std::string> names;
+    for (const Json& stat : ReadCsv(assets.GameData() / "charts" / "StatChart.csv")) {
+        names.insert(stat["Key"]);
+        ASSERT_TRUE(stats.contains(stat["Key"])) << stat["Key"];
+        EXPECT_GE(stats[stat["Key"]].get<double>(),
+                  ParseNumber(stat["Stat_Default_Value"].get<std::string>()));
+    }
+    EXPECT_GT(stats["Attack"], 1000);
+    const Json heroes = ReadCsv(assets.GameData() / "world" / "heroes.csv");
+    for (const auto& [name, value] : heroes.at(0).items())
+        EXPECT_TRUE(name == "Stage" || names.contains(name)) << name << " is no stat";
+}
+
+}  // namespace lamp

@@ -1,0 +1,73 @@
+#include "engine/Input.h"
+#include "lampwright/ui/framework/ButtonBehaviours.h"
+#include "lampwright/ui/framework/UIButtonCtrl.h"
+#include "support/InterfaceTest.h"
+
+namespace lamp {
+
+struct ButtonTest : InterfaceTest {
+    Ref<UIButtonCtrl> ShowHeldButton() {
+        const auto canvas = Show(R"(<canvas><button with="UIButtonScale UIButtonCtrl"/></canvas>)");
+        const auto held = canvas->GetBelow<UIButtonCtrl>();
+        held->OnPointerDownCallback = {held, [this] { ++steps; }};
+        held->OnPointerUpCallback = {held, [this] { ++releases; }};
+        return held;
+    }
+    void HoldFor(double seconds) {
+        for (double passed = 1.0 / 60; passed < seconds - 1e-6; passed += 1.0 / 60) Frame();
+    }
+    static constexpr Vector2 middle{960, 540};
+    int steps = 0, releases = 0;
+};
+
+TEST_F(ButtonTest, AHoldRepeatsFasterAndFaster) {
+    const auto held = ShowHeldButton();
+    Press(middle);
+    EXPECT_FLOAT_EQ(held->Object().LocalScale().x, 0.9f);
+    HoldFor(0.25);
+    EXPECT_EQ(steps, 1);
+    HoldFor(0.05);
+    EXPECT_GE(steps, 2);
+    const int before = steps;
+    while (held->iButtonDownCallbackCount < 19) Frame();
+    EXPECT_EQ(steps, 20) << "one a frame at first";
+    Frame();
+    EXPECT_EQ(steps, 22);
+    EXPECT_GT(steps, before);
+    Release();
+    EXPECT_EQ(releases, 1);
+    EXPECT_FLOAT_EQ(held->Object().LocalScale().x, 1);
+    Frame();
+    EXPECT_EQ(steps, 22);
+}
+
+TEST_F(ButtonTest, AStepThatCannotBeMadeEndsTheHold) {
+    const auto held = ShowHeldButton();
+    held->OnPointerDownCallback = {held, [&] {
+                                       if (++steps == 3) held->StopPointerDown();
+                                   }};
+    Press(middle);
+    HoldFor(1);
+    EXPECT_EQ(steps, 3);
+    Release();
+    EXPECT_EQ(releases, 1);
+
+    Press(middle);
+    held->Object().SetActive(false);
+    HoldFor(1);
+    EXPECT_EQ(steps, 4);
+    EXPECT_FALSE(held->IsButtonDown());
+}
+
+TEST_F(ButtonTest, AButtonCallsForAttentionUntilItIsPressed) {
+    const auto canvas = Show(R"(<canvas><button with="UIButtonAnim"/></canvas>)");
+    const auto pulse = canvas->GetBelow<UIButtonAnim>();
+    const auto scale = [&] { return pulse->Object().LocalScale().x; };
+    HoldFor(0.5);
+    EXPECT_GT(scale(), 1.05f);
+    Tap(middle);
+    HoldFor(0.5);
+    EXPECT_EQ(scale(), 1);
+}
+
+}  // namespace lamp
