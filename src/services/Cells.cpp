@@ -1,5 +1,6 @@
 #include "services/Cells.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -73,6 +74,30 @@ Json Flattened(const Json& body) {
             flat.push_back(Flattened(each));
     }
     return flat;
+}
+
+ColumnBag& ColumnBag::Put(Column column) {
+    const auto same = std::ranges::find(columns, column.name, &Column::name);
+    if (same == columns.end())
+        columns.push_back(std::move(column));
+    else
+        *same = std::move(column);
+    return *this;
+}
+
+bool ColumnBag::Has(std::string_view name) const {
+    return std::ranges::find(columns, name, &Column::name) != columns.end();
+}
+
+void ColumnBag::Remove(std::string_view name) {
+    std::erase_if(columns, [&](const Column& column) { return column.name == name; });
+}
+
+Json ColumnBag::Columns() const {
+    // Names are unique already, so that none has to be looked for.
+    Json::object_t cells;
+    for (const Column& column : columns) cells.emplace_back(column.name, column.Cell());
+    return cells;
 }
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -39,6 +40,8 @@ Json Cell(const T& value) {
         return DateText(value.ToUtc());
     } else if constexpr (std::is_arithmetic_v<T> || std::is_convertible_v<T, std::string_view>) {
         return value;
+    } else if constexpr (requires { typename T::element_type; }) {
+        return value ? Cell(*value) : Json();
     } else if constexpr (requires {
                              value.first;
                              value.second;
@@ -68,29 +71,49 @@ std::string WriteJson(const Json& value);
 const Json& PlainCell(const Json& cell);
 Json Flattened(const Json& body);  // every typed cell below reduced to its plain value; numbers to numbers
 
-// Names with values in the order in which they were added; adding one again replaces its value.
+// Something held by shared pointers: it may change after it was put into a bag.
+template <class T>
+concept SharedValue = requires {
+    typename T::element_type;
+}
+|| requires {
+    typename T::value_type::element_type;
+};
+
+// Names with values in the order in which they were added; adding one again replaces its value. A value that
+// is held by shared pointers is written as it is when the bag is sent, every other one as it was when added.
 class ColumnBag {
  public:
+    struct Column {
+        std::string name;
+        Json value;
+        std::function<Json()> render;  // none: the value is final
+
+        Json Cell() const { return render ? render() : value; }
+    };
+
     template <class T>
-    ColumnBag& Add(const std::string& name, const T& value) {
-        columns[name] = Cell(value);
-        return *this;
+    ColumnBag& Add(std::string name, const T& value) {
+        if constexpr (SharedValue<T>)
+            return Put({std::move(name), {}, [value] { return lamp::Cell(value); }});
+        else
+            return Put({std::move(name), lamp::Cell(value), {}});
     }
-    bool Has(const std::string& name) const { return columns.contains(name); }
-    const Json* Find(const std::string& name) const {
-        const auto found = columns.find(name);
-        return found == columns.end() ? nullptr : &*found;
-    }
-    void Remove(const std::string& name) { columns.erase(name); }
+    ColumnBag& Put(Column column);
+    bool Has(std::string_view name) const;
+    void Remove(std::string_view name);
     int Count() const { return static_cast<int>(columns.size()); }
     bool IsEmpty() const { return columns.empty(); }
-    void Clear() { columns = Json::object(); }
-    const Json& Columns() const { return columns; }
-    std::string Text() const { return WriteJson(columns); }
+    void Clear() { columns.clear(); }
+    auto begin() const { return columns.begin(); }
+    auto end() const { return columns.end(); }
+
+    Json Columns() const;  // as an object, as things stand now
+    std::string Text() const { return WriteJson(Columns()); }
     size_t SizeInBytes() const { return Text().size(); }
 
  private:
-    Json columns = Json::object();
+    std::vector<Column> columns;
 };
 
 }  // namespace lamp

@@ -1,4 +1,5 @@
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameManager.h"

@@ -5,31 +5,70 @@
 #include <vector>
 
 #include "engine/Component.h"
-#include "lampwright/data/records/CUserGoodsData.h"
-#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserInfo.h"
+#include "lampwright/data/records/SaveQueue.h"
 
 namespace lamp {
 
-enum class SaveDataType { Auto = 0, Immediately = 1, All = 2 };
+struct CSummonData;
+class UserDataHandler;
+#define RECORD(Name) class C##Name;
+#include "lampwright/data/records/Records.inc"
+#undef RECORD
 
-// The signed-in account.
-struct CUserInfo {
-    std::string countryCode = "KR";
-    std::string nickname;
+// A table of chances that the backend draws from.
+struct CProbabilityCard {
+    bool isChartUpload = true;
+    std::string probabilityName, probabilityExplain;
+    int selectedProbabilityFileId = 0;
+    std::string old;
 };
 
-// Owner of the player's records and of the queue that saves them.
+// Owner of the player's records: loads them, keeps them while he plays, and saves what has changed. The
+// records themselves are new after each log-in; what they hold is for their own headers to say.
 class CUserManager : public Component {
  public:
     CUserInfo UserInfo;
-    std::shared_ptr<CUserProfileData> UserProfileData = std::make_shared<CUserProfileData>();
-    std::shared_ptr<CUserGoodsData> UserGoodsData = std::make_shared<CUserGoodsData>();
+    std::vector<CProbabilityCard> ProbabilityCardList;
+#define RECORD(Name) std::shared_ptr<C##Name> Name;
+#include "lampwright/data/records/Records.inc"
+#undef RECORD
+    std::vector<std::shared_ptr<CUserDataBase>> UserDataList;  // in the order in which they are loaded
 
-    bool HasPendingSaves() const { return false; }
-    void SaveUserDatasImmediately(SaveDataType, std::function<void(bool)> OnComplete = {}) {
-        if (OnComplete) OnComplete(true);
+    void Init();
+    void Created() override {
+        Init();
     }
-    void Release() { UserInfo = {}; }
+    void Release();
+
+    // `stepDone` runs after each record and after the probability cards: loadCount of maxLoadCount are in.
+    void LoadAllGameDatas(std::function<void()> stepDone);
+    int loadCount = 0;
+    int maxLoadCount() const {
+        return static_cast<int>(UserDataList.size()) + 1;
+    }
+    const CProbabilityCard* GetProbabilityCard(const CSummonData& summon) const;
+
+    // Changed columns are queued first, and saved at once, a little later, or with the next save.
+    void AddSaveUserData(const CUserDataBase& record, const ColumnBag& bag,
+                         SaveDataType type = SaveDataType::Immediately) {
+        saves.Add(record, bag, type);
+    }
+    void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
+    void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
+    bool HasPendingSaves() const {
+        return !saves.UserSaveDataList.empty();
+    }
+
+ private:
+    void SetProbabilityCardData(int triesLeft);
+    void OnStepLoaded();
+    Routine AnswerNextFrame(SaveQueue::Done done);
+
+    SaveQueue saves{*this};
+    std::shared_ptr<UserDataHandler> userDataHandler;
+    std::function<void()> stepDone;
+    bool bInitialized = false;
 };
 
 }  // namespace lamp

@@ -1,27 +1,18 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "lampwright/data/records/RecordColumns.h"
 #include "lampwright/items/ItemTypes.h"
 
 namespace lamp {
 
-// What the player's records hold of each thing that he owns.
+// What the player's records hold of each thing that he owns. Entries are shared: screens and the save queue
+// keep them and see them change.
 
-// A bonus that awakening has opened.
-struct CUserStatAwakenDetailData {
-    int SlotId = 0;  // from 1
-    int StatId = 0;  // 0: none yet
-    int Grade = 0;
-    double StatValue = 0;
-    bool IsLock = false;
-};
-
-struct CUserStatDetailData {
-    GradeType Grade{};
-    int Id = 0;
-    double Value = 0;
-};
+template <class Entry>
+using SharedList = std::vector<std::shared_ptr<Entry>>;
 
 struct CUserItemDetailData {
     std::string Key;  // of the column that holds it, for goods
@@ -32,37 +23,85 @@ struct CUserItemDetailData {
     CUserItemDetailData(int id, double count) : Id(id), Count(count) {}
     CUserItemDetailData(std::string key, int id, double count) : Key(std::move(key)), Id(id), Count(count) {}
     virtual ~CUserItemDetailData() = default;
+
+    virtual void Describe(RecordColumns& columns) {
+        columns.Write("Key", Key);
+        COLUMNS(Id, Count)
+    }
+};
+
+// One bonus that awakening has opened.
+struct CUserStatAwakenDetailData {
+    int SlotId = 0;  // from 1
+    int StatId = 0;  // 0: none yet
+    int Grade = 0;
+    double StatValue = 0;
+    bool IsLock = false;
+
+    CUserStatAwakenDetailData() = default;
+    CUserStatAwakenDetailData(int slotId, int grade, int statId, double statValue, bool isLock) {
+        SetData(slotId, grade, statId, statValue, isLock);
+    }
+    void SetData(int slotId, int grade, int statId, double statValue, bool isLock) {
+        SlotId = slotId;
+        StatId = statId;
+        Grade = grade;
+        StatValue = statValue;
+        IsLock = isLock;
+    }
+
+    void Describe(RecordColumns& columns) { COLUMNS(SlotId, StatId, Grade, StatValue, IsLock) }
+};
+
+// One bonus of an accessory.
+struct CUserStatDetailData {
+    GradeType Grade{};
+    int Id = 0;
+    double Value = 0;
+
+    void Describe(RecordColumns& columns) { COLUMNS(Grade, Id, Value) }
 };
 
 // Weapons, armour, wings, suits, auras and costumes.
 struct CUserEquipItemDetailData : CUserItemDetailData {
-    int Level = 0, AwakenLevel = 0;
-    std::vector<CUserStatAwakenDetailData> AwakenDataList;
+    int Level = 0;
+    int AwakenLevel = 0;  // slots that awakening has opened
+    SharedList<CUserStatAwakenDetailData> AwakenDataList;
 
     CUserEquipItemDetailData() = default;
     CUserEquipItemDetailData(int id, double count, int level, int awakenLevel = 0)
         : CUserItemDetailData(id, count), Level(level), AwakenLevel(awakenLevel) {}
+
+    void Describe(RecordColumns& columns) override {
+        CUserItemDetailData::Describe(columns);
+        COLUMNS(Level, AwakenLevel, AwakenDataList)
+    }
 };
 
 // One accessory; two of a kind may differ.
 struct CUserAccDetailData : CUserItemDetailData {
     int SubId = 0, Level = 0;
     bool Lock = false;
-    std::vector<CUserStatDetailData> StatDataList;
+    SharedList<CUserStatDetailData> StatDataList;
+
+    void Describe(RecordColumns& columns) override {
+        CUserItemDetailData::Describe(columns);
+        COLUMNS(SubId, Level, Lock, StatDataList)
+    }
 };
 
 struct CUserSkillDetailData {
     int Id = 0;
     double Count = 0;
     int Level = 0, AwakenLevel = 0;
-    std::vector<CUserStatAwakenDetailData> AwakenDataList;
+    SharedList<CUserStatAwakenDetailData> AwakenDataList;
 };
 
 struct CUserPartnerDetailData {
     int Id = 0;
     double Count = 0;
     int Level = 0, AwakenLevel = 0;
-    std::vector<CUserStatAwakenDetailData> AwakenDataList;
+    SharedList<CUserStatAwakenDetailData> AwakenDataList;
 };
 
 struct CUserQuestDetailData {

@@ -1,5 +1,6 @@
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 
+#include "engine/base/Device.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CStringManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -17,6 +18,19 @@ Ref<CUIConfirmPopup> CUIConfirmPopup::Ask(const std::string& message) {
     const auto popup =
         CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object(), "UIConfirmPopup");
     return popup ? popup->Setup("", message) : popup;
+}
+
+void CUIConfirmPopup::AskToReconnect() {
+    static Ref<CUIConfirmPopup> asking;
+    static int timesAsked = 0;  // the popup may meanwhile ask something else
+    if (asking && asking->isOpened() && asking->timesSetUp == timesAsked) return;
+    // Built in: it may be needed before any text is there.
+    asking = Ask(device.Language() == CStringManager::Korean
+                     ? "서버 통신이 원활하지 않으니 재접속 부탁드립니다."
+                     : "Server communication is not smooth, so please reconnect.");
+    if (!asking) return;
+    timesAsked = asking->timesSetUp;
+    asking->SetConfirm("", {CGameManager::Instance(), &CGameManager::Quit});
 }
 
 void CUIConfirmPopup::Init() {

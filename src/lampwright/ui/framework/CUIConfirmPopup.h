@@ -29,6 +29,8 @@ class CUIConfirmPopup : public CBasicPopup {
 
     // Opens it above everything with the usual title; none when it cannot be opened.
     static Ref<CUIConfirmPopup> Ask(const std::string& message);
+    // The connection has failed for good: all that is left is to start again. Asks once at a time.
+    static void AskToReconnect();
 
     Ref<CUIConfirmPopup> Setup(const std::string& strTitle, const std::string& strContext);
     Ref<CUIConfirmPopup> SetConfirm(const std::string& strConfirm, Action<> onConfirm);

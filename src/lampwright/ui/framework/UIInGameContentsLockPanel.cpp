@@ -5,6 +5,8 @@
 #include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {

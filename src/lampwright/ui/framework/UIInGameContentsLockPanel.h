@@ -15,7 +15,7 @@ class CUserProfileData;
 // guide quest. It also points at its host while the guide quest leads there. When it has nothing left to do
 // it hides, and stops listening.
 //
-//     lockPanel->SetLevelLock(tunables.Craft_Open_Level);
+//     lockPanel->SetLevelLock(tunables.Star_Open_Level);
 //     lockPanel->Setup();
 class UIInGameContentsLockPanel : public Component {
  public:

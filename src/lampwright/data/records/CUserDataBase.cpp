@@ -1,0 +1,40 @@
+#include "lampwright/data/records/CUserDataBase.h"
+
+#include "engine/base/Log.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+
+namespace lamp {
+
+bool CUserDataBase::SetData(const Json& row) {
+    try {
+        RecordColumns columns(row);
+        Describe(columns);
+        return true;
+    } catch (const std::exception& fault) {
+        log.Error("a row of " + tableName + " cannot be read: " + fault.what());
+        return false;
+    }
+}
+
+ColumnBag CUserDataBase::GetParam() {
+    return GetParam(RecordColumns::Names());
+}
+
+ColumnBag CUserDataBase::GetParam(RecordColumns::Names names) {
+    ColumnBag bag;
+    RecordColumns columns(bag, std::move(names));
+    Describe(columns);
+    return bag;
+}
+
+void CUserDataBase::Queue(const ColumnBag& bag) const {
+    CGameManager::Instance()->UserManager()->AddSaveUserData(*this, bag, SaveDataType::Immediately);
+}
+
+const CDataManager& CUserDataBase::Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+
+}  // namespace lamp

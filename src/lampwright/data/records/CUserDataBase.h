@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+
+#include "lampwright/data/records/RecordColumns.h"
+
+namespace lamp {
+
+class CDataManager;
+
+// One kind of things that the player owns or has reached, kept in a table of its own. A record describes its
+// columns once; reading a row, the whole row and partial bags all follow from that. Nothing here writes to
+// the backend: changed columns go to the save queue.
+class CUserDataBase {
+ public:
+    std::string tableName;     // the class's name without its leading C
+    std::string inDate;        // the id of the current row; empty until it is read or inserted
+    std::string owner_inDate;  // only in copies of another player's record, which are never saved
+
+    virtual ~CUserDataBase() = default;
+
+    virtual void Init() = 0;                // as a new player has it
+    virtual bool SetData(const Json& row);  // false: a cell or a chart is at fault; it is logged
+    virtual ColumnBag GetParam();
+
+ protected:
+    virtual void Describe(RecordColumns& columns) = 0;
+    ColumnBag GetParam(RecordColumns::Names names);  // see RecordColumns
+    void Queue(const ColumnBag& bag) const;          // to be saved as an action of the player
+
+    static const CDataManager& Charts();
+};
+
+// What a record derives from. A new player's record is the class as it is constructed.
+template <class Record>
+class UserRecord : public CUserDataBase {
+ public:
+    void Init() override {
+        static_cast<Record&>(*this) = Record();
+        tableName = PlainClassName(typeid(Record).name());
+        if (tableName.starts_with('C')) tableName.erase(0, 1);
+    }
+};
+
+}  // namespace lamp

@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "engine/Event.h"
+#include "engine/base/Json.h"
+
+namespace lamp {
+
+// The signed-in account.
+class CUserInfo {
+ public:
+    std::string gamerId, countryCode = "KR", nickname;
+    std::string inDate;  // the account's id
+    std::string emailForFindPassword, subscriptionType, federationId;
+    bool isFirstLogin = false;
+    Event<> OnChangeNickname;
+
+    void Load(const Json& row);
+    void ChangeNickname(const std::string& to);
+    std::string ToString() const;
+};
+
+}  // namespace lamp

@@ -1,0 +1,124 @@
+#include "lampwright/data/records/CUserManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserGoodsData.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/UserDataHandler.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+static constexpr const char* delayedSave = "SaveUserDatasOnDelayTime";
+
+void CUserManager::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    UserDataList.clear();
+#define RECORD(Name) UserDataList.push_back(Name = std::make_shared<C##Name>());
+#include "lampwright/data/records/Records.inc"
+#undef RECORD
+    for (const auto& record : UserDataList) record->Init();
+    loadCount = 0;
+}
+
+// What is still queued belongs to the account that has left.
+void CUserManager::Release() {
+    for (const auto& record : UserDataList) record->Init();
+    UserDataList.clear();
+    UserInfo = {};
+    saves.Clear();
+    userDataHandler = nullptr;
+    bInitialized = false;
+}
+
+void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
+    Init();
+    // Columns follow the charts: those of a missing one would be gone from the next row. The profile cannot
+    // insist on its chart, because it is read once before.
+    if (CGameManager::Instance()->DataManager()->CharGradeDataList.empty()) {
+        log.Error("no record is loaded before the charts are there");
+        return CUIConfirmPopup::AskToReconnect();
+    }
+    this->stepDone = std::move(stepDone);
+    loadCount = 0;
+    SetProbabilityCardData(UserDataHandler::maxRepeatCount);
+    userDataHandler = std::make_shared<UserDataHandler>();
+    userDataHandler->onStopped = &CUIConfirmPopup::AskToReconnect;
+    userDataHandler->StartPlayerDataLoad(UserDataList, [this] { OnStepLoaded(); });
+}
+
+void CUserManager::OnStepLoaded() {
+    ++loadCount;
+    if (const auto told = stepDone) told();
+}
+
+void CUserManager::SetProbabilityCardData(int triesLeft) {
+    ProbabilityCardList.clear();
+    const auto read = [this, triesLeft](const BackendAnswer& answer) {
+        if (!answer.success)
+            return triesLeft > 1 ? SetProbabilityCardData(triesLeft - 1) : CUIConfirmPopup::AskToReconnect();
+        for (const Json& row : answer.Rows()) {
+            const auto text = [&](const char* name) { return TryParse<std::string>(name, row); };
+            const auto fileId = ParseInteger(text("selectedProbabilityFileId"));
+            ProbabilityCardList.push_back({fileId.has_value(), text("probabilityName"),
+                                           text("probabilityExplain"), static_cast<int>(fileId.value_or(0)),
+                                           text("old")});
+        }
+        OnStepLoaded();
+    };
+    backend.Queue(ProbabilityCards(), read, this);
+}
+
+const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summon) const {
+    const auto ofLevel = [&](const char* name) {
+        return "Gotcha_" + std::string(name) + "_" + ToText(summon.Summon_Level);
+    };
+    const auto key = [&]() -> std::string {
+        switch (summon.Summon_Type) {
+            case SummonType::Armor:
+                return ofLevel("Armor");
+            case SummonType::Skill:
+                return ofLevel("Skill");
+            case SummonType::Decoration:
+                return ofLevel("Deco");
+            case SummonType::Partner:
+                return CGameManager::Instance()->isDevelopBuild ? "Gotcha_Partner_Dev" : "Gotcha_Partner";
+            case SummonType::Gogo:
+                return "Gotcha_Gogo";
+            case SummonType::AuraPiece:
+                return "Gotcha_AuraPiece";
+            default:
+                return ofLevel("Weapon");
+        }
+    }();
+    const auto found = std::ranges::find(ProbabilityCardList, key, &CProbabilityCard::probabilityName);
+    return found == ProbabilityCardList.end() ? nullptr : &*found;
+}
+
+void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
+    if (HasPendingSaves()) {
+        CGameManager::Instance()->TimeManager()->onStopTimeEventListener(delayedSave);
+        if (type == SaveDataType::All)
+            AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
+    }
+    if (!saves.Save(type, OnComplete) && OnComplete) Start(AnswerNextFrame(std::move(OnComplete)));
+}
+
+Routine CUserManager::AnswerNextFrame(SaveQueue::Done done) {
+    co_await NextFrame();
+    done(true);
+}
+
+void CUserManager::SaveUserDatasAfterDelay(float seconds) {
+    if (!HasPendingSaves()) return;
+    CGameManager::Instance()->TimeManager()->addTimeEventListener(
+        TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
+        [this] { SaveUserDatasImmediately(SaveDataType::Immediately); });
+}
+
+}  // namespace lamp

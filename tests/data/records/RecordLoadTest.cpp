@@ -1,0 +1,97 @@
+#include "data/records/RecordTest.h"
+
+namespace lamp {
+
+class RecordLoadTest : public RecordTest {
+ protected:
+    static constexpr double day = 24 * 3600;
+
+    static void InsertGold(double amount) {
+        backend.Wait(InsertRow("UserGoodsData", ColumnBag().Add(GoldKey(), amount)));
+    }
+    static std::string GoldKey() { return (*Charts().DicGoodsData.Find(DataId::Gold))->Key; }
+    static std::vector<double> Gold() {  // of every row, the newest first
+        std::vector<double> amounts;
+        for (const Json& row : Rows("UserGoodsData")) amounts.push_back(TryParse<double>(GoldKey(), row));
+        return amounts;
+    }
+};
+
+TEST_F(RecordLoadTest, ANewPlayerGetsOneRowInEachTable) {
+    ASSERT_TRUE(Load());
+    for (const auto& record : Users().UserDataList) {
+        const Json rows = Rows(record->tableName);
+        ASSERT_EQ(rows.size(), 1u) << record->tableName;
+        EXPECT_EQ(rows[0].at("inDate"), record->inDate);
+    }
+    EXPECT_EQ(TryParse<int>("Equip_1", Row("UserProfileData")), 1001);
+    EXPECT_EQ(Users().UserStageData->CurStage, 1);
+    EXPECT_FALSE(Users().ProbabilityCardList.empty());
+}
+
+TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
+    using Amounts = std::vector<double>;
+    struct {
+        Amounts rows;  // the oldest first
+        double later;
+        Amounts stay;
+    } const cases[] = {{{5}, 60, {5}},
+                       {{5}, day, {5, 5}},
+                       {{4, 5}, day, {5, 5}},
+                       {{1, 2, 3, 4, 5}, 2 * day, {5, 5}},
+                       {{1, 2, 3, 4, 5}, 60, {5, 4, 3, 2, 1}},
+                       {{5}, 31 * day, {5}}};  // the same day of the next month
+    for (const auto& [rows, later, stay] : cases) {
+        for (const Json& row : Rows("UserGoodsData"))
+            backend.Wait(DeleteRow("UserGoodsData", row.at("inDate"), backend.Session().inDate));
+        for (const double amount : rows) InsertGold(amount);
+        clock.SkipWallTime(later);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Gold(), stay) << rows.size() << " rows, " << later << " s later";
+        EXPECT_EQ(Users().UserGoodsData->GetUserItemDetailData(DataId::Gold)->Count, 5);
+        EXPECT_EQ(Users().UserGoodsData->inDate, Row("UserGoodsData").at("inDate"));
+    }
+}
+
+TEST_F(RecordLoadTest, TriesThreeTimesAndStopsWhereGoingOnWouldLoseSomething) {
+    struct {
+        const char* operation;
+        bool recovers;  // after two failures
+    } const cases[] = {{"InsertRow", false}, {"InsertRow", true},         {"ReadMyRows", false},
+                       {"ReadMyRows", true}, {"ProbabilityCards", false}, {"ProbabilityCards", true}};
+    for (const auto& [operation, recovers] : cases) {
+        const auto refuse = [&, operation = operation, stays = !recovers] {
+            backend.Faults().On(operation, {.refuseWith = "503", .stays = stays});
+        };
+        refuse();
+        Users().Release();
+        Users().LoadAllGameDatas({});
+        Pass(0.02);
+        refuse();
+        Pass(2);
+        EXPECT_EQ(Users().loadCount == Users().maxLoadCount(), recovers) << operation;
+        EXPECT_EQ(Popups()->IsOpenPopup(), !recovers) << operation;
+        backend.Faults().Clear();
+        Popups()->CloseAllPopup();
+        Pass(1);
+    }
+    log.ForgetErrors();
+}
+
+TEST_F(RecordLoadTest, ADamagedCellOrAMissingChartStopsTheLoad) {
+    backend.Wait(InsertRow("UserStageData", ColumnBag().Add("ReceivedWorldRewardList", 5)));
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(Rows("UserStageData").size(), 1u);
+
+    backend.Wait(UpdateRow("UserStageData", Row("UserStageData").at("inDate"), backend.Session().inDate,
+                           ColumnBag().Add("ReceivedWorldRewardList", std::vector{5, 2, 9})));
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Users().UserStageData->ReceivedWorldRewardList, (std::vector{2, 5, 9}));
+
+    Game()->DataManager()->ReadChart("GoodsChart", Json::array(), {});
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(log.Errors(), 4);
+    log.ForgetErrors();
+}
+
+}  // namespace lamp
