@@ -3,16 +3,21 @@
 
 #include <fstream>
 
+#include "engine/Assets.h"
 #include "engine/MainLoop.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "lampwright/program/World.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "services/BackendClient.h"
+#include "services/local/LocalBackend.h"
 
 namespace lamp {
 
@@ -34,10 +39,14 @@ struct Counting : Component {
 class Scene : public benchmark::Fixture {
  public:
     void SetUp(benchmark::State&) override {
+        log.quiet = true;
         clock.DriveByHand(DateTime::Of(2026, 1, 1));
         screen.StayOffscreen(1920, 1080);
     }
-    void TearDown(benchmark::State&) override { mainLoop.EndAll(); }
+    void TearDown(benchmark::State&) override {
+        backend.Shutdown();
+        mainLoop.EndAll();
+    }
 
     static void Fill() {
         SceneObject::Create("camera")->Add<Camera>();
@@ -67,7 +76,8 @@ class Scene : public benchmark::Fixture {
     }
 };
 
-BENCHMARK_F(Scene, FramesDrawn)(benchmark::State& state) {
+// All cores draw, so the wall's clock counts.
+BENCHMARK_DEFINE_F(Scene, FramesDrawn)(benchmark::State& state) {
     Fill();
     mainLoop.Advance(0.5);
     for (auto _ : state) {
@@ -76,6 +86,7 @@ BENCHMARK_F(Scene, FramesDrawn)(benchmark::State& state) {
     }
     state.SetItemsProcessed(state.iterations());
 }
+BENCHMARK_REGISTER_F(Scene, FramesDrawn)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 BENCHMARK_F(Scene, FramesNotDrawn)(benchmark::State& state) {
     Fill();
@@ -94,6 +105,7 @@ BENCHMARK_F(Scene, ObjectsCreatedAndDestroyed)(benchmark::State& state) {
 }
 
 BENCHMARK_F(Scene, PopupOpened)(benchmark::State& state) {
+    SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
     LoadScene("TitleScene");
     mainLoop.Advance(0.1);
     for (auto _ : state) {

@@ -4,6 +4,7 @@
 
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
+#include "engine/base/Application.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
@@ -90,7 +91,7 @@ void Screen::Poll() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) switch (event.type) {
             case SDL_QUIT:
-                mainLoop.Quit();
+                application.Quit();
                 break;
             case SDL_MOUSEBUTTONDOWN:
                 if (event.button.button == SDL_BUTTON_LEFT)

@@ -12,6 +12,7 @@
 #include "lampwright/backend/CUIProloguePopup.h"
 #include "lampwright/backend/UITitlePanel.h"
 #include "lampwright/backend/UITitleRankingPanel.h"
+#include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CSoundManager.h"
@@ -61,6 +62,9 @@ Ref<UITitlePanel> TitleManager::titlePanel() const {
 
 void TitleManager::Created() {
     instance = this;
+}
+
+void TitleManager::Started() {
     BeginRoad();
 }
 
@@ -87,7 +91,7 @@ bool TitleManager::HasFailed(const BackendAnswer& answer) {
 }
 
 void TitleManager::LogEvent(const std::string& name, const std::string& key, const std::string& value) {
-    analytics.Log(name);
+    CAnalyticsManager::Instance()->LogEvent(name);
     attribution.Log(name, {{key, value}});
 }
 

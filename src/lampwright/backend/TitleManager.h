@@ -20,6 +20,7 @@ class TitleManager : public Component {
     Ref<UITitlePanel> titlePanel() const;
 
     void Created() override;
+    void Started() override;
 
     // Log-in, account and server choice.
     void BeginRoad();
