@@ -83,7 +83,7 @@ TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
 
     CSkillData skill;
     skill.Skill_Grade = GradeType::Grade_SS;
-    const auto learned = std::make_shared<CUserSkillDetailData>(CUserSkillDetailData{1, 1, 7, 1, {}});
+    const auto learned = std::make_shared<CUserSkillDetailData>(1, 1, 7, 1);
     skill.Skill_Type = SkillType::Active;
     card->Setup(&skill, learned);
     EXPECT_EQ(card->levelText->text, "Lv.7");

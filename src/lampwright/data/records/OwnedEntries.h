@@ -14,6 +14,28 @@ namespace lamp {
 template <class Entry>
 using SharedList = std::vector<std::shared_ptr<Entry>>;
 
+template <class Entry>
+std::shared_ptr<Entry> FindEntry(const SharedList<Entry>& list, int id) {
+    for (const auto& entry : list)
+        if (entry->Id == id) return entry;
+    return nullptr;
+}
+// `row` is that of a chart, or none.
+template <class Entry, class Row>
+std::shared_ptr<Entry> FindEntry(const SharedList<Entry>& list, const Row* row) {
+    return row ? FindEntry(list, row->Data_Id) : nullptr;
+}
+// Adds to what is owned, or makes an entry.
+template <class Entry, class Row>
+std::shared_ptr<Entry> AddToEntry(SharedList<Entry>& list, const Row* row, double count) {
+    if (!row || row->Data_Id < 1) return nullptr;
+    if (const auto owned = FindEntry(list, row)) {
+        owned->Count += count;
+        return owned;
+    }
+    return list.emplace_back(std::make_shared<Entry>(row->Data_Id, count));
+}
+
 struct CUserItemDetailData {
     std::string Key;  // of the column that holds it, for goods
     int Id = 0;
@@ -50,7 +72,11 @@ struct CUserStatAwakenDetailData {
         IsLock = isLock;
     }
 
-    void Describe(RecordColumns& columns) { COLUMNS(SlotId, StatId, Grade, StatValue, IsLock) }
+    void Describe(RecordColumns& columns) {
+        COLUMNS(SlotId, StatId, Grade, StatValue)
+        if (columns.IsReading()) IsLock = true;  // older cells do not say, and a roll must not be lost
+        columns.IfPresent("IsLock", IsLock);
+    }
 };
 
 // One bonus of an accessory.
@@ -88,20 +114,6 @@ struct CUserAccDetailData : CUserItemDetailData {
         CUserItemDetailData::Describe(columns);
         COLUMNS(SubId, Level, Lock, StatDataList)
     }
-};
-
-struct CUserSkillDetailData {
-    int Id = 0;
-    double Count = 0;
-    int Level = 0, AwakenLevel = 0;
-    SharedList<CUserStatAwakenDetailData> AwakenDataList;
-};
-
-struct CUserPartnerDetailData {
-    int Id = 0;
-    double Count = 0;
-    int Level = 0, AwakenLevel = 0;
-    SharedList<CUserStatAwakenDetailData> AwakenDataList;
 };
 
 struct CUserQuestDetailData {

@@ -124,6 +124,7 @@ class RecordColumns {
 
 // Columns and fields that are called like the members that hold them.
 #define COLUMNS(...) LAMP_FOR_EACH(LAMP_RECORD_COLUMN, Value, __VA_ARGS__)
+#define COLUMNS_IF_PRESENT(...) LAMP_FOR_EACH(LAMP_RECORD_COLUMN, IfPresent, __VA_ARGS__)
 #define LAMP_RECORD_COLUMN(How, field) columns.How(#field, field);
 
 template <Described T>

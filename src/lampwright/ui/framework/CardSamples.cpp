@@ -33,7 +33,7 @@ static const Row* At(const std::vector<const Row*>& rows, double part) {
 
 SAMPLE(UIInGameIconCard, [](Ref<UIInGameIconCard> card) {
     const CSkillData* skill = At(Data().SkillDataList, 0.1);
-    card->Setup(skill, std::make_shared<CUserSkillDetailData>(CUserSkillDetailData{0, 3, 128, 2, {}}));
+    card->Setup(skill, std::make_shared<CUserSkillDetailData>(0, 3, 128, 2));
 })
 
 SAMPLE(UIInGameItemCard, [](Ref<UIInGameItemCard> card) {
@@ -42,7 +42,7 @@ SAMPLE(UIInGameItemCard, [](Ref<UIInGameItemCard> card) {
 
 SAMPLE(UIInGameSkillCard, [](Ref<UIInGameSkillCard> card) {
     const CSkillData* skill = At(Data().SkillDataList, 0.3);
-    card->Setup(skill, std::make_shared<CUserSkillDetailData>(CUserSkillDetailData{0, 3, 9999, 4, {}}));
+    card->Setup(skill, std::make_shared<CUserSkillDetailData>(0, 3, 9999, 4));
 })
 
 SAMPLE(UIInGameItemButton, [](Ref<UIInGameItemButton> button) {

@@ -3,7 +3,7 @@
 
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/items/Rewards.h"
 #include "lampwright/ui/framework/CardFace.h"
 

@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "lampwright/data/charts/SkillRows.h"
-#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {

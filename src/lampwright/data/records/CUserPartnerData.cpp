@@ -1,0 +1,42 @@
+#include "lampwright/data/records/CUserPartnerData.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+void CUserPartnerData::Init() {
+    UserRecord::Init();
+    DicEquipPartnerIds[1].assign(Charts().SystemScriptableData.Partner_Max_Slot, 0);
+}
+
+void CUserPartnerData::Describe(RecordColumns& columns) {
+    const auto& tunables = Charts().SystemScriptableData;
+    columns.Entries("Partner_", Charts().PartnerDataList, PartnerDataList);
+    std::erase_if(PartnerDataList, [](const Entry& partner) { return partner->Level < 0; });
+    if (columns.IsReading())
+        for (const CPartnerData* partner : Charts().PartnerDataList)
+            if (const Entry owned = GetUserPartnerDetailData(partner))
+                owned->FillSlots(partner->Grade, tunables.Partner_Max_Awakening);
+    DicEquipPartnerIds.Describe(columns, tunables.Partner_Max_Preset, tunables.Partner_Max_Slot);
+}
+
+CUserPartnerData::Slot CUserPartnerData::GetStatAwakenDetailData(int slotId,
+                                                                 const CPartnerData* partner) const {
+    const Entry owned = GetUserPartnerDetailData(partner);
+    return owned ? owned->GetStatAwakenDetailData(slotId) : nullptr;
+}
+
+CUserPartnerData::Slot CUserPartnerData::CreateStatAwakenDetailData(int slotId, int grade, int statId,
+                                                                    double statValue, bool isLock,
+                                                                    const Entry& partner) {
+    if (!partner) return nullptr;
+    const Slot slot = partner->AddStatAwakenDetailData(slotId, grade, statId, statValue, isLock);
+    Queue(GetParam());
+    return slot;
+}
+
+ColumnBag CUserPartnerData::GetPartnerDataParam(const CPartnerData* partner) {
+    return partner ? GetParam({"Partner_" + ToText(partner->Data_Id)}) : ColumnBag();
+}
+
+}  // namespace lamp
