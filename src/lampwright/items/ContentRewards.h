@@ -1,4 +1,6 @@
 #pragma once
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/ItemGains.h"
 
 namespace lamp {

@@ -4,7 +4,7 @@
 
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
-#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/stats/StatTypes.h"
 
 namespace lamp {

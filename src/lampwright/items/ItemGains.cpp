@@ -137,7 +137,7 @@ void ItemGains::OpenRandomBox(const CGotchaItemData& box, double count, Rewards*
     for (const float share : box.Gotcha_Percent) percents.push_back(share * 100);
     Rewards contents;
     for (int roll = ToInt(count); roll > 0; --roll) {
-        const int drawn = CGameUtils::GetRandomIdx(percents, true);
+        const int drawn = CGameUtils::GetRandomIdx(percents);
         if (drawn < 0 || drawn >= std::ssize(box.Gotcha_Ids)) continue;
         AddTo(contents, RewardOf(*this, box.Gotcha_Ids[drawn], box.Value));
     }

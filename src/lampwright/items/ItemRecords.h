@@ -1,9 +1,12 @@
 #pragma once
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/data/records/ShopRecords.h"
 
 namespace lamp {
 
