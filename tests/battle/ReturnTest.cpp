@@ -12,9 +12,10 @@ struct ReturnTest : ItemTest {
         ItemTest::SetUp();
         const auto scene = SceneObject::Create("InGame", SystemCanvas());
         const auto interface = scene->Add<UIInGameManager>();
-        interface->SubPopupPanel = interface->InGameSubPanel = SystemCanvas();
+        interface->MainPopupPanel = interface->SubPopupPanel = interface->InGameSubPanel = SystemCanvas();
         returns = scene->Add<InGameReturnManager>();
         Users().UserStageData->MaxStage = 20;
+        Pass(0.05);
     }
     static int64_t Now() { return Game()->TimeManager()->GetCurrentTimeStamp(); }
     static void GoTo(const DateTime& moment) { Game()->TimeManager()->RefreshTimestamp(moment); }
