@@ -25,8 +25,8 @@ class StatChanges : public Component {
         if (bShowCPMsg) OnChangeCombatPower.Raise(CombatPower(), before);
     }
     // By one operation of the stats. Any argument that points to nothing makes it do nothing.
-    template <class... Parameters, class... Arguments>
-    void Change(bool bShowCPMsg, void (PlayerStatus::*operation)(Parameters...),
+    template <class Stats, class... Parameters, class... Arguments>
+    void Change(bool bShowCPMsg, void (Stats::*operation)(Parameters...),
                 const Arguments&... arguments) {
         if ((IsMissing(arguments) || ...)) return;
         Change(bShowCPMsg, [&] { (CharacterStatus.*operation)(Given(arguments)...); });
