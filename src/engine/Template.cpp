@@ -119,6 +119,9 @@ class TemplateReader {
                     Problem("no such look: " + look);
             }
         for (const pugi::xml_node layer : layers) {
+            // What fills its parent has no usual size of its own.
+            if (std::string_view(layer.attribute("anchor").value()) == "fill" && !layer.attribute("size"))
+                std::erase_if(attributes, [](const auto& a) { return a.first == "size"; });
             for (const pugi::xml_attribute a : layer.attributes()) Put(attributes, a.name(), a.value());
             if (const std::string text = Trimmed(layer.text().get()); !text.empty())
                 Put(attributes, "text", text);

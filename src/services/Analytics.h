@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Event.h"
+
 namespace lamp {
 
 struct AnalyticsEvent {
@@ -37,6 +39,11 @@ class Attribution {
 
  private:
     std::vector<AnalyticsEvent> events;
+};
+
+// The system's question whether the player may be tracked. A desktop asks none, so this is never raised.
+struct TrackingConsent {
+    Event<> authorizationRequested;
 };
 
 extern Analytics analytics;

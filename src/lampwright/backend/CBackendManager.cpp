@@ -1,25 +1,53 @@
 #include "lampwright/backend/CBackendManager.h"
 
 #include "engine/base/Log.h"
+#include "lampwright/backend/CBackendErrorManager.h"
+#include "lampwright/backend/CBackendNotificationManager.h"
+#include "lampwright/core/CGameManager.h"
 #include "lampwright/program/World.h"
-#include "services/BackendClient.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "services/Operations.h"
 
 namespace lamp {
 
 DESCRIBE(CBackendManager, Component)
 
+void CBackendManager::Created() {
+    Singleton::Created();
+    GoogleConnect = GetOrAdd<CGoogleConnect>();
+    AppleConnect = GetOrAdd<CAppleConnect>();
+}
+
+bool CBackendManager::IsInitialzed() const {
+    return backend.IsInitialised();
+}
+
 void CBackendManager::Init() {
-    const auto finish = [this](const BackendAnswer& answer) {
-        bInitialized = answer.success;
-        if (answer.success)
-            OnInitialized.Raise();
-        else
-            log.Error("the backend cannot be opened: " + answer.message);
-    };
-    if (backend.IsInitialised())
-        finish(BackendAnswer::Done());
-    else
-        backend.Initialise(OpenWorld(), finish);
+    if (IsInitialzed()) return HandleInitializedComplete();
+    backend.Initialise(OpenWorld(), [this](const BackendAnswer& answer) {
+        if (answer.success) return HandleInitializedComplete();
+        log.Error("the backend cannot be opened: " + answer.message);
+        // No text has been read by now.
+        if (const auto popup = CUIConfirmPopup::Ask(answer.message))
+            popup->SetConfirm("OK", {CGameManager::Instance(), &CGameManager::Quit});
+    });
+}
+
+// The order is fixed; each service begins once only.
+void CBackendManager::HandleInitializedComplete() {
+    CBackendErrorManager::Instance()->Init();
+    CBackendRankingManager::Instance()->Init();
+    CBackendNotificationManager::Instance()->Init();
+    CBackendGuildManager::Instance()->Init();
+    GoogleConnect->InitGoogle();
+    OnInitialized.RaiseOnce();
+}
+
+void CBackendManager::TokenLogin(Action<BackendAnswer> complete) {
+    backend.Send(
+        LogInWithToken(), [complete](const BackendAnswer& answer) { complete(answer); }, this);
 }
 
 void CBackendManager::Frame() {

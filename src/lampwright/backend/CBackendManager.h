@@ -1,20 +1,29 @@
 #pragma once
+#include "lampwright/backend/CFederationConnect.h"
 #include "lampwright/core/Singleton.h"
 
 namespace lamp {
 
-// Opens the backend client and polls it every frame.
+// Owns the connection to the backend: opens the client, brings up what depends on it, and polls it every
+// frame, so that every reply reaches the game in this manager's frame.
 class CBackendManager : public Singleton<CBackendManager> {
  public:
-    Event<> OnInitialized;
+    Ref<CGoogleConnect> GoogleConnect;
+    Ref<CAppleConnect> AppleConnect;
+    bool isLogin = false;
+    Event<> OnInitialized;  // once; who comes later asks IsInitialzed
 
+    bool IsInitialzed() const;
     void Init();
-    bool IsInitialzed() const { return bInitialized; }
+    void TokenLogin(Action<BackendAnswer> complete);
+    bool isCustomUser() const { return false; }
+    void refreshToken() {}
 
+    void Created() override;
     void Frame() override;
 
  private:
-    bool bInitialized = false;
+    void HandleInitializedComplete();
 };
 
 }  // namespace lamp

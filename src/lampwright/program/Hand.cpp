@@ -2,22 +2,57 @@
 
 #include <fmt/core.h>
 
+#include <array>
+#include <string_view>
+
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
+#include "engine/base/Random.h"
+#include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 
 namespace lamp {
 
-// The last button of the frontmost canvas that has one: what confirms stands last.
+// What a new player answers, the first that he can see.
+constexpr std::array<std::string_view, 8> answers{"confirmButton", "createButton", "skipButton",
+                                                  "yesButton",     "closeButton",  "GuestLoginButton",
+                                                  "touchPanel",    "TouchPanel"};
+
+static std::string MakeName() {
+    std::string name;
+    for (int i = 0; i < 8; ++i) name += static_cast<char>((i == 0 ? 'A' : 'a') + random.Integer(0, 26));
+    return name;
+}
+
+// In the middle; of a background beside what stands on it.
+static Vector2 FreePlace(const Rect& rect) {
+    const Bounds place = rect.InWorld();
+    const bool isBackground = place.Size().y > 0.8f * screen.Height();
+    return isBackground ? place.min + place.Size() * Vector2{0.06f, 0.3f} : place.Centre();
+}
+
+bool Hand::AnswerIn(const SceneObject& canvas) {
+    for (const Ref<TextEntry>& entry : canvas.AllBelow<TextEntry>())
+        if (entry->GetText().empty()) {
+            input.Tap(Ref<SceneObject>(&entry->Object()));
+            input.Type(MakeName());
+            return true;
+        }
+    const std::vector<Ref<Button>> buttons = canvas.AllBelow<Button>();
+    for (const std::string_view answer : answers)
+        for (const Ref<Button>& button : buttons)
+            if (button->interactable && button->Object().Name() == answer) {
+                input.Tap(FreePlace(*button->Object().GetRect()));
+                return true;
+            }
+    return false;
+}
+
 void Hand::Act() {
     const std::vector<Canvas*>& canvases = Canvas::All();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
-        if (!(*canvas)->visible || (*canvas)->isInWorld) continue;
-        const std::vector<Ref<Button>> buttons = (*canvas)->Object().AllBelow<Button>();
-        for (auto button = buttons.rbegin(); button != buttons.rend(); ++button)
-            if ((*button)->interactable) return input.Tap(Ref<SceneObject>(&(*button)->Object()));
-    }
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        if ((*canvas)->visible && !(*canvas)->isInWorld && AnswerIn((*canvas)->Object())) return;
 }
 
 std::string Hand::State() const {

@@ -3,11 +3,16 @@
 
 namespace lamp {
 
-// Plays like a new player who answers whatever he is asked: it taps the button in front, now and then.
+class SceneObject;
+
+// Plays like a new player who answers whatever he is asked, one thing at a time.
 class Hand {
  public:
     void Act();
     std::string State() const;  // "scene=TitleScene stage=1 kills=0"
+
+ private:
+    bool AnswerIn(const SceneObject& canvas);
 };
 
 }  // namespace lamp

@@ -1,12 +1,40 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "lampwright/core/Singleton.h"
+#include "lampwright/ranking/RankTypes.h"
+#include "services/BackendClient.h"
 
 namespace lamp {
 
-// Leaderboards.
+// One of the backend's leaderboards.
+struct CRankTableItem {
+    std::string rankType, date, uuid, title, table, column;
+};
+
+// One row of a leaderboard.
+struct CRankItem {
+    std::string gamerInDate, nickname, score, index, rank;
+    static CRankItem From(const Json& row);
+};
+
+// The leaderboards of the player's server: the boards there are, who leads them, and where the player stands.
 class CBackendRankingManager : public Singleton<CBackendRankingManager> {
  public:
-    void Init() {}
+    std::vector<CRankTableItem> RankTableItemList;
+    std::vector<CRankItem> RankItemList_CombatPower;
+    CRankItem MyRankItem_CombatPower;
+    bool bInitialized = false;
+
+    void Init();
+    // Without an answer `complete` hears nothing, except that an empty list is one too.
+    void SetRankTableListData(Action<> complete);
+    void GetRankItemList_CombatPower(Action<> complete, int limit);
+    void GetMyRankItem_CombatPower(Action<bool> complete);
+
+ private:
+    const CRankTableItem* CombatPowerBoard() const;
 };
 
 }  // namespace lamp

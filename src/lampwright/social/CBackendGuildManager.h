@@ -6,6 +6,7 @@ namespace lamp {
 // The player's guild.
 class CBackendGuildManager : public Singleton<CBackendGuildManager> {
  public:
+    void Init() {}
     void Release() {}
 };
 

@@ -1,3 +1,4 @@
+#include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 
 #include "engine/base/Log.h"
@@ -5,15 +6,24 @@
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/BuffRecords.h"
+#include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserBodyData.h"
+#include "lampwright/data/records/CUserCollectionData.h"
+#include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/CUserStarData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/CUserSummonData.h"
+#include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/data/records/UserDataHandler.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
@@ -21,6 +31,13 @@
 namespace lamp {
 
 static constexpr const char* delayedSave = "SaveUserDatasOnDelayTime";
+
+void CUserManager::Created() {
+    UserCapData = std::make_shared<CUserCapData>();
+    UserGloveData = std::make_shared<CUserGloveData>();
+    UserShoesData = std::make_shared<CUserShoesData>();
+    Init();
+}
 
 void CUserManager::Init() {
     if (std::exchange(bInitialized, true)) return;

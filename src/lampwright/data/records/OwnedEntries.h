@@ -88,22 +88,6 @@ struct CUserStatDetailData {
     void Describe(RecordColumns& columns) { COLUMNS(Grade, Id, Value) }
 };
 
-// Weapons, armour, wings, suits, auras and costumes.
-struct CUserEquipItemDetailData : CUserItemDetailData {
-    int Level = 0;
-    int AwakenLevel = 0;  // slots that awakening has opened
-    SharedList<CUserStatAwakenDetailData> AwakenDataList;
-
-    CUserEquipItemDetailData() = default;
-    CUserEquipItemDetailData(int id, double count, int level, int awakenLevel = 0)
-        : CUserItemDetailData(id, count), Level(level), AwakenLevel(awakenLevel) {}
-
-    void Describe(RecordColumns& columns) override {
-        CUserItemDetailData::Describe(columns);
-        COLUMNS(Level, AwakenLevel, AwakenDataList)
-    }
-};
-
 // One accessory; two of a kind may differ.
 struct CUserAccDetailData : CUserItemDetailData {
     int SubId = 0, Level = 0;

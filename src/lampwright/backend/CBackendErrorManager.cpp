@@ -1,0 +1,44 @@
+#include "lampwright/backend/CBackendErrorManager.h"
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "services/BackendClient.h"
+#include "services/BackendEvents.h"
+
+namespace lamp {
+
+DESCRIBE(CBackendErrorManager, Component)
+
+void CBackendErrorManager::Init() {
+    if (std::exchange(bInitialzed, true) || !backend.IsInitialised()) return;
+    backendErrors.isPolled = true;
+    backendErrors.maintenance.Add(this, &CBackendErrorManager::OnMaintenanceError);
+    backendErrors.tooManyRequests.Add(this, &CBackendErrorManager::OnTooManyRequestError);
+    backendErrors.tooManyRequestsHere.Add(this, &CBackendErrorManager::OnTooManyRequestByLocalError);
+    backendErrors.anotherDevice.Add(this, &CBackendErrorManager::OnOtherDeviceLoginDetectedError);
+}
+
+void CBackendErrorManager::Frame() {
+    if (backend.IsInitialised()) backendErrors.Poll();
+}
+
+void CBackendErrorManager::ShowErrPopup(const std::string& context) {
+    if (const auto popup = CUIConfirmPopup::Ask(context))
+        popup->SetConfirm(Localized("Name_Quit"), {CGameManager::Instance(), &CGameManager::Quit});
+}
+
+void CBackendErrorManager::OnMaintenanceError() {
+    ShowErrPopup(Localized("Msg_Maintenance"));
+}
+void CBackendErrorManager::OnTooManyRequestError() {
+    ShowErrPopup(Localized("Msg_TooMuch"));
+}
+void CBackendErrorManager::OnTooManyRequestByLocalError() {
+    ShowErrPopup(Localized("Msg_TooMuch2"));
+}
+void CBackendErrorManager::OnOtherDeviceLoginDetectedError() {
+    ShowErrPopup(Localized("Msg_AnotherPhone"));
+}
+
+}  // namespace lamp

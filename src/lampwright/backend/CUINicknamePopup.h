@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Controls.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/ItemCards.h"
+#include "services/BackendClient.h"
+
+namespace lamp {
+
+// Chooses a nickname: the first one, which cannot be put off, or another for a price.
+class CUINicknamePopup : public CBasicPopup {
+ public:
+    Ref<Button> touchPanel;
+    Ref<Image> bgImage;
+    Ref<Text> titleText;
+    Ref<TextEntry> inputField;
+    Ref<Button> createButton;
+    Ref<UIInGameItemButton> changeButton;
+    Ref<Button> closeButton;
+    Action<> callback;  // each time the popup closes
+    std::string nickname;
+    bool bCanClose = true;
+    const CItemDataBase* changeItemData = nullptr;
+    double dCost = 1000;
+
+    void Setup(bool isCreateNickname, Action<> callback);
+    void SetActiveCloseButton(bool active);
+    void OnClickCloseButton();
+    void OnClickCreateButton();
+    void OnClickChangeButton();
+
+    using CBasicPopup::Setup;
+    void Created() override;
+    void ClosePopup() override;
+    void OnClickBackButton() override { OnClickCloseButton(); }
+
+ private:
+    bool CheckNickname();
+    void Send(bool isPaid);
+    void HandleAnswer(const BackendAnswer& answer, bool isPaid);
+    void FilterInput(std::string text);
+};
+
+}  // namespace lamp

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/ui/Controls.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+
+namespace lamp {
+
+// The three consents of a new player, with the documents behind two of them.
+class CUIPrivacyServicePopup : public CBasicPopup {
+ public:
+    Ref<Button> ServiceCheckButton, ServiceMoveButton;
+    Ref<Image> ServiceCheckImage;
+    Ref<Button> PrivacyCheckButton, PrivacyMoveButton;
+    Ref<Image> PrivacyCheckImage;
+    Ref<Button> PushButton;
+    Ref<Image> PushCheckImage;
+    Ref<Button> AllCheckButton;
+    Ref<Image> AllCheckImage;
+    Ref<Button> ConfirmButton;
+    Ref<Image> ConfirmActiveImage;
+    Ref<Button> closeButton;
+    Action<> OnConfirm;
+    bool bCheckService = true, bCheckPolicy = true, bCheckPush = false;
+
+    void OnClickServiceMoveButton();
+    void OnClickPrivacyMoveButton();
+    void OnClickServiceCheckButton();
+    void OnClickPrivacyCheckButton();
+    void OnClickPushButton();
+    void OnClickAllCheckButton();
+    void OnClickConfirmButton();
+
+    void Init() override;
+    void Setup() override;
+
+ private:
+    void OpenPage(const char* name);
+};
+
+}  // namespace lamp

@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
+#include "services/BackendClient.h"
+
+namespace lamp {
+
+class UITitlePanel;
+class UITitleRankingPanel;
+class UITitleServerPanel;
+
+// The form of a custom log-in: an unknown id is signed up first.
+class UILoginPanel : public Component {
+ public:
+    Ref<TextEntry> inputField_id, inputField_pw;
+    Ref<Button> closeButton, loginButton;
+    Event<BackendAnswer> OnLoginComplete;
+    Event<> OnCloseCallback;
+
+    void OnClickLoginButton();
+    void CustomLogin();
+    void OnClickCloseButton();
+
+    void Created() override;
+};
+
+// The title screen: the log-in buttons, the consents, the server, what is being loaded, and the surface to
+// touch.
+class UITitlePanel : public Component {
+ public:
+    Ref<lamp::Canvas> Canvas;
+    Ref<Image> titleLogoImage;
+    const Picture *titleLogo_kr = nullptr, *titleLogo_en = nullptr;
+    Ref<UITitleRankingPanel> RankingPanel;
+    Ref<SceneObject> loginButtonPanel;
+    Ref<Button> GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton;
+    Ref<SceneObject> PrivacyPushPanel;
+    Ref<Button> privacyButton;
+    Ref<Image> privacyCheckImage;
+    Ref<Button> pushButton;
+    Ref<Image> pushCheckImage;
+    Ref<Button> showDetailButton;
+    Ref<UITitleServerPanel> ServerPanel;
+    Ref<Text> VersionText, LoadingText;
+    Ref<Image> LoadingImage;
+    Ref<SceneObject> LoginLockPanel;
+    Ref<Button> TouchPanel;
+    Ref<UILoginPanel> UICustomLoginPanel;
+    Event<BackendAnswer> OnLoginComplete;  // the start-up road's
+    Event<> OnClickTouchPanel;
+    std::string loginKey;
+    bool bCheckPrivacy = true, bCheckPush = true;
+    Sequence sequence, sequence2;
+
+    void Setup(Action<> onComplete);
+    void ShowLoginButtons();
+    void CloseAllButtons();
+    void HideLogin();  // the panel has done its part; progress and touch stay
+    void ShowServerPanel(int server, Action<> callback);
+    void SetupPrivacyPushPanel();
+    void CustomLogin();
+
+    void OnClickGoogleLoginButton();
+    void OnClickAppleLoginButton() {}
+    void OnClickCustomLoginButton();
+    void OnClickGuestLoginButton();
+    void OnClickPrivacyButton();
+    void OnClickPushButton();
+    void OnClickShowDetailButton();
+
+    void Created() override;
+
+ private:
+    void RaiseTouch() { OnClickTouchPanel.Raise(); }
+    void ChooseLogo();
+    void FillLoginKey();
+    void HandleGuestSignUp(const BackendAnswer& answer);
+    void HandleCustomLogin(const BackendAnswer& answer);
+    void HandleCustomClosed();
+    void TakeLogin(const BackendAnswer& answer, const char* kind);
+};
+
+// The root of the title scene's interface.
+class UITitleManager : public Component {
+ public:
+    Ref<lamp::Canvas> Canvas;
+    Ref<lamp::UITitlePanel> UITitlePanel;
+    Ref<SceneObject> LoadingPanel;
+    Ref<Button> TouchPanel;
+    Event<> OnClickTouch;
+
+    void OnClickTouchPanel() { OnClickTouch.Raise(); }
+    void Created() override;
+};
+
+}  // namespace lamp

@@ -1,0 +1,181 @@
+#include "lampwright/backend/TitleManager.h"
+
+#include "engine/Input.h"
+#include "engine/base/Device.h"
+#include "lampwright/backend/CUINicknamePopup.h"
+#include "lampwright/backend/CUIProloguePopup.h"
+#include "lampwright/backend/UITitlePanel.h"
+#include "lampwright/backend/UITitleServerPanel.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "services/Analytics.h"
+#include "support/GameTest.h"
+
+namespace lamp {
+
+struct TitleTest : GameTest {
+    void SetUp() override {
+        GameTest::SetUp();
+        device.SetLanguage(10);
+    }
+    void TearDown() override {
+        device.SetPlatform(Platform::Desktop);
+        analytics.Reset();
+        GameTest::TearDown();
+    }
+    static Ref<UITitlePanel> Panel() { return TitleManager::Instance()->titlePanel(); }
+    static void Tap(const Ref<Button>& button) {
+        input.Tap(Ref<SceneObject>(&button->Object()));
+        Pass(0.2);
+    }
+    static void TapBeside() {
+        input.Tap(Vector2{100, 300});
+        Pass(0.2);
+    }
+    template <class T>
+    static Ref<T> Open(const char* name) {
+        return Popups()->GetOpenedPopupByName<T>(name);
+    }
+    static std::string Message() {
+        const auto popup = Open<CUIConfirmPopup>("UIConfirmPopup");
+        return popup ? popup->contextText->text : "";
+    }
+    // Until the server is to be chosen.
+    static void EnterAsGuest() {
+        Pass(1.2);
+        Tap(Panel()->GuestLoginButton);
+        Pass(0.3);
+    }
+    void BecomePlayer(const std::string& name) {
+        EnterAsGuest();
+        TapBeside();
+        Tap(Open<CUIProloguePopup>("UIProloguePopup")->skipButton);
+        Pass(8);
+        Tap(Open<CUIProloguePopup>("UIProloguePopup")->yesButton);
+        Open<CUINicknamePopup>("UINicknamePopup")->inputField->SetText(name);
+        Tap(Open<CUINicknamePopup>("UINicknamePopup")->createButton);
+    }
+};
+
+TEST_F(TitleTest, ANewPlayerReachesTheBattleAndTheNextDayOneTouchIsEnough) {
+    BecomePlayer("Wick");
+    Pass(8);
+    ASSERT_TRUE(Panel()->TouchPanel->Object().IsShown());
+    TapBeside();
+    Pass(4);
+    EXPECT_EQ(mainLoop.SceneName(), "InGameScene");
+    const std::string account = backend.Session().inDate;
+
+    backend.Shutdown();
+    assets.Forget();
+    mainLoop.EndAll();
+    clock.SkipWallTime(86400);
+    Start();
+    Pass(9);
+    EXPECT_EQ(backend.Session().inDate, account);
+    EXPECT_EQ(Game()->UserManager()->UserInfo.nickname, "Wick");
+    EXPECT_FALSE(Popups()->IsOpenPopup());
+    TapBeside();
+    Pass(5);
+    EXPECT_EQ(mainLoop.SceneName(), "InGameScene");
+}
+
+TEST_F(TitleTest, AServerIsChosenOnlyWhenTheBackendHasIt) {
+    EnterAsGuest();
+    const Ref<UITitleServerPanel> servers = Panel()->ServerPanel;
+    EXPECT_EQ(servers->curServerType, ServerType::GLOBAL);
+    Tap(servers->currentServerButton->Button);
+    Tap(servers->listServerButtons[0]->Button);
+    EXPECT_EQ(servers->curServerType, ServerType::KR);
+    backend.Faults().On("UpdateRow", {.refuseWith = "503"});
+    TapBeside();
+    EXPECT_TRUE(servers->Object().IsShown());
+    TapBeside();
+    EXPECT_FALSE(servers->Object().IsShown());
+    EXPECT_EQ(backend.Wait(ReadMyRows("UserProfileData")).Rows()[0]["Server"], 1);
+    EXPECT_TRUE(Open<CUIProloguePopup>("UIProloguePopup"));
+}
+
+TEST_F(TitleTest, ARefusedLoginLeavesAWayOn) {
+    Pass(1.2);
+    backend.Faults().On("SignUp", {.refuseWith = "503"});
+    Tap(Panel()->GuestLoginButton);
+    EXPECT_FALSE(Panel()->LoginLockPanel->IsShown());
+    EXPECT_TRUE(Panel()->GuestLoginButton->Object().IsShown());
+    backend.Faults().On("LogIn", {.refuseWith = "401"});
+    Tap(Panel()->GuestLoginButton);
+    EXPECT_TRUE(Panel()->GuestLoginButton->Object().IsShown());
+    backend.Faults().On("LogIn", {.refuseWith = "403", .errorCode = "Reason", .message = "blocked"});
+    Tap(Panel()->GuestLoginButton);
+    EXPECT_EQ(Message(), "blocked\nReason");
+    Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    EXPECT_TRUE(application.HasToQuit());
+}
+
+TEST_F(TitleTest, WhereTheRoadCannotGoOnThePlayerReadsIt) {
+    for (const char* operation : {"SetCountry", "AccountInfo", "ChartList", "ReadMyRows"}) {
+        backend.Shutdown();
+        assets.Forget();
+        mainLoop.EndAll();
+        Start();
+        backend.Faults().On(operation, {.refuseWith = "503"});
+        settings.Remove("LOGIN_TYPE");
+        EnterAsGuest();
+        EXPECT_NE(Message(), "") << operation;
+        backend.Faults().Clear();
+    }
+}
+
+TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {
+    const struct {
+        const char* version;
+        int kind;
+        bool stops;
+    } rows[] = {{"99.0.0", 2, true}, {"99.0.0", 1, false}, {"0.0.9", 2, false}, {"0", 2, false}};
+    device.SetPlatform(Platform::Android);
+    for (const auto& row : rows) {
+        backend.Shutdown();
+        assets.Forget();
+        mainLoop.EndAll();
+        Start();
+        Pass(1.5);
+        backend.Faults().SetLatestVersion(row.version, row.kind);
+        TitleManager::Instance()->GetServerVersion();
+        Pass(0.2);
+        EXPECT_EQ(!Message().empty(), row.stops) << row.version << " " << row.kind;
+    }
+}
+
+TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
+    EnterAsGuest();
+    TapBeside();
+    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup");
+    int closed = 0;
+    popup->Setup(true, {popup, [&] { ++closed; }});
+    popup->SetActiveCloseButton(false);
+    for (const char* wrong : {"", " ", "ninechars", "no1digit", "a#b", "GM운영자"}) {
+        popup->inputField->SetText(wrong);
+        Tap(popup->createButton);
+        input.Back();
+        Pass(0.1);
+        EXPECT_TRUE(popup->isOpened()) << wrong;
+        EXPECT_EQ(backend.Session().nickname, "");
+    }
+    popup->inputField->SetText("등불지기");
+    Tap(popup->createButton);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(backend.Session().nickname, "등불지기");
+    EXPECT_EQ(Game()->UserManager()->UserInfo.nickname, "등불지기");
+}
+
+TEST_F(TitleTest, TheBuiltInTableIsReadFieldByField) {
+    EXPECT_EQ(TitleManager::SplitCSVFile(R"(k,"x, y",b,,)"),
+              (std::vector<std::string>{"k", "x, y", "b", "", ""}));
+    TitleManager::FillLocalStrings("a,가||나,one||two,い,中\r\n,no,key,at,all\nshort,row\n");
+    const auto& texts = Game()->DataManager()->DicLocalStringData;
+    EXPECT_EQ(texts.Count(), 1u);
+    EXPECT_EQ((*texts.Find("a"))->Eng, "one\ntwo");
+    EXPECT_EQ((*texts.Find("a"))->CN, "中");
+}
+
+}  // namespace lamp
