@@ -1,4 +1,3 @@
-#include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 
 #include "engine/base/Log.h"
