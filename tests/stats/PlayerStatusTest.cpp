@@ -349,9 +349,9 @@ TEST_F(PlayerStatusTest, BuffsThatHaveRunOutGiveNothing) {
     CAdBuffData row;
     row.Stat_Id = static_cast<int>(AdGold_Per);
     row.Stat_Value = 1;
-    const auto entry = std::make_shared<BuffEntry>();
-    const CInGameAdBuffData buff{&row, entry};
-    entry->Extend(60);
+    const auto entry = std::make_shared<CUserBuffDetailData>();
+    CInGameAdBuffData buff{&row, entry};
+    buff.AddBuffTime(60);
     hero.SetAdBuffData(buff);
     EXPECT_EQ(Given(), (Sheet{{"AdGold_Per", 1}}));
     Pass(61);
@@ -364,9 +364,9 @@ TEST_F(PlayerStatusTest, BuffsThatHaveRunOutGiveNothing) {
 
     CTakeWalkData walk;
     walk.Stat_Id = static_cast<int>(ExpGain_Per);
-    const CInGameWalkBuffData found{&walk, entry};
-    entry->Extend(100'000);
-    EXPECT_EQ(entry->RemainTime(), 36'000) << "ten hours at most";
+    CInGameWalkBuffData found{&walk, entry};
+    found.AddWalkBuffTime(100'000);
+    EXPECT_EQ(found.RemainBuffTime(), 36'000) << "ten hours at most";
     hero.SetWalkBuffData(found, 0.25);
     hero.SetWalkBuffData(found, 0.5);
     EXPECT_EQ(Given(), (Sheet{{"ExpGain_Per", 0.5}}));

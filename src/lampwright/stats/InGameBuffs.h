@@ -8,17 +8,20 @@
 
 namespace lamp {
 
-// Running buffs: the row, the player's entry that says when it ends, and the stat that it raises.
+// Running buffs: the row, the player's entry that says when it ends, and the stat that it raises. An entry
+// that is none has ended.
+
+float RemainTime(const std::shared_ptr<CUserBuffDetailData>& entry);  // seconds, never below 0
+// From its end, or from now; never further than ten hours.
+void ExtendTime(const std::shared_ptr<CUserBuffDetailData>& entry, float seconds);
 
 struct CInGameAdBuffData {
     const CAdBuffData* adBuffData = nullptr;
     std::shared_ptr<CUserAdBuffDetailData> userAdBuffDetailData;
     const CStatData* statData = nullptr;
 
-    float RemainBuffTime() const { return userAdBuffDetailData ? userAdBuffDetailData->RemainTime() : 0; }
-    void AddBuffTime(float addTime) {
-        if (userAdBuffDetailData) userAdBuffDetailData->Extend(addTime);
-    }
+    float RemainBuffTime() const { return RemainTime(userAdBuffDetailData); }
+    void AddBuffTime(float addTime) { ExtendTime(userAdBuffDetailData, addTime); }
 };
 using InGameAdBuffDataPtr = std::shared_ptr<CInGameAdBuffData>;
 
@@ -27,10 +30,8 @@ struct CInGameWalkBuffData {
     std::shared_ptr<CUserWalkBuffDetailData> userWalkBuffDetailData;
     const CStatData* statData = nullptr;
 
-    float RemainBuffTime() const { return userWalkBuffDetailData ? userWalkBuffDetailData->RemainTime() : 0; }
-    void AddWalkBuffTime(float addTime) {
-        if (userWalkBuffDetailData) userWalkBuffDetailData->Extend(addTime);
-    }
+    float RemainBuffTime() const { return RemainTime(userWalkBuffDetailData); }
+    void AddWalkBuffTime(float addTime) { ExtendTime(userWalkBuffDetailData, addTime); }
     void RemoveWalkBuffTime() {
         if (userWalkBuffDetailData) userWalkBuffDetailData->EndTimestamp = 0;
     }
