@@ -4,6 +4,7 @@
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserBodyData.h"
+#include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"

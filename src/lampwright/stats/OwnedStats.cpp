@@ -1,17 +1,12 @@
 #include "lampwright/stats/OwnedStats.h"
 
 #include "engine/base/Numbers.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
-
-static const SystemScriptableData& Tunables() {
-    return CGameManager::Instance()->DataManager()->SystemScriptableData;
-}
 
 // The bonus for owning a thing grows with its level.
 template <class Row>

@@ -1,10 +1,9 @@
 #pragma once
-#include "lampwright/stats/OwnedStats.h"
+#include "lampwright/stats/GrownStats.h"
 
 namespace lamp {
 
 struct CAtlasStatData;
-struct CCharacterEnhanceDataBase;
 struct CCharGradeData;
 struct CComputerData;
 struct CDungeonUniverseData;
@@ -12,39 +11,15 @@ struct CGuildBuffData;
 struct CGuildDPSData;
 struct CInGameAdBuffData;
 struct CInGameWalkBuffData;
-struct CPowerAwakeningData;
 struct CUserAtlasStatDetailData;
-struct CUserBodyDetailData;
 struct CUserComputerDetailData;
-struct CUserPowerAwakenDetailData;
-struct CUserRuneDetailData;
-struct CUserStatEnahanceDetailDataBase;
 struct InGameCollectionData;
 struct InGameStarData;
 
-// The hero's stats. On top of what he owns come what he has raised, what he has reached, and what others give
-// him for a while.
-class PlayerStatus : public OwnedStats {
+// The hero's stats. On top of what he owns and has raised come what he has reached, and what others give him
+// for a while.
+class PlayerStatus : public GrownStats {
  public:
-    // Enhancements: stats bought with gold, points, jewels and the like.
-    void SetCharacterEnhanceStatData(const CCharacterEnhanceDataBase& row,
-                                     const CUserStatEnahanceDetailDataBase& entry);
-    void SetCharacterSP2AwakenStatData(StatusType previous, const Slot& slot);
-    void SetCharacterSuperAwakenStatData(StatusType previous, const Slot& slot);
-    void ReleaseAllCharacterSP2AwakenStatData() { ReleaseAll(CharacterSP2AwakenData); }
-    void ReleaseAllCharacterSuperAwakenStatData() { ReleaseAll(CharSuperAwakenStatData); }
-
-    void SetAllCharPowerAwakenBuff();
-    void SetCharPowerAwakenBuff(const CUserPowerAwakenDetailData& slot);
-    void ReleaseCharPowerAwakenBuff(const CPowerAwakeningData& row);
-    void SetAllBodyBuff();
-    void SetBodyBuff(const CUserBodyDetailData& slot);
-    void SetAllRuneBuff();
-    void SetRuneBuff(const CUserRuneDetailData& rune);
-    void SetRuneLevelEffectBuff();
-    void SetRuneColorEffectBuff();
-    void ReleaseRuneBuff(const CUserRuneDetailData& rune);
-
     void SetAllCharAdvanceBuff();
     void SetCharAdvanceBuff(const CCharGradeData& row);
     void SetAllCollectionBuff();

@@ -1,16 +1,15 @@
 #include "lampwright/stats/StatChanges.h"
 
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
 void StatChanges::Created() {
-    CharacterStatus.SetDefaultStatData(CGameManager::Instance()->DataManager()->StatusDefaultData);
+    CharacterStatus.SetDefaultStatData(Charts().StatusDefaultData);
 }
 
 double StatChanges::CombatPower() const {
-    return CGameManager::Instance()->DataManager()->GetCombatPower(CharacterStatus.Status.get());
+    return Charts().GetCombatPower(CharacterStatus.Status.get());
 }
 
 }  // namespace lamp

@@ -26,8 +26,7 @@ class StatChanges : public Component {
     }
     // By one operation of the stats. Any argument that points to nothing makes it do nothing.
     template <class Stats, class... Parameters, class... Arguments>
-    void Change(bool bShowCPMsg, void (Stats::*operation)(Parameters...),
-                const Arguments&... arguments) {
+    void Change(bool bShowCPMsg, void (Stats::*operation)(Parameters...), const Arguments&... arguments) {
         if ((IsMissing(arguments) || ...)) return;
         Change(bShowCPMsg, [&] { (CharacterStatus.*operation)(Given(arguments)...); });
     }
