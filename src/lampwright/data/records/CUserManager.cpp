@@ -153,8 +153,9 @@ Routine CUserManager::AnswerNextFrame(SaveQueue::Done done) {
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
     if (!HasPendingSaves()) return;
     CGameManager::Instance()->TimeManager()->addTimeEventListener(
-        TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
-        [this] { SaveUserDatasImmediately(SaveDataType::Immediately); });
+        TIMEER_TYPE::REMOVE, seconds, {}, delayedSave, [self = Ref<CUserManager>(this)] {
+            if (self) self->SaveUserDatasImmediately(SaveDataType::Immediately);
+        });
 }
 
 }  // namespace lamp
