@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 
 #include "engine/ui/Controls.h"
@@ -52,9 +53,16 @@ class UIInGameGaugeBarPanel : public Component {
     void Started() override { Setup(); }
 
  private:
+    void FindSources();
     void ShowStageTitle(const CStageData& stage);
     void ShowWorldTitle();
-    const CWorldData* worldData = nullptr;
+    bool IsAtLastStage() const;
+    bool IsBossDue() const;
+    void AskToReturn(Action<> confirmed);  // to the farthest stage
+    void ReturnToFrontier();
+    Ref<InGameMapManager> inGameMapManager;
+    std::shared_ptr<CUserStageData> userStageData;
+    const CWorldData* worldData = nullptr;  // of the battle last set up
     bool bInitialized = false;
 };
 
