@@ -1,3 +1,5 @@
+#include "lampwright/battle/CGameController.h"
+#include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -75,6 +77,84 @@ TEST_F(MainScreenTest, GaugesShowSharesOfWhateverTheyAreGiven) {
     }
 }
 
+TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFallen) {
+    const auto fight = Battle().curController = std::make_shared<CGameController>();
+    fight->iMaxKillCount = 10;
+    CWorldData world;
+    CStageData stage;
+    stage.World_Id = 3;
+    stage.Stage_Number = 7;
+    const int last = Game()->DataManager()->SystemScriptableData.Max_Stage;
+    const struct {
+        int stage, farthest, kills;
+        bool boss, loop, toggle;
+    } cases[] = {{5, 5, 9, false, false, true},
+                 {5, 5, 10, true, false, true},
+                 {4, 5, 10, false, true, true},
+                 {last, last, 10, false, false, false}};
+    const auto& bar = hud->InGameGaugeBarPanel;
+    bar->Setup();
+    for (const auto& each : cases) {
+        Road().CurStage = each.stage;
+        Road().MaxStage = each.farthest;
+        fight->iCurKillCount = each.kills;
+        world.World_Type = WorldType::StageWorld;
+        bar->SetupStageInfo(&world, &stage);
+        EXPECT_EQ(IsShown(bar->buttonIconImage), each.boss) << each.stage << " " << each.kills;
+        EXPECT_EQ(IsShown(bar->loopImage), each.loop);
+        EXPECT_EQ(bar->autoChallengePanel->IsActive(), each.toggle);
+    }
+    EXPECT_EQ(bar->infoText->text, "STAGE 3-7");
+    EXPECT_FALSE(bar->timePanel->IsActive());
+
+    // In a lower stage both buttons ask whether to return to the farthest one.
+    Road().CurStage = 4;
+    Road().MaxStage = 5;
+    for (const Ref<Button>& button : {bar->button, bar->autoChallengeButton}) {
+        button->Click();
+        EXPECT_TRUE(Popups()->isOpened("UIConfirmPopup"));
+        Popups()->ClosePopup("UIConfirmPopup");
+    }
+    Road().CurStage = 5;
+    bar->autoChallengeButton->Click();
+    EXPECT_TRUE(InGameMapManager::Instance()->isAutoChanllenge);
+    EXPECT_TRUE(IsShown(bar->autoChallengeCheckImage));
+    InGameMapManager::Instance()->IngChangeMap = true;
+    bar->autoChallengeButton->Click();
+    EXPECT_TRUE(InGameMapManager::Instance()->isAutoChanllenge);
+
+    Battle().CurInGameType = InGameType::Contents_Tower;
+    bar->SetupDungeonInfo(nullptr, nullptr);
+    EXPECT_TRUE(IsShown(bar->buttonIconImage));  // the way out
+    EXPECT_TRUE(bar->timePanel->IsActive());
+}
+
+TEST_F(MainScreenTest, HealthIsDrawnEveryOtherFrameAndNeverBelowZero) {
+    const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
+    const Ref<UIStatusPanel> bars = hud->inGameProfilePanel->uiStatusPanel;
+    Status& sheet = *hero->CharacterStatus;
+    sheet = Status();
+    sheet.Hp = 200;
+    sheet.Hp_Per = sheet.AgainHp_Per = sheet.BodyHp_Per = sheet.AuraHp_Per = 1;
+    const auto suffer = [&](double left) {
+        hero->curHP = left;
+        hero->OnChangeHp.Raise(hero, -1);
+    };
+    while (clock.FrameCount() % 2 == 0) clock.BeginFrame(0.01);
+    suffer(100);
+    bars->LateFrame();
+    EXPECT_EQ(bars->hpText->text, "0/0");
+    clock.BeginFrame(0.01);
+    bars->LateFrame();
+    EXPECT_EQ(bars->hpText->text, "100/200");
+    EXPECT_FLOAT_EQ(bars->hpBarImage->fill, 0.5f);
+    suffer(-30);
+    clock.BeginFrame(0.01);
+    clock.BeginFrame(0.01);
+    bars->LateFrame();
+    EXPECT_EQ(bars->hpText->text, "0/200");
+}
+
 TEST_F(MainScreenTest, AMainButtonOpensItsScreenClosesItAndGivesWayToAnother) {
     Prepare("UIInGameSkillPopup");
     Prepare("UIInGameEquipmentPopup");
@@ -88,7 +168,7 @@ TEST_F(MainScreenTest, AMainButtonOpensItsScreenClosesItAndGivesWayToAnother) {
     press(2);
     EXPECT_FALSE(isOpen("UIInGameEquipmentPopup"));
 
-    Battle().CurInGameType = static_cast<InGameType>(101);
+    Battle().CurInGameType = InGameType::Contents_Tower;
     press(1);
     EXPECT_FALSE(isOpen("UIInGameSkillPopup"));
     EXPECT_EQ(LastAlert(), refused.Kr);
@@ -109,7 +189,7 @@ TEST_F(MainScreenTest, TheViewCanBeClearedAndWidened) {
         EXPECT_EQ(settings.GetInt("InGameCamera", 0), expected);
         EXPECT_EQ(hud->cameraIndexText->text, ToText(expected));
     }
-    Battle().CurInGameType = static_cast<InGameType>(102);
+    Battle().CurInGameType = InGameType::Contents_WorldBoss;
     hud->cameraButton->Click();
     EXPECT_EQ(hud->iCameraIdx, 1);
 }

@@ -29,13 +29,8 @@ constexpr std::array mainPopups{"UIInGameCharacterPopup",     "UIInGameSkillPopu
 // What the player reports by opening menus, beside those of the menu itself.
 enum OpenedMenu { HiddenInterface = 15, ChangedCamera = 16 };
 
-bool IsInStage() {
-    const InGameType type = InGameSceneManager::Instance()->CurInGameType;
-    return type == InGameType::Stage_Normal || type == InGameType::Stage_Boss;
-}
-
 bool MayOpenMenus() {
-    if (IsInStage()) return true;
+    if (IsOnTheRoad(InGameSceneManager::Instance()->CurInGameType)) return true;
     UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
     return false;
 }
@@ -44,10 +39,9 @@ void ReportMenu(OpenedMenu menu) {
     CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::OpenMenu, menu, 1);
 }
 
-// In the world boss's, the guild raid's and the guild contest's battles.
 bool HasFixedCamera(InGameType type) {
-    const int mode = static_cast<int>(type);
-    return mode == 102 || mode == 301 || mode == 302;
+    return type == InGameType::Contents_WorldBoss || type == InGameType::GuildBossRaid_Rabbit ||
+           type == InGameType::GuildDPS;
 }
 
 void SetShown(const Ref<SceneObject>& object, bool shown) {

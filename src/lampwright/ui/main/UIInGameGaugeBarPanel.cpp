@@ -167,7 +167,7 @@ void UIInGameGaugeBarPanel::AskToReturn(Action<> confirmed) {
 }
 
 void UIInGameGaugeBarPanel::ReturnToFrontier() {
-    inGameMapManager->MoveInGameStage(userStageData->MaxStage, {}, {});
+    inGameMapManager->MoveInGameStage(userStageData->MaxStage);
 }
 
 }  // namespace lamp
