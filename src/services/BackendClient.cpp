@@ -178,7 +178,7 @@ BackendClient::~BackendClient() {
 }
 
 void BackendClient::Initialise(OpenServer open, Reply done) {
-    Shutdown();
+    if (worker) Shutdown();
     onOpened = std::move(done);
     hasToldOpening = false;
     worker = std::make_unique<Worker>();
@@ -238,7 +238,7 @@ static const BackendAnswer& NoAnswerInTime() {
 
 BackendAnswer BackendClient::Wait(BackendRequest request) {
     const std::shared_ptr<Call> call = Make(std::move(request), Way::Waiting);
-    const Job& job = *call->job;
+    Job& job = *call->job;
     if (!call->isLost && !job.isDone) worker->WaitFor(job, faults->waitLimit);
     if (call->isLost || !job.isDone || call->answerableAt - call->madeAt > faults->waitLimit)
         return NoAnswerInTime();
@@ -269,7 +269,8 @@ void BackendClient::TellWhetherOpen() {
 // A request of its own that no test counts; at most one is on its way.
 void BackendClient::ListenForEvents(double now) {
     if (lookForEvents && lookForEvents->isDone) {
-        events.insert(events.end(), lookForEvents->events.begin(), lookForEvents->events.end());
+        if (lookForEvents->account == session.inDate)
+            events.insert(events.end(), lookForEvents->events.begin(), lookForEvents->events.end());
         lookForEvents.reset();
     }
     for (Json& event : faults->TakeRaised()) events.push_back(std::move(event));
@@ -311,20 +312,25 @@ void BackendClient::Answer(Call& call, double now) {
 }
 
 // The session follows what the account's own requests have changed.
-void BackendClient::Follow(const Job& job) {
-    const BackendAnswer& answer = job.answer;
+void BackendClient::Follow(Job& job) {
     const std::string& operation = job.request.operation;
-    if (!answer.success) return;
+    if (!job.answer.success) return;
     if (operation.starts_with("LogIn")) {
-        session = {answer.body.value("inDate", ""), answer.body.value("gamerId", ""),
-                   answer.body.value("nickname", ""), answer.body.value("token", "")};
-        keys.StoreToken(session.token);
+        Json& body = job.answer.body;
+        Open({body.value("inDate", ""), body.value("gamerId", ""), body.value("nickname", ""),
+              body.value("token", "")});
+        body.erase("token");  // callers log their answers
     } else if (operation == "SetNickname") {
         session.nickname = job.request.arguments.value("nickname", "");
     } else if (operation == "LogOut" || operation == "Withdraw") {
-        session = {};
-        keys.StoreToken("");
+        Open({});
     }
+}
+
+void BackendClient::Open(BackendSession opened) {
+    if (session.IsOpen() && session.inDate != opened.inDate) events.clear();  // they were for the other one
+    session = std::move(opened);
+    keys.StoreToken(session.token);
 }
 
 std::vector<Json> BackendClient::TakeEvents(const char* kind) {

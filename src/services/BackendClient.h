@@ -99,7 +99,8 @@ class BackendClient {
     void ListenForEvents(double now);
     Calls Answerable(double now);
     void Answer(Call& call, double now);
-    void Follow(const Job& job);
+    void Follow(Job& job);
+    void Open(BackendSession opened);
 
     std::unique_ptr<Worker> worker;
     std::unique_ptr<BackendFaults> faults;

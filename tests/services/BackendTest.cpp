@@ -175,10 +175,17 @@ TEST_F(BackendTest, AccountsAndNicknames) {
     backend.Wait(SetCountry(Country::Japan));
     EXPECT_EQ(backend.Wait(AccountInfo()).body["row"]["countryCode"], "JP");
     const std::string two = Me();
-    Open();  // the next start
-    EXPECT_TRUE(backend.Wait(LogInWithToken()).success);
+    Open();  // the next start, with an answer that gets lost
+    backend.Faults().On("LogInWithToken", {.losesAnswer = true});
+    EXPECT_EQ(backend.Wait(LogInWithToken()).statusCode, "408");
+    const BackendAnswer again = backend.Wait(LogInWithToken());
     EXPECT_EQ(Me(), two);
-    EXPECT_TRUE(backend.Wait(Withdraw()).success);
+    EXPECT_EQ(again.Text().find(backend.Session().token), std::string::npos);  // answers are logged
+    std::string late;
+    backend.Queue(Withdraw());
+    backend.Queue(InsertRow("T", {}), [&late](const BackendAnswer& answer) { late = answer.statusCode; });
+    backend.Poll();
+    EXPECT_EQ(late, "401");
     EXPECT_EQ(backend.Wait(LogInWithToken()).statusCode, "401");
     EXPECT_EQ(backend.Wait(LogIn("two", "secret")).statusCode, "401");
 }
@@ -298,7 +305,7 @@ TEST_F(BackendTest, AReplyMayPollAgainOrEndTheClient) {
     backend.Poll();
     EXPECT_EQ(heard, "ab");
     backend.Queue(ServerTime(), [&](const BackendAnswer& answer) { heard += answer.statusCode; });
-    backend.Poll();
+    Open();  // what was asked too early is answered all the same
     EXPECT_EQ(heard, "ab503");
 }
 
@@ -310,8 +317,13 @@ class BackendFileTest : public testing::Test {
         file = folder / "backend.db";
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
-    Json RowsInFile(const std::string& account) {
-        return LocalBackend(Store::Open(file), "").Carry(ReadMyRows("T"), account).Rows();
+    static std::string LogInto(LocalBackend& server, const std::string& id) {
+        server.Carry(SignUp(id, "secret"), "");
+        return server.Carry(LogIn(id, "secret"), "").body.value("inDate", "");
+    }
+    Json RowsInFile(const std::string& id) {
+        LocalBackend server(Store::Open(file), "");
+        return server.Carry(ReadMyRows("T"), LogInto(server, id)).Rows();
     }
     std::filesystem::path folder, file;
 };
@@ -323,25 +335,45 @@ TEST_F(BackendFileTest, TheEndOfTheProgramWaitsForItsWrites) {
     BackendClient client;
     client.Initialise(OpenLocalBackend(file, assets.GameData()),
                       [&](const BackendAnswer& answer) { told += answer.statusCode; });
-    client.Wait(SignUp("a", "b"));
-    ASSERT_TRUE(client.Wait(LogIn("a", "b")).success);
-    const std::string account = client.Session().inDate;
+    client.Wait(SignUp("me", "secret"));
+    ASSERT_TRUE(client.Wait(LogIn("me", "secret")).success);
     for (int i = 0; i < 100; ++i)
         client.Queue(InsertRow("T", ColumnBag().Add("n", i)), [&](const BackendAnswer&) { told += "!"; });
     client.Shutdown();
     client.Poll();
-    EXPECT_EQ(RowsInFile(account).size(), 100u);
+    EXPECT_EQ(RowsInFile("me").size(), 100u);
     EXPECT_EQ(told, "");
-
-    std::ofstream(folder / "damaged.db") << "this is no backend file, and it stays as it is";
-    client.Initialise(OpenLocalBackend(folder / "damaged.db", ""),
-                      [&](const BackendAnswer& answer) { told = answer.message; });
-    EXPECT_EQ(client.Wait(ServerTime()).statusCode, "503");
-    client.Poll();
-    EXPECT_NE(told.find("damaged.db"), std::string::npos);
-    EXPECT_EQ(std::filesystem::file_size(folder / "damaged.db"), 46u);
-    client.Shutdown();
     application.SetDataFolder({});
+}
+
+TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
+    const auto contentOf = [](const std::filesystem::path& path) {
+        return (std::ostringstream() << std::ifstream(path, std::ios::binary).rdbuf()).str();
+    };
+    Store::Open(file);
+    const std::string good = contentOf(file);
+    std::string newer = good, foreign = good;
+    newer[63] = 99;  // where SQLite keeps the version, and below the mark of the program
+    foreign[71] = 1;
+    for (const auto& [what, content] : std::map<std::string, std::string>{
+             {"text", "this is no backend file"},
+             {"half", good.substr(0, good.size() / 2)},
+             {"overwritten", good.substr(0, 8192) + std::string(good.size() - 8192, 'x')},
+             {"newer", newer},
+             {"foreign", foreign}}) {
+        const std::filesystem::path path = folder / (what + ".db");
+        std::ofstream(path, std::ios::binary) << content;
+        std::string told;
+        BackendClient client;
+        client.Initialise(OpenLocalBackend(path, ""),
+                          [&](const BackendAnswer& answer) { told = answer.statusCode + answer.message; });
+        EXPECT_EQ(client.Wait(ServerTime()).statusCode, "503") << what;
+        client.Poll();
+        EXPECT_TRUE(told.starts_with("503" + path.string())) << what << ": " << told;
+        EXPECT_FALSE(client.IsInitialised());
+        client.Shutdown();
+        EXPECT_EQ(contentOf(path), content) << what;
+    }
 }
 
 TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
@@ -353,8 +385,9 @@ TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
         bool isGood = true;
         try {
             LocalBackend server(Store::Open(file), "");
+            const std::string account = LogInto(server, std::to_string(i));
             for (int n = 0; n < rowsEach; ++n)
-                isGood &= server.Carry(InsertRow("T", ColumnBag().Add("n", n)), std::to_string(i)).success;
+                isGood &= server.Carry(InsertRow("T", ColumnBag().Add("n", n)), account).success;
         } catch (const std::exception& error) {
             fprintf(stderr, "%s\n", error.what());
             isGood = false;
@@ -385,14 +418,15 @@ TEST_F(BackendFileTest, NothingAnsweredIsLostAndNoHalfBatchStays) {
     const pid_t child = fork();
     if (child == 0) {
         LocalBackend server(Store::Open(file), "");
+        const std::string me = LogInto(server, "me");
         std::vector<std::string> rows;
         for (int i = 0; i < 5; ++i)
-            rows.push_back(server.Carry(InsertRow("T", ColumnBag().Add("n", 0)), "me").inDate);
+            rows.push_back(server.Carry(InsertRow("T", ColumnBag().Add("n", 0)), me).inDate);
         for (int n = 1;; ++n) {
             std::vector<BackendRequest> batch;
             for (const std::string& row : rows)
-                batch.push_back(UpdateRow("T", row, "me", ColumnBag().Add("n", n)));
-            if (!server.Carry(Transaction(batch), "me").success) _exit(1);
+                batch.push_back(UpdateRow("T", row, me, ColumnBag().Add("n", n)));
+            if (!server.Carry(Transaction(batch), me).success) _exit(1);
             if (write(answered[1], &n, sizeof n) != sizeof n) _exit(1);
         }
     }

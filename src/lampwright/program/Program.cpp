@@ -14,6 +14,7 @@
 #include "engine/base/Settings.h"
 #include "engine/drawing/PictureSheet.h"
 #include "engine/drawing/Screen.h"
+#include "engine/sound/Mixer.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -44,6 +45,7 @@ int End() {
     settings.Close();
     assets.Forget();
     mainLoop.EndAll();
+    mixer.Close();
     screen.Close();
     return log.Errors() > 0 ? 1 : 0;
 }
@@ -57,6 +59,7 @@ void RunFirstFrames(const char* sceneName) {
 void PlayInWindow() {
     using Steady = std::chrono::steady_clock;
     screen.OpenWindow("Lampwright");
+    mixer.Open();
     RunFirstFrames("TitleScene");
     auto last = Steady::now();
     while (!application.HasToQuit()) {

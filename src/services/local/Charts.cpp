@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <algorithm>
 #include <fstream>
 #include <random>
@@ -108,7 +110,7 @@ Json RowsOf(const Context& context) {
 void Save(const std::filesystem::path& file, const Json& rows) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
-    const std::filesystem::path fresh = file.string() + ".new";
+    const std::filesystem::path fresh = file.string() + "." + std::to_string(getpid());
     std::ofstream stream(fresh, std::ios::binary | std::ios::trunc);
     stream << rows.dump(-1, ' ', false, Json::error_handler_t::replace);
     stream.close();

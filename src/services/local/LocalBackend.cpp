@@ -33,6 +33,10 @@ BackendAnswer LocalBackend::Carry(const BackendRequest& request, const std::stri
         SQLite::Transaction transaction(store->Database(), entry.use == Use::Reads
                                                                ? SQLite::TransactionBehavior::DEFERRED
                                                                : SQLite::TransactionBehavior::IMMEDIATE);
+        // The account may have withdrawn since the request was made, or in another process.
+        if (entry.access != Access::Always &&
+            !store->Ask("SELECT 1 FROM accounts WHERE inDate = ?", account).executeStep())
+            Refuse("401", "the account is gone", "BadUnauthorizedException");
         BackendAnswer answer = entry.operation({*store, *this, request.arguments, account});
         transaction.commit();
         return answer;

@@ -8,6 +8,7 @@ namespace lamp {
 constexpr int storeVersion = 1;
 constexpr int storeMark = 0x4C616D70;  // tells our files from those of other programs
 constexpr int keptEvents = 1000;
+constexpr int openingPatience = 5000, patience = 2000;  // milliseconds for which a locked file is waited for
 
 constexpr const char* schema = R"sql(
 CREATE TABLE accounts (
@@ -35,8 +36,8 @@ void Refuse(std::string statusCode, std::string message, std::string errorCode) 
 }
 
 Store::Store(const std::string& path)
-    : database(std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, 2000)) {
-}
+    : database(std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE,
+                                                  openingPatience)) {}
 
 std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const Fill& fill) {
     std::error_code ignored;
@@ -68,10 +69,13 @@ void Store::Prepare(const Fill& fill) {
         throw std::runtime_error("not a backend file of this game");
     } else if (version > storeVersion) {
         throw std::runtime_error("made by a newer version of the game");
+    } else if (const std::string damage = database->execAndGet("PRAGMA quick_check(1)"); damage != "ok") {
+        throw std::runtime_error("damaged: " + damage);
     }
     transaction.commit();
     // What is committed is on disk, and readers do not hold writers up.
     database->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+    database->setBusyTimeout(patience);
 }
 
 std::string Store::NextId(const std::string& table) {

@@ -26,6 +26,20 @@ struct AwakenedEntry {
     void DescribeAwakening(RecordColumns& columns);
 };
 
+// Equipment: weapons, armour, wings, suits, auras and costumes.
+struct CUserEquipItemDetailData : CUserItemDetailData, AwakenedEntry {
+    CUserEquipItemDetailData() = default;
+    CUserEquipItemDetailData(int id, double count, int level = 0, int awakenLevel = 0)
+        : CUserItemDetailData(id, count) {
+        Level = level;
+        AwakenLevel = awakenLevel;
+    }
+    void Describe(RecordColumns& columns) override {
+        CUserItemDetailData::Describe(columns);
+        DescribeAwakening(columns);
+    }
+};
+
 // Skills and partners.
 struct CollectedEntry : AwakenedEntry {
     int Id = 0;

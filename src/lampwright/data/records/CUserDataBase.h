@@ -30,14 +30,17 @@ class CUserDataBase {
     static const CDataManager& Charts();
 };
 
-// What a record derives from. A new player's record is the class as it is constructed.
-template <class Record>
-class UserRecord : public CUserDataBase {
+// What a record derives from, with what it has in common with others in between. A new player's record is the
+// class as it is constructed.
+template <class Record, class Base = CUserDataBase>
+class UserRecord : public Base {
  public:
+    using Base::Base;
+
     void Init() override {
         static_cast<Record&>(*this) = Record();
-        tableName = PlainClassName(typeid(Record).name());
-        if (tableName.starts_with('C')) tableName.erase(0, 1);
+        this->tableName = PlainClassName(typeid(Record).name());
+        if (this->tableName.starts_with('C')) this->tableName.erase(0, 1);
     }
 };
 

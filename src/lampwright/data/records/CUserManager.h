@@ -11,6 +11,9 @@
 namespace lamp {
 
 struct CSummonData;
+class CUserCapData;
+class CUserGloveData;
+class CUserShoesData;
 class UserDataHandler;
 #define RECORD(Name) class C##Name;
 #include "lampwright/data/records/Records.inc"
@@ -30,23 +33,19 @@ class CUserManager : public Component {
  public:
     CUserInfo UserInfo;
     std::vector<CProbabilityCard> ProbabilityCardList;
-#define RECORD(Name) std::shared_ptr<C##Name> Name;
-#include "lampwright/data/records/Records.inc"
-#undef RECORD
+    std::shared_ptr<CUserCapData> UserCapData;  // these three are neither loaded nor saved
+    std::shared_ptr<CUserGloveData> UserGloveData;
+    std::shared_ptr<CUserShoesData> UserShoesData;
     std::vector<std::shared_ptr<CUserDataBase>> UserDataList;  // in the order in which they are loaded
 
     void Init();
-    void Created() override {
-        Init();
-    }
+    void Created() override;
     void Release();
 
     // `stepDone` runs after each record and after the probability cards: loadCount of maxLoadCount are in.
     void LoadAllGameDatas(std::function<void()> stepDone);
     int loadCount = 0;
-    int maxLoadCount() const {
-        return static_cast<int>(UserDataList.size()) + 1;
-    }
+    int maxLoadCount() const { return static_cast<int>(UserDataList.size()) + 1; }
     const CProbabilityCard* GetProbabilityCard(const CSummonData& summon) const;
 
     // Changed columns are queued first, and saved at once, a little later, or with the next save.
@@ -56,9 +55,11 @@ class CUserManager : public Component {
     }
     void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
-    bool HasPendingSaves() const {
-        return !saves.UserSaveDataList.empty();
-    }
+    bool HasPendingSaves() const { return !saves.UserSaveDataList.empty(); }
+
+#define RECORD(Name) std::shared_ptr<C##Name> Name;
+#include "lampwright/data/records/Records.inc"
+#undef RECORD
 
  private:
     void SetProbabilityCardData(int triesLeft);

@@ -88,22 +88,6 @@ struct CUserStatDetailData {
     void Describe(RecordColumns& columns) { COLUMNS(Grade, Id, Value) }
 };
 
-// Weapons, armour, wings, suits, auras and costumes.
-struct CUserEquipItemDetailData : CUserItemDetailData {
-    int Level = 0;
-    int AwakenLevel = 0;  // slots that awakening has opened
-    SharedList<CUserStatAwakenDetailData> AwakenDataList;
-
-    CUserEquipItemDetailData() = default;
-    CUserEquipItemDetailData(int id, double count, int level, int awakenLevel = 0)
-        : CUserItemDetailData(id, count), Level(level), AwakenLevel(awakenLevel) {}
-
-    void Describe(RecordColumns& columns) override {
-        CUserItemDetailData::Describe(columns);
-        COLUMNS(Level, AwakenLevel, AwakenDataList)
-    }
-};
-
 // One accessory; two of a kind may differ.
 struct CUserAccDetailData : CUserItemDetailData {
     int SubId = 0, Level = 0;
@@ -116,12 +100,32 @@ struct CUserAccDetailData : CUserItemDetailData {
     }
 };
 
+// How far a quest is.
 struct CUserQuestDetailData {
-    int Id = 0;
+    int Id = 0;  // 0: there is none
     double ProgressValue = 0;
     bool IsReceivedReward = false;
 
+    CUserQuestDetailData() = default;
+    CUserQuestDetailData(int id, double progress, bool isReceived)
+        : Id(id), ProgressValue(progress), IsReceivedReward(isReceived) {}
     virtual ~CUserQuestDetailData() = default;
+
+    virtual void Describe(RecordColumns& columns) { COLUMNS(Id, ProgressValue, IsReceivedReward) }
+};
+
+// A mission can be completed several times, and begins anew with its period.
+struct CUserMissionDetailData : CUserQuestDetailData {
+    int CompleteCount = 0;
+
+    CUserMissionDetailData() = default;
+    CUserMissionDetailData(int id, double progress, int completeCount, bool isReceived)
+        : CUserQuestDetailData(id, progress, isReceived), CompleteCount(completeCount) {}
+
+    void Describe(RecordColumns& columns) override {
+        CUserQuestDetailData::Describe(columns);
+        COLUMNS(CompleteCount)
+    }
 };
 
 }  // namespace lamp

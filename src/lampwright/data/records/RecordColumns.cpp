@@ -13,6 +13,14 @@ bool RecordColumns::HasEntry(std::string_view name) {
     return cell && cell->is_object() && cell->contains("Id");
 }
 
+std::vector<std::string> RecordColumns::NamesWith(std::string_view part) const {
+    std::vector<std::string> names;
+    if (!IsReading()) return names;
+    for (const auto& [name, cell] : *row)
+        if (name.find(part) != std::string::npos) names.push_back(name);
+    return names;
+}
+
 const Json* RecordColumns::Find(std::string_view name) {
     const auto begin = row->begin(), end = row->end();
     const auto isSame = [&](const auto& member) { return member.first == name; };
@@ -24,7 +32,7 @@ const Json* RecordColumns::Find(std::string_view name) {
 }
 
 bool RecordColumns::IsWanted(std::string_view name) const {
-    return wanted.empty() || std::ranges::any_of(wanted, [&](std::string_view each) {
+    return wanted.empty() || std::ranges::any_of(wanted, [&](const std::string& each) {
                return each.ends_with('_') ? name.starts_with(each) : name == each;
            });
 }

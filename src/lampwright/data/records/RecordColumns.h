@@ -33,13 +33,16 @@ concept Described = requires(T& value, RecordColumns& columns) {
 class RecordColumns {
  public:
     // `wanted` names columns, or with a trailing "_" whole families; without any, all are written.
-    using Names = std::vector<std::string_view>;
+    using Names = std::vector<std::string>;
     explicit RecordColumns(ColumnBag& bag, Names wanted = {}) : bag(&bag), wanted(std::move(wanted)) {}
     explicit RecordColumns(const Json& row);
 
     bool IsReading() const { return !bag; }
     bool Has(std::string_view name) { return IsReading() && Find(name); }
     bool HasEntry(std::string_view name);  // an object with an id, not the empty text of a given-up place
+
+    std::vector<std::string> NamesWith(
+        std::string_view part) const;  // of the row's columns; none when writing
 
     template <class T>
     void Value(std::string_view name, T& field) {
@@ -75,7 +78,7 @@ class RecordColumns {
         }
     }
     // One column for each entry, in the order of the chart; `id` is the chart's field that names it. Entries
-    // without an id are left out.
+    // without an id, or below level 0, are left out.
     template <class Chart, class Entry, class Row = std::remove_cvref_t<decltype(**Chart().begin())>>
     void Entries(const std::string& prefix, const Chart& chart, std::vector<std::shared_ptr<Entry>>& list,
                  int Row::*id = &Row::Data_Id) {
@@ -89,7 +92,7 @@ class RecordColumns {
             if (!Find(name)) continue;
             const auto entry = std::make_shared<Entry>();
             Read(name, *entry);
-            if (entry->Id > 0) PutEntry(list, entry);
+            if (entry->Id > 0 && LevelOf(*entry) >= 0) PutEntry(list, entry);
         }
     }
     // The chart itself, which has to be there.
@@ -103,6 +106,13 @@ class RecordColumns {
     template <class Key>
     static std::string KeyText(Key key) {
         return ToText(static_cast<int>(key));
+    }
+    template <class Entry>
+    static int LevelOf(const Entry& entry) {
+        if constexpr (requires { entry.Level; })
+            return entry.Level;
+        else
+            return 0;
     }
     template <class Entry>
     static void PutEntry(std::vector<std::shared_ptr<Entry>>& list, const std::shared_ptr<Entry>& entry) {

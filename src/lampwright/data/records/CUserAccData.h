@@ -1,0 +1,39 @@
+#pragma once
+#include <memory>
+
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/OwnedEntries.h"
+
+namespace lamp {
+
+// The accessories of one slot, each piece on its own: two of a kind may differ. Nothing here queues a save.
+class CUserAccData : public CUserDataBase {
+ public:
+    using Entry = std::shared_ptr<CUserAccDetailData>;
+    using Stats = SharedList<CUserStatDetailData>;
+
+    SharedList<CUserAccDetailData> ItemDataList;
+
+    Entry GetUserDetailItemData(const CAccItemData* _accItemData, int subId) const;
+    Entry AddAccItemData(const CAccItemData* _accItemData, const Entry& source);  // a copy, not locked
+    Entry CreateUserAccDetailData(int dataId, int level, double count, const Stats& _statDatas);
+    void RemoveUserDetailItemData(const Entry& piece) { std::erase(ItemDataList, piece); }
+
+    // The column of one piece; an empty text when it is gone.
+    using CUserDataBase::GetParam;
+    ColumnBag GetParam(const CAccItemData* _accItemData, int subId) const;
+    ColumnBag GetParam(const Entry& piece) const;
+
+ protected:
+    void Describe(RecordColumns& columns) override;
+
+ private:
+    int FreeSubId(int dataId) const;
+};
+
+class CUserRingData : public UserRecord<CUserRingData, CUserAccData> {};
+class CUserNecklaceData : public UserRecord<CUserNecklaceData, CUserAccData> {};
+class CUserEarringData : public UserRecord<CUserEarringData, CUserAccData> {};
+
+}  // namespace lamp

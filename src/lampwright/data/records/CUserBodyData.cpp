@@ -1,0 +1,30 @@
+#include "lampwright/data/records/CUserBodyData.h"
+
+#include <algorithm>
+
+namespace lamp {
+
+static constexpr int slots = 7;
+
+static std::string ColumnOf(int slot) {
+    return "Body_" + ToText(slot);
+}
+
+void CUserBodyData::Describe(RecordColumns& columns) {
+    COLUMNS(BodyLevel, FailedCount)
+    for (const Entry& slot : BodyDataList) columns.Write(ColumnOf(slot->SlotNum), slot->Step);
+    for (int slot = 1; slot <= slots; ++slot)
+        if (columns.Has(ColumnOf(slot))) columns.Read(ColumnOf(slot), CreateBodyDetailData(slot, 0)->Step);
+}
+
+CUserBodyData::Entry CUserBodyData::GetUserBodyDetailData(int _slotNum) const {
+    const auto found =
+        std::ranges::find(BodyDataList, _slotNum, [](const Entry& slot) { return slot->SlotNum; });
+    return found == BodyDataList.end() ? nullptr : *found;
+}
+
+ColumnBag CUserBodyData::GetParam(int _slotNum, int _step) const {
+    return ColumnBag().Add(ColumnOf(_slotNum), _step);
+}
+
+}  // namespace lamp

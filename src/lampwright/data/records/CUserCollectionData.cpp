@@ -1,0 +1,66 @@
+#include "lampwright/data/records/CUserCollectionData.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+static constexpr CollectionType kinds[] = {CollectionType::Weapon, CollectionType::Armor,
+                                           CollectionType::Skill, CollectionType::Partner,
+                                           CollectionType::Ending};
+
+static std::string ColumnOf(int id) {
+    return "Collection_" + ToText(id);
+}
+
+CUserCollectionData::List* CUserCollectionData::ListOf(CollectionType kind) {
+    switch (kind) {
+        case CollectionType::Weapon:
+            return &WeaponCollectionDataList;
+        case CollectionType::Armor:
+            return &ArmorCollectionDataList;
+        case CollectionType::Skill:
+            return &SkillCollectionDataList;
+        case CollectionType::Partner:
+            return &PartnerCollectionDataList;
+        case CollectionType::Ending:
+            return &EndingCollectionDataList;
+        case CollectionType::None:
+            break;
+    }
+    return nullptr;
+}
+
+void CUserCollectionData::Describe(RecordColumns& columns) {
+    if (!columns.IsReading()) {
+        for (const CollectionType kind : kinds)
+            for (const Entry& entry : *ListOf(kind)) columns.Write(ColumnOf(entry->Id), entry);
+        return;
+    }
+    for (const CCollectionData* row : RecordColumns::Walked(Charts().CollectionDataList)) {
+        if (!columns.Has(ColumnOf(row->Collection_Id))) continue;
+        const Entry entry = CreateUserCollectionDetailData(row, 0);
+        columns.Read(ColumnOf(row->Collection_Id), *entry);
+        entry->Id = row->Collection_Id;
+    }
+}
+
+CUserCollectionData::Entry CUserCollectionData::GetUserCollectionDetailData(
+    const CCollectionData* collection) {
+    const List* list = collection ? ListOf(collection->Collection_Type) : nullptr;
+    return list ? FindEntry(*list, collection->Collection_Id) : nullptr;
+}
+
+CUserCollectionData::Entry CUserCollectionData::CreateUserCollectionDetailData(
+    const CCollectionData* collection, int level) {
+    const auto entry = std::make_shared<CUserCollectionDetailData>(
+        CUserCollectionDetailData{collection->Collection_Id, level, 0});
+    if (List* list = ListOf(collection->Collection_Type)) list->push_back(entry);
+    return entry;
+}
+
+ColumnBag CUserCollectionData::GetParam(const CCollectionData* collection) {
+    const Entry entry = GetUserCollectionDetailData(collection);
+    return entry ? ColumnBag().Add(ColumnOf(entry->Id), entry) : ColumnBag();
+}
+
+}  // namespace lamp

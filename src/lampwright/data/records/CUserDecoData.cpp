@@ -1,0 +1,18 @@
+#include "lampwright/data/records/CUserDecoData.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+void CUserDecoData::Describe(RecordColumns& columns) {
+    columns.Entries("Deco_", Charts().DecoItemDataList, liDecoDetailDatas);
+}
+
+CUserDecoData::Entry CUserDecoData::CreateUserDecoDetailData(int dataId, int level, double count) {
+    if (FindEntry(liDecoDetailDatas, dataId)) return nullptr;
+    const Entry entry = std::make_shared<CUserDecoDetailData>(dataId, count);
+    entry->Level = level;
+    return liDecoDetailDatas.emplace_back(entry);
+}
+
+}  // namespace lamp

@@ -1,0 +1,75 @@
+#include "lampwright/data/records/CUserPowerAwakenData.h"
+
+#include <algorithm>
+
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+static std::string ColumnOf(int id) {
+    return "PowerAwaken_" + ToText(id);
+}
+
+void CUserPowerAwakenDetailData::Reset() {
+    Grade = GradeType::None;
+    StatId = 0;
+    StatValue = 0;
+    IsLock = false;
+}
+
+void CUserPowerAwakenData::Describe(RecordColumns& columns) {
+    if (!columns.IsReading()) {
+        for (const Entry& slot : PowerAwakenDataList)
+            columns.Write(ColumnOf(slot->PowerAwakenId),
+                          std::vector{static_cast<int>(slot->Grade), slot->IsLock ? 1 : -1});
+        return;
+    }
+    for (const CPowerAwakeningData* row : RecordColumns::Walked(Charts().PowerAwakeningDataList)) {
+        const std::string name = ColumnOf(row->PowerAwakening_Id);
+        if (!columns.Has(name)) continue;
+        std::vector<int> stored;  // grade, lock
+        columns.Read(name, stored);
+        const Entry slot =
+            CreatePowerAwakenData(row->PowerAwakening_Id, row->PowerAwakening_Type, row->Slot_Id);
+        const int grade = stored.empty() ? 0 : stored[0];
+        if (grade == static_cast<int>(GradeType::None)) continue;
+        if (stored.size() < 2 || grade < 1 || grade > static_cast<int>(row->Values.size()))
+            throw std::runtime_error("column " + name + ": is no grade and lock");
+        slot->Grade = static_cast<GradeType>(grade);
+        slot->StatId = row->Stat_Id;
+        slot->StatValue = row->Values[grade - 1];
+        slot->IsLock = stored[1] == 1;
+    }
+}
+
+CUserPowerAwakenData::Entry CUserPowerAwakenData::GetUserPowerAwakenDetailData(int _powerAwakenType,
+                                                                               int _slotId) const {
+    const auto found = std::ranges::find_if(PowerAwakenDataList, [&](const Entry& slot) {
+        return slot->PowerAwakenType == _powerAwakenType && slot->SlotId == _slotId;
+    });
+    return found == PowerAwakenDataList.end() ? nullptr : *found;
+}
+
+SharedList<CUserPowerAwakenDetailData> CUserPowerAwakenData::GetUserPowerAwakenDetailDatas(
+    int _powerAwakenType) const {
+    SharedList<CUserPowerAwakenDetailData> group;
+    std::ranges::copy_if(PowerAwakenDataList, std::back_inserter(group),
+                         [&](const Entry& slot) { return slot->PowerAwakenType == _powerAwakenType; });
+    return group;
+}
+
+CUserPowerAwakenData::Entry CUserPowerAwakenData::CreatePowerAwakenData(int _powerAwakenId,
+                                                                        int _powerAwakenType, int _slotId,
+                                                                        GradeType grade, int statId,
+                                                                        double statValue, bool isLock) {
+    return PowerAwakenDataList.emplace_back(
+        std::make_shared<CUserPowerAwakenDetailData>(CUserPowerAwakenDetailData{
+            _powerAwakenId, _powerAwakenType, _slotId, grade, statId, statValue, isLock}));
+}
+
+ColumnBag CUserPowerAwakenData::GetParam(int _powerAwakenType, int _slotId) {
+    const Entry slot = GetUserPowerAwakenDetailData(_powerAwakenType, _slotId);
+    return slot ? GetParam({ColumnOf(slot->PowerAwakenId)}) : ColumnBag();
+}
+
+}  // namespace lamp

@@ -1,0 +1,49 @@
+#pragma once
+#include <memory>
+
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/OwnedEntries.h"
+
+namespace lamp {
+
+// One slot of a group of power awakening, and the bonus that was rolled for it.
+struct CUserPowerAwakenDetailData {
+    int PowerAwakenId = 0, PowerAwakenType = 0;  // the chart row's id and group
+    int SlotId = 0;
+    GradeType Grade = GradeType::None;  // None: empty
+    int StatId = 0;
+    double StatValue = 0;
+    bool IsLock = false;  // rolls and resets leave it alone
+
+    void Reset();
+};
+
+// The slots of power awakening. Only grade and lock are stored: what a grade gives is for the chart to say.
+// Nothing here queues a save.
+class CUserPowerAwakenData : public UserRecord<CUserPowerAwakenData> {
+ public:
+    using Entry = std::shared_ptr<CUserPowerAwakenDetailData>;
+
+    SharedList<CUserPowerAwakenDetailData> PowerAwakenDataList;
+
+    Entry GetUserPowerAwakenDetailData(int _powerAwakenType, int _slotId) const;
+    Entry GetUserPowerAwakenDetailData(const CPowerAwakeningData* row) const {
+        return row ? GetUserPowerAwakenDetailData(row->PowerAwakening_Type, row->Slot_Id) : nullptr;
+    }
+    SharedList<CUserPowerAwakenDetailData> GetUserPowerAwakenDetailDatas(int _powerAwakenType) const;
+    Entry CreatePowerAwakenData(int _powerAwakenId, int _powerAwakenType, int _slotId,
+                                GradeType grade = GradeType::None, int statId = 0, double statValue = 0,
+                                bool isLock = false);
+
+    using UserRecord::GetParam;
+    ColumnBag GetParam(int _powerAwakenType, int _slotId);
+    ColumnBag GetParam(const CPowerAwakeningData* row) {
+        return row ? GetParam(row->PowerAwakening_Type, row->Slot_Id) : ColumnBag();
+    }
+
+ protected:
+    void Describe(RecordColumns& columns) override;
+};
+
+}  // namespace lamp

@@ -1,0 +1,25 @@
+#include "lampwright/data/records/CUserStarData.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+void CUserStarData::Describe(RecordColumns& columns) {
+    std::vector<const CStarData*> chart;
+    for (const auto& [element, stars] : Charts().DicStarDataList)
+        chart.insert(chart.end(), stars.begin(), stars.end());
+    columns.Entries("Star_", chart, StarDataList, &CStarData::Star_Id);
+}
+
+CUserStarData::Entry CUserStarData::GetUserStarDetailData(const CStarData* _starData) const {
+    return _starData ? FindEntry(StarDataList, _starData->Star_Id) : nullptr;
+}
+
+ColumnBag CUserStarData::GetParam(const std::vector<const CStarData*>& stars) const {
+    ColumnBag bag;
+    for (const CStarData* star : stars)
+        if (const Entry entry = GetUserStarDetailData(star)) bag.Add("Star_" + ToText(entry->Id), entry);
+    return bag;
+}
+
+}  // namespace lamp

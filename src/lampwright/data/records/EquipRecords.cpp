@@ -1,0 +1,55 @@
+#include "lampwright/data/records/EquipRecords.h"
+
+#include <algorithm>
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+
+namespace lamp {
+
+// The charts of both are awakened as far as weapons are.
+template <class Chart>
+void AwakenedEquipRecord::DescribeAwakenedItems(RecordColumns& columns, const Chart& chart) {
+    columns.Entries(prefix, chart, ItemDataList);
+    if (!columns.IsReading()) return;
+    for (const auto* item : chart)
+        if (const Entry owned = GetUserItemDetailData(item))
+            owned->FillSlots(item->Grade, Charts().SystemScriptableData.Weapon_Max_Awakening);
+}
+
+void CUserWeaponData::Describe(RecordColumns& columns) {
+    DescribeAwakenedItems(columns, Charts().WeaponItemDataList);
+}
+void CUserArmorData::Describe(RecordColumns& columns) {
+    DescribeAwakenedItems(columns, Charts().ArmorItemDataList);
+}
+
+AwakenedEquipRecord::Slot AwakenedEquipRecord::CreateStatAwakenDetailData(int slotId, int grade, int statId,
+                                                                          double statValue, bool isLock,
+                                                                          const Entry& entry) {
+    if (!entry) return nullptr;
+    const Slot slot = entry->AddStatAwakenDetailData(slotId, grade, statId, statValue, isLock);
+    const CUserManager& users = *CGameManager::Instance()->UserManager();
+    for (const std::shared_ptr<AwakenedEquipRecord>& record :
+         std::initializer_list<std::shared_ptr<AwakenedEquipRecord>>{users.UserWeaponData,
+                                                                     users.UserArmorData})
+        if (std::ranges::count(record->ItemDataList, entry)) record->Queue(record->GetParam());
+    return slot;
+}
+
+void CUserSuitData::Describe(RecordColumns& columns) {
+    DescribeItems(columns, Charts().SuitSetDataList);
+}
+void CUserAuraData::Describe(RecordColumns& columns) {
+    DescribeItems(columns, Charts().AuraItemDataList);
+    columns.Value("Is_Equip_Costume", IsEquipCostume);
+}
+void CUserWingData::Describe(RecordColumns& columns) {
+    DescribeItems(columns, Charts().WingItemDataList);
+}
+void CUserCostumeData::Describe(RecordColumns& columns) {
+    DescribeItems(columns, Charts().CostumeItemDataList);
+}
+
+}  // namespace lamp

@@ -1,0 +1,61 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Controls.h"
+
+namespace lamp {
+
+class InGameMapManager;
+class CUserStageData;
+struct CChartDataBase;
+struct CGuildRaidDataBase;
+struct CStageData;
+struct CWorldData;
+
+// Tells where the battle stands: a title, a gauge in percent, the time left, and the button that challenges
+// the stage's boss or retreats. It shows what the battle's controllers push into it; setting up puts the
+// title back and leaves both gauges alone.
+class UIInGameGaugeBarPanel : public Component {
+ public:
+    Ref<Text> infoText;
+    Ref<Image> hpGaugeImage;
+    Ref<Text> hpGaugeText;
+    Ref<SceneObject> timePanel;
+    Ref<Image> timeGaugeImage;
+    Ref<Text> timeGaugeText;
+    Ref<lamp::Button> button;
+    Ref<Image> buttonIconImage, loopImage;
+    Ref<SceneObject> autoChallengePanel;
+    Ref<lamp::Button> autoChallengeButton;
+    Ref<Image> autoChallengeCheckImage;
+
+    Ref<lamp::Button> Button() const { return button; }
+
+    void Setup();
+    void SetupStageInfo(const CWorldData* world, const CStageData* stage);
+    void SetupStageBossInfo(const CWorldData* world, const CStageData* stage);
+    void SetupDungeonInfo(const CWorldData* world, const CChartDataBase* content);
+    void SetupGuildBossInfo(const CWorldData* world, const CGuildRaidDataBase* raid);
+    void SetInfoText(const std::string& text);
+    void SetHpBarPanel(double curValue, double maxValue);
+    void SetTimePanel(double secondsLeft, double length);
+    void SetupAutoChallengePanel();
+    void SetupButtonIcon();
+    void SetActiveBossChallenge(bool bActive);  // the automatic challenge, with its check mark
+    void SetActiveAutoChallenge(bool bActive);  // without it
+
+    void OnClickButton();
+    void OnClickBossChallengeButton();
+    void OnClickRetreatButton();
+    void OnClickAutoChallengeButton();
+
+    void Started() override { Setup(); }
+
+ private:
+    void ShowStageTitle(const CStageData& stage);
+    void ShowWorldTitle();
+    const CWorldData* worldData = nullptr;
+    bool bInitialized = false;
+};
+
+}  // namespace lamp
