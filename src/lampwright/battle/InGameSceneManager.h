@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "lampwright/battle/InGameReturnManager.h"
 #include "lampwright/core/CCameraManager.h"
 
 namespace lamp {
@@ -18,12 +19,14 @@ class InGameSceneManager : public Component {
     Event<InGameType> OnChangeController;
 
     void Created() override { instance = this; }
-    bool CheckOfflineReward() { return false; }
-    void CheckRechargeAndResetItems() {}
+    bool CheckOfflineReward() { return Returns()->CheckOfflineReward(); }
+    void CheckRechargeAndResetItems() { Returns()->CheckRechargeAndResetItems(); }
     void ResetPowerSaveTime() {}
     void OnClickBackButton() {}
 
  private:
+    Ref<InGameReturnManager> Returns() { return Object().GetOrAdd<InGameReturnManager>(); }
+
     inline static Ref<InGameSceneManager> instance;
 };
 

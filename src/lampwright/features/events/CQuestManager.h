@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/Component.h"
+#include "lampwright/features/events/QuestTypes.h"
 
 namespace lamp {
 
@@ -25,6 +26,7 @@ class CQuestManager : public Component {
     Event<InGameQuestDataPtr> OnClearedGuideQuest;  // before the next one follows
 
     void Init();
+    void CheckAndAddQuest(ProgressType, int /*progressId*/, double /*value*/) {}  // the quests are to come
     void Release();
 };
 
