@@ -178,7 +178,7 @@ BackendClient::~BackendClient() {
 }
 
 void BackendClient::Initialise(OpenServer open, Reply done) {
-    Shutdown();
+    if (worker) Shutdown();
     onOpened = std::move(done);
     hasToldOpening = false;
     worker = std::make_unique<Worker>();

@@ -305,7 +305,7 @@ TEST_F(BackendTest, AReplyMayPollAgainOrEndTheClient) {
     backend.Poll();
     EXPECT_EQ(heard, "ab");
     backend.Queue(ServerTime(), [&](const BackendAnswer& answer) { heard += answer.statusCode; });
-    backend.Poll();
+    Open();  // what was asked too early is answered all the same
     EXPECT_EQ(heard, "ab503");
 }
 

@@ -6,6 +6,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/World.h"
 #include "lampwright/ui/framework/CPopupManager.h"
+#include "services/Advertising.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
@@ -26,6 +27,7 @@ class GameTest : public EngineTest {
     void TearDown() override {
         backend.Shutdown();
         backend.Faults().Clear();
+        advertising = {};
         SetWorld({});
         application.SetDataFolder({});
         application.Reopen();

@@ -12,6 +12,7 @@ struct ItemPopupTest : GameTest {
         gold.Data_Id = 1;
         gem.Data_Id = 2;
         ticket.Data_Id = 51;
+        ticket.ItemType = ItemType::GoodsItem;
     }
     static Ref<CUIRewardPopup> Rewards() {
         return Popups()->ShowPopup<CUIRewardPopup>(SystemCanvas(), "UIRewardPopup");

@@ -32,6 +32,9 @@ void CTimeManager::Remove(TimerList<Entry>& list, const std::shared_ptr<Entry>& 
     Stop(list.routine);
     list.routine = {};
 }
+// The header calls these from other files.
+template void CTimeManager::Remove(TimerList<TimeData>&, const TimeDataPtr&);
+template void CTimeManager::Remove(TimerList<GoalTimeData>&, const GoalTimeDataPtr&);
 
 // A callback that fails ends alone: the list's other timers, saves among them, go on.
 static void Guarded(const CTimeManager& owner, const std::string& key, const std::function<void()>& call) {

@@ -1,23 +1,225 @@
 #include "lampwright/items/CItemManager.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserGoodsData.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Settings.h"
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserPresetData.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/ItemRecords.h"
+#include "lampwright/store/CPassManager.h"
+#include "services/Analytics.h"
 
 namespace lamp {
 
-static CUserGoodsData& Goods() {
-    return *CGameManager::Instance()->UserManager()->UserGoodsData;
+static CUserManager& Users() {
+    return *CGameManager::Instance()->UserManager();
+}
+static CUserProfileData& Profile() {
+    return *Users().UserProfileData;
+}
+static const CDataManager& Charts() {
+    return *CGameManager::Instance()->DataManager();
 }
 
-void CItemManager::AddItem(const CItemDataBase* itemDataBase, double count) {
-    if (!itemDataBase) return;
-    const double whole = std::trunc(count);
-    if (const auto* goods = dynamic_cast<const CGoodsData*>(itemDataBase)) Goods().AddItem(goods, whole);
-    OnAddItem.Raise(itemDataBase, whole);
+static double StatPointsOf(const CCharLevelData& level) {
+    for (size_t i = 0; i < std::min(level.Reward_Ids.size(), level.Reward_Values.size()); ++i)
+        if (level.Reward_Ids[i] == DataId::StatPoint) return level.Reward_Values[i];
+    return 0;
+}
+
+static void TellOfMilestone(int level) {
+    static constexpr int first[] = {2,   5,   10,  20,  25,  30,  35,  40,  45,  50,  55,
+                                    60,  65,  70,  75,  80,  85,  90,  100, 110, 130, 150,
+                                    200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700};
+    const bool isMilestone = std::ranges::count(first, level) > 0 ||
+                             (level >= 800 && level <= 3000 && level % 100 == 0) ||
+                             (level > 3000 && level <= 6000 && level % 500 == 0);
+    if (!isMilestone) return;
+    const std::string name = "level_" + Number(level, "D4");
+    analytics.Log(name);
+    attribution.Log(name, {{name, name}});
+}
+
+void CItemManager::Init() {
+    bInitialized = true;
+    OnInitialized.RaiseOnce();
+}
+
+void CItemManager::Setup() {
+    if (!bInitialized) Init();
+    ReleaseOwned();
+    SetupAccPreset();
+    SetupWorn(*Users().UserWeaponData, EquipItemType::Weapon);
+    SetupWorn(*Users().UserArmorData, EquipItemType::Armor);
+    SetupOwned(*Users().UserSuitData);
+    SetupOwned(*Users().UserAuraData);
+    SetupWings();
+    SetupOwned(*Users().UserCostumeData);
+    SetupPieces();
+    SetupSuddenShopItems();
+    for (const auto& entry : Users().UserGogoData->GogoDataList) AddItemView(GetItemData(entry->Id));
+    for (const auto& entry : Users().UserDecoData->liDecoDetailDatas) AddItemView(GetItemData(entry->Id));
+    SetupAccessories();
+    Profile().OnAddLevel.Add(this, &CItemManager::HandleChangePlayerLevel);
+    CheckAndAddStatPoint();
+    CheckCanReceiveAllShopReward();
+}
+
+void CItemManager::SetupAccPreset() {
+    CUserPresetData& presets = *Users().UserPresetData;
+    if (presets.Acc < 1) {
+        presets.Acc = settings.GetInt(accPresetKey, 1);
+        Users().AddSaveUserData(presets, presets.GetAccPresetParam());
+        settings.Remove(accPresetKey);
+        settings.Flush();
+    }
+    curPresetNum = presets.Acc;
+}
+
+template <class Record>
+void CItemManager::SetupOwned(const Record& record) {
+    for (const auto& entry : record.ItemDataList) {
+        const auto* row = dynamic_cast<const CEquipItemData*>(GetItemData(entry->Id));
+        const auto item = row && entry->Level >= 0 ? AddView(*row) : nullptr;
+        if (!item || !FamilyOf(*row)->isRecommended) continue;
+        if (row->Data_Id == Profile().GetEquipItemId(row->EquipItemType)) EquipItem(item, false);
+        CheckAndAddRecommandItem(item);
+    }
+}
+
+// Nobody fights without a weapon and an armour.
+template <class Record>
+void CItemManager::SetupWorn(const Record& record, EquipItemType slot) {
+    SetupOwned(record);
+    for (const auto& entry : record.ItemDataList) {
+        if (GetCurEquippedInGameEquipItemData(slot)) return;
+        EquipItem(GetInGameEquipItemData(slot, entry->Id), false);
+    }
+}
+
+// Some wings come with a stage, also with one that was reached before there were wings for it.
+void CItemManager::SetupWings() {
+    for (const CWingItemData* row : Charts().WingItemDataList) {
+        if (row->Gain_Stage_Id > Users().UserStageData->MaxStage) continue;
+        if (GetUserItemDetailData(row))
+            AddView(*row);
+        else if (row->Gain_Stage_Id > 0)
+            AddItem(row, 1);
+    }
+}
+
+// The records of caps, gloves and shoes last no longer than the process.
+void CItemManager::SetupPieces() {
+    for (const auto& suit : EquipList(InGameSuitItemList))
+        OwnPieces(static_cast<const CSuitSetData*>(suit->EquipItemData)->Item_Id);
+    for (const auto& costume : EquipList(InGameCostumeItemList))
+        OwnPieces(static_cast<const CCostumeItemData*>(costume->EquipItemData)->Costume_Ids);
+}
+
+void CItemManager::OwnPieces(const std::vector<int>& ids) {
+    for (const int id : ids) {
+        const auto* row = dynamic_cast<const CEquipItemData*>(GetItemData(id));
+        if (!row) continue;
+        if (!GetUserItemDetailData(row)) AddItem(row, 1);
+        AddView(*row);
+    }
+}
+
+void CItemManager::SetupAccessories() {
+    const auto setup = [this](AccItemType slot, const auto& record) {
+        for (const auto& entry : record.ItemDataList)
+            if (const CItemDataBase* row = GetItemData(entry->Id))
+                InGameAccItemDataList[slot].push_back(std::make_shared<CInGameItemDataBase>(row, entry));
+        SortAccItemDataList(slot);
+    };
+    setup(AccItemType::Ring, *Users().UserRingData);
+    setup(AccItemType::Necklace, *Users().UserNecklaceData);
+    setup(AccItemType::Earring, *Users().UserEarringData);
+
+    // A preset and the record share one entry, so that what is worn grows with what is owned.
+    for (auto& [preset, slots] : Profile().EquipAccItemDatas)
+        for (auto& [slot, worn] : slots)
+            if (const auto owned = worn ? GetUserAccInGameData(slot, worn->Id, worn->SubId) : nullptr)
+                worn = std::static_pointer_cast<CUserAccDetailData>(owned->UserItemDetailData);
+}
+
+void CItemManager::Release() {
+    ReleaseOwned();
+    ReleaseOffers();
+    OnAddItem.Clear();
+    OnEquipItem.Clear();
+    OnUnEquipItem.Clear();
+}
+
+double CItemManager::CheckAndAddStatPoint() {
+    const auto& levels = Charts().CharLevelDataList;
+    if (levels.empty()) return 0;
+    const double expected = StatPointsOf(*levels.front()) * (Profile().Level - 1);
+    if (expected <= 0) return 0;
+    double known = std::trunc(GetItemCount(GetItemData(DataId::StatPoint)));
+    for (const auto& enhanced : Users().UserStatEnhanceData->StatPointEnhanceDataList)
+        known += enhanced->Level;
+    const double difference = expected - known;
+    if (std::abs(difference) < 1) return 0;
+    AddItem(DataId::StatPoint, difference);
+    return difference;
+}
+
+void CItemManager::RechargeTicketItems() {
+    for (const CWorldData* world : Charts().WorldDataList()) {
+        const CItemDataBase* ticket = GetItemData(world->Entry_Goods_Id);
+        if (!ticket || world->Daily_Charge <= 0 || world->World_Type == WorldType::GuildBossRaid) continue;
+        const double limit = world->Daily_Charge_Limit;
+        const double amount = limit > 0 ? limit - GetItemCount(ticket) : world->Daily_Charge;
+        if (amount >= 1) AddItem(ticket, amount);
+    }
+}
+
+void CItemManager::HandleChangePlayerLevel(int addLevel) {
+    const int newLevel = Profile().Level, oldLevel = newLevel - addLevel;
+    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::LevelUp, 1, addLevel);
+    const auto passes = CGameManager::Instance()->PassManager();
+    for (int pass = static_cast<int>(PassType::Level1); pass <= static_cast<int>(PassType::Level40); ++pass)
+        passes->CheckAndAddPassProcess(pass, addLevel);
+
+    const std::optional<Drops> rewards = LevelRewards(oldLevel, newLevel);
+    if (!rewards) return;
+    AddItems(*rewards);
+    CheckOpenNewSuddenShopItem(newLevel);
+    TellOfMilestone(newLevel);
+    CBackendLogManager::Instance()->AddLog_User_Lv(newLevel);
+}
+
+static double BonusOf(int level) {
+    if (level < 5000) return 0;
+    if (level == 5000) return 100;
+    return level <= 10000 ? 1 : level <= 15000 ? 2 : 3;
+}
+
+// None when the chart is at fault: a reward is never below 0.
+std::optional<ContentRewards::Drops> CItemManager::LevelRewards(int oldLevel, int newLevel) const {
+    const auto& levels = Charts().CharLevelDataList;  // ascending
+    const auto first = std::ranges::upper_bound(levels, oldLevel, {}, &CCharLevelData::Level_Id);
+    const auto last = std::ranges::upper_bound(levels, newLevel, {}, &CCharLevelData::Level_Id);
+    Drops rewards;
+    for (const CCharLevelData* level : std::ranges::subrange(first, last))
+        for (size_t i = 0; i < std::min(level->Reward_Ids.size(), level->Reward_Values.size()); ++i) {
+            if (level->Reward_Ids[i] < 1) continue;
+            if (level->Reward_Values[i] < 0) return std::nullopt;
+            AddTo(rewards, GetItemData(level->Reward_Ids[i]), level->Reward_Values[i]);
+        }
+    double bonus = 0;
+    for (int level = oldLevel + 1; level <= newLevel; ++level) bonus += BonusOf(level);
+    if (bonus > 0) AddTo(rewards, GetItemData(DataId::StarPoint), bonus);
+    return rewards;
 }
 
 }  // namespace lamp

@@ -1,15 +1,42 @@
 #pragma once
-#include "lampwright/items/ItemLookups.h"
+#include <optional>
+
+#include "lampwright/items/ContentRewards.h"
 
 namespace lamp {
 
-// What the player owns: goods, items, skills and partners.
-class CItemManager : public ItemLookups {
+// What the player owns, and every way in which that changes. The manager lives as long as the application;
+// its lists are built from the records and the charts each time the battle scene starts, and empty after a
+// log-out.
+class CItemManager : public ContentRewards {
  public:
-    Event<const CItemDataBase*, double> OnAddItem;  // the row and what was added, below 0 when it was spent
+    static constexpr int maxPresetNum = 4;
+    static constexpr const char* accPresetKey = "accPresetNum";  // where old versions kept the preset
 
-    void AddItem(const CItemDataBase* itemDataBase, double count);
-    void Release() {}
+    int curPresetNum = 1;  // of accessories
+    bool bInitialized = false;
+    Event<> OnInitialized;  // once
+
+    void Init();
+    void Setup();
+    void Release();
+
+    // Levels grant stat points. What is missing is given, what is too much is taken; tells how many.
+    double CheckAndAddStatPoint();
+    void HandleChangePlayerLevel(int addLevel);
+    void RechargeTicketItems();  // for the day
+
+ private:
+    void SetupAccPreset();
+    template <class Record>
+    void SetupOwned(const Record& record);
+    template <class Record>
+    void SetupWorn(const Record& record, EquipItemType slot);
+    void SetupWings();
+    void SetupPieces();
+    void OwnPieces(const std::vector<int>& ids);
+    void SetupAccessories();
+    std::optional<Drops> LevelRewards(int oldLevel, int newLevel) const;
 };
 
 }  // namespace lamp

@@ -1,9 +1,7 @@
 #include "lampwright/items/ItemLookups.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/CUserGoodsData.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/ItemRecords.h"
 
 namespace lamp {
 
@@ -51,10 +49,14 @@ const CItemDataBase* ItemLookups::GetItemData(int itemID) const {
     return nullptr;
 }
 
-double ItemLookups::GetItemCount(const CItemDataBase* itemDataBase) const {
-    if (!itemDataBase) return 0;
-    const auto entry =
-        CGameManager::Instance()->UserManager()->UserGoodsData->GetUserItemDetailData(itemDataBase->Data_Id);
+std::shared_ptr<CUserItemDetailData> ItemLookups::GetUserItemDetailData(const CItemDataBase* item) const {
+    std::shared_ptr<CUserItemDetailData> entry;
+    if (item) WithItemRecord(*item, [&](const auto& record) { entry = record.GetUserItemDetailData(item); });
+    return entry;
+}
+
+double ItemLookups::GetItemCount(const CItemDataBase* item) const {
+    const auto entry = GetUserItemDetailData(item);
     return entry ? entry->Count : 0;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 
@@ -27,6 +29,32 @@ struct CRewardDataBase {
     CRewardDataBase(const CItemDataBase* item, double count) : itemData(item), Count(count) {}
     CRewardDataBase(const CSkillData* skill, double count) : skillData(skill), Count(count) {}
     CRewardDataBase(const CPartnerData* partner, double count) : partnerData(partner), Count(count) {}
+
+    bool IsNothing() const { return !itemData && !skillData && !partnerData; }
+    bool IsSameThing(const CRewardDataBase& other) const {
+        return IsSameRow(itemData, other.itemData) && IsSameRow(skillData, other.skillData) &&
+               IsSameRow(partnerData, other.partnerData);
+    }
+
+ private:
+    static bool IsSameRow(const CChartDataBase* one, const CChartDataBase* other) {
+        return one && other ? one->Data_Id == other->Data_Id : one == other;
+    }
+};
+
+// Lists of these hold one entry for each thing, in the order in which the things first came. Nothing, such as
+// an item that no chart knows, is left out.
+void AddTo(std::vector<CDropItemData>& list, const CItemDataBase* item, double count);
+void AddTo(std::vector<CRewardDataBase>& list, const CRewardDataBase& reward);
+
+// What one summon has brought.
+struct CSummonRewardData {
+    std::vector<CRewardDataBase> RewardDatas;
+
+    template <class Row>
+    void AddRewardData(const Row* row, double count) {
+        AddTo(RewardDatas, CRewardDataBase(row, count));
+    }
 };
 
 }  // namespace lamp

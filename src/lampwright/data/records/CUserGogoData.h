@@ -32,6 +32,7 @@ class CUserGogoData : public UserRecord<CUserGogoData> {
     Entry GetUserGogoDetailData(const CGogoItemData* _gogoItemData) const {
         return FindEntry(GogoDataList, _gogoItemData);
     }
+    Entry GetUserItemDetailData(const CItemDataBase* item) const { return FindEntry(GogoDataList, item); }
     bool AddItem(const CItemDataBase* item, double count) {
         return AddToEntry(GogoDataList, item, count) != nullptr;
     }

@@ -23,10 +23,9 @@ void CUserGoodsData::Describe(RecordColumns& columns) {
     COLUMNS(WaveTicketKillCount)
 }
 
-ColumnBag CUserGoodsData::GetParamToGoodsType(const CGoodsData* goods) const {
+ColumnBag CUserGoodsData::GetParamToGoodsType(const CChartDataBase* goods) const {
     ColumnBag bag;
-    for (const Entry& entry : ItemDataList)
-        if (goods && entry->Key == goods->Key) return bag.Add(entry->Key, entry->Count);
+    if (const Entry owned = GetUserItemDetailData(goods)) bag.Add(owned->Key, owned->Count);
     return bag;
 }
 
@@ -40,10 +39,12 @@ CUserGoodsData::Entry CUserGoodsData::GetUserItemDetailData(const CChartDataBase
     return item ? GetUserItemDetailData(item->Data_Id) : nullptr;
 }
 
-CUserGoodsData::Entry CUserGoodsData::AddItem(const CGoodsData* goods, double amount) {
+CUserGoodsData::Entry CUserGoodsData::AddItem(const CItemDataBase* item, double amount) {
+    const auto* goods = dynamic_cast<const CGoodsData*>(item);
     if (!goods || goods->Data_Id < 1) return nullptr;
-    if (goods->Data_Id == DataId::Exp && GetUserItemDetailData(DataId::Exp)) return AddExp(amount);
-    return AddCount(*goods, amount);
+    if (goods->Data_Id != DataId::Exp) return AddCount(*goods, amount);
+    AddCount(*goods, 0);
+    return AddExp(amount);
 }
 
 CUserGoodsData::Entry CUserGoodsData::AddCount(const CGoodsData& goods, double amount) {

@@ -8,6 +8,7 @@ namespace lamp {
 
 struct CChartDataBase;
 struct CGoodsData;
+struct CItemDataBase;
 
 // The player's goods: a count of each kind, under the name that the goods chart gives it. Nothing here queues
 // a save but a rise of the hero's level.
@@ -20,11 +21,12 @@ class CUserGoodsData : public UserRecord<CUserGoodsData> {
 
     Entry GetUserItemDetailData(int id) const;
     Entry GetUserItemDetailData(const CChartDataBase* item) const;
-    Entry AddItem(const CGoodsData* goods, double amount);
+    Entry AddItem(const CItemDataBase* goods, double amount);
     Entry AddExp(double amount);  // raises the hero's level by as much as it pays for
 
     using UserRecord::GetParam;  // the whole row has counts without their fractions
-    ColumnBag GetParamToGoodsType(const CGoodsData* goods) const;
+    ColumnBag GetParamToGoodsType(const CChartDataBase* goods) const;
+    ColumnBag GetParam(const CChartDataBase* goods) const { return GetParamToGoodsType(goods); }
     ColumnBag GetWaveTicketKillCountParam() { return GetParam({"WaveTicketKillCount"}); }
 
  protected:

@@ -5,24 +5,38 @@
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserCollectionData.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserEventBingoData.h"
+#include "lampwright/data/records/CUserEventData.h"
+#include "lampwright/data/records/CUserEventMissionData.h"
+#include "lampwright/data/records/CUserGiftData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
+#include "lampwright/data/records/CUserMarbleData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserPassData.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserQuestData.h"
+#include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/CUserStarData.h"
+#include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/data/records/GuildRecords.h"
+#include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/data/records/UserDataHandler.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
@@ -139,8 +153,9 @@ Routine CUserManager::AnswerNextFrame(SaveQueue::Done done) {
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
     if (!HasPendingSaves()) return;
     CGameManager::Instance()->TimeManager()->addTimeEventListener(
-        TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
-        [this] { SaveUserDatasImmediately(SaveDataType::Immediately); });
+        TIMEER_TYPE::REMOVE, seconds, {}, delayedSave, [self = Ref<CUserManager>(this)] {
+            if (self) self->SaveUserDatasImmediately(SaveDataType::Immediately);
+        });
 }
 
 }  // namespace lamp

@@ -12,7 +12,6 @@ void CUserPartnerData::Init() {
 void CUserPartnerData::Describe(RecordColumns& columns) {
     const auto& tunables = Charts().SystemScriptableData;
     columns.Entries("Partner_", Charts().PartnerDataList, PartnerDataList);
-    std::erase_if(PartnerDataList, [](const Entry& partner) { return partner->Level < 0; });
     if (columns.IsReading())
         for (const CPartnerData* partner : Charts().PartnerDataList)
             if (const Entry owned = GetUserPartnerDetailData(partner))

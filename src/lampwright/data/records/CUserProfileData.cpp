@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
+#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStatData.h"
 
 namespace lamp {
 
@@ -111,6 +114,7 @@ CUserProfileData::AccEntry CUserProfileData::GetEquippedUserAccDetailData(int _p
 bool CUserProfileData::SetCombatPower(double value) {
     if (value < CombatPower) return false;
     CombatPower = value;
+    CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
     return true;
 }
 

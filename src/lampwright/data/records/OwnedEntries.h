@@ -100,12 +100,32 @@ struct CUserAccDetailData : CUserItemDetailData {
     }
 };
 
+// How far a quest is.
 struct CUserQuestDetailData {
-    int Id = 0;
+    int Id = 0;  // 0: there is none
     double ProgressValue = 0;
     bool IsReceivedReward = false;
 
+    CUserQuestDetailData() = default;
+    CUserQuestDetailData(int id, double progress, bool isReceived)
+        : Id(id), ProgressValue(progress), IsReceivedReward(isReceived) {}
     virtual ~CUserQuestDetailData() = default;
+
+    virtual void Describe(RecordColumns& columns) { COLUMNS(Id, ProgressValue, IsReceivedReward) }
+};
+
+// A mission can be completed several times, and begins anew with its period.
+struct CUserMissionDetailData : CUserQuestDetailData {
+    int CompleteCount = 0;
+
+    CUserMissionDetailData() = default;
+    CUserMissionDetailData(int id, double progress, int completeCount, bool isReceived)
+        : CUserQuestDetailData(id, progress, isReceived), CompleteCount(completeCount) {}
+
+    void Describe(RecordColumns& columns) override {
+        CUserQuestDetailData::Describe(columns);
+        COLUMNS(CompleteCount)
+    }
 };
 
 }  // namespace lamp

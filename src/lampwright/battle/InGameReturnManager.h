@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/Component.h"
+
+namespace lamp {
+
+// What is due in the battle scene when the player comes back, and when a new day begins while he plays: the
+// reward for his absence, new tickets and limits. A day begins at 00:00 UTC.
+class InGameReturnManager : public Component {
+ public:
+    bool CheckOfflineReward();  // true when there was one
+    void CheckRechargeAndResetItems();
+    void CheckDailyStageReward();
+
+ private:
+    int64_t AbsentSince() const;
+    void ResetDay();
+    void StartTimer();
+    void StopTimer();
+};
+
+}  // namespace lamp

@@ -1,0 +1,27 @@
+#pragma once
+#include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/OwnedEntries.h"
+
+namespace lamp {
+
+// The missions of the special event and of the anniversary. Nothing here queues a save.
+class CUserEventMissionData : public UserRecord<CUserEventMissionData> {
+ public:
+    using Entry = std::shared_ptr<CUserMissionDetailData>;
+
+    SharedList<CUserMissionDetailData> MissionDataList;
+
+    Entry CreateUserMissionDetailData(int questId, double progress, int completeCount,
+                                      bool _isReceiveReward) {
+        return MissionDataList.emplace_back(
+            std::make_shared<CUserMissionDetailData>(questId, progress, completeCount, _isReceiveReward));
+    }
+
+    using UserRecord::GetParam;
+    ColumnBag GetParam(int questId) { return GetParam({"Mission_" + ToText(questId)}); }
+
+ protected:
+    void Describe(RecordColumns& columns) override;
+};
+
+}  // namespace lamp

@@ -1,0 +1,33 @@
+#include "lampwright/data/records/CUserStatData.h"
+
+#include <algorithm>
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/stats/Status.h"
+
+namespace lamp {
+
+// Nobody is weaker than a new fighter.
+void CUserStatData::Describe(RecordColumns& columns) {
+    const auto& chart = Charts().DicStatData;
+    if (columns.IsReading()) RecordColumns::Walked(chart);
+    for (const auto& [kind, stat] : chart) {
+        double value = stat->Stat_Default_Value;
+        if (columns.IsReading()) {
+            columns.Read(stat->Key, value);
+            StatusData[stat->Status_Type] = std::max<double>(value, stat->Stat_Default_Value);
+        } else {
+            const auto known = StatusData.find(stat->Status_Type);
+            columns.Write(stat->Key, RoundEven(known == StatusData.end() ? value : known->second, 5));
+        }
+    }
+}
+
+bool CUserStatData::SetupStatusData(const Status* status) {
+    if (!status || !IsChangedCombatPower) return false;
+    for (const auto& [kind, stat] : Charts().DicStatData)
+        StatusData[stat->Status_Type] = status->GetStatusValue(stat->Status_Type);
+    return true;
+}
+
+}  // namespace lamp

@@ -1,0 +1,25 @@
+#pragma once
+#include <map>
+
+#include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/stats/StatTypes.h"
+
+namespace lamp {
+
+class Status;
+
+// A picture of the hero's final stats, by which other players' games show him and fight him. Also made for
+// other players. Nothing here queues a save: the record is always written whole.
+class CUserStatData : public UserRecord<CUserStatData> {
+ public:
+    std::map<StatusType, double> StatusData;
+    bool IsChangedCombatPower = true;  // since the start, the hero has been stronger than ever
+
+    // Takes the picture. False, and nothing changes, without a sheet or a change.
+    bool SetupStatusData(const Status* status);
+
+ protected:
+    void Describe(RecordColumns& columns) override;
+};
+
+}  // namespace lamp

@@ -1,0 +1,37 @@
+#include "lampwright/data/records/ShopRecords.h"
+
+#include <cmath>
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+template <class Item>
+std::shared_ptr<Item> ShopRecord<Item>::AddItem(const CChartDataBase* item, double count) {
+    if (!item || item->Data_Id < 1) return nullptr;
+    const int64_t now = CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+    if (const Entry known = GetUserItemDetailData(item)) {
+        known->Count += count;
+        known->LastPurchaseTimestamp = now;
+        return known;
+    }
+    return ItemDataList.emplace_back(std::make_shared<Item>(item->Data_Id, std::trunc(count), now));
+}
+template class ShopRecord<CUserShopItemDetailData>;
+template class ShopRecord<CUserSuddenShopItemDetailData>;
+
+void CUserShopData::Describe(RecordColumns& columns) {
+    columns.Entries("ShopItem_", Charts().ShopItemDataList, ItemDataList);
+}
+
+void CUserEventShopData::Describe(RecordColumns& columns) {
+    columns.Entries("ShopItem_", Charts().EventShopDataList, ItemDataList);
+}
+
+void CUserSuddenShopData::Describe(RecordColumns& columns) {
+    columns.Entries("ShopItem_", Charts().SuddenShopDataList, ItemDataList);
+}
+
+}  // namespace lamp

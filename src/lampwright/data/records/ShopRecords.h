@@ -1,0 +1,70 @@
+#pragma once
+#include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/OwnedEntries.h"
+
+namespace lamp {
+
+// What the player has bought: a record for each of the shops that have a chart of their own. Limits are for
+// the services that sell; they set an entry back when its period is over. Nothing here queues a save.
+
+struct CUserShopItemDetailData : CUserItemDetailData {
+    int64_t LastPurchaseTimestamp = 0;  // Unix seconds; 0: none since the limit was reset
+
+    CUserShopItemDetailData() = default;
+    CUserShopItemDetailData(int id, double count, int64_t now)
+        : CUserItemDetailData(id, count), LastPurchaseTimestamp(now) {}
+
+    void Describe(RecordColumns& columns) override {
+        CUserItemDetailData::Describe(columns);
+        COLUMNS(LastPurchaseTimestamp)
+    }
+};
+
+// An offer that is open for a while.
+struct CUserSuddenShopItemDetailData : CUserItemDetailData {
+    int64_t OpenTimestamp = 0, LastPurchaseTimestamp = 0;
+
+    CUserSuddenShopItemDetailData() = default;
+    CUserSuddenShopItemDetailData(int id, double count, int64_t now)
+        : CUserItemDetailData(id, count), OpenTimestamp(now) {}
+
+    void Describe(RecordColumns& columns) override {
+        CUserItemDetailData::Describe(columns);
+        COLUMNS(OpenTimestamp, LastPurchaseTimestamp)
+    }
+};
+
+// Items are rows of the shop's chart, or those that are sold for them: only the id counts.
+template <class Item>
+class ShopRecord : public CUserDataBase {
+ public:
+    using Entry = std::shared_ptr<Item>;
+
+    SharedList<Item> ItemDataList;
+
+    Entry GetUserItemDetailData(int id) const { return FindEntry(ItemDataList, id); }
+    Entry GetUserItemDetailData(const CChartDataBase* item) const { return FindEntry(ItemDataList, item); }
+    // A purchase now; of a new entry only whole pieces count.
+    Entry AddItem(const CChartDataBase* item, double count);
+
+    using CUserDataBase::GetParam;
+    ColumnBag GetParam(int id) { return GetParam({"ShopItem_" + ToText(id)}); }
+    ColumnBag GetParam(const CChartDataBase* item) { return item ? GetParam(item->Data_Id) : ColumnBag(); }
+};
+
+class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemDetailData>> {
+ protected:
+    void Describe(RecordColumns& columns) override;
+};
+class CUserEventShopData : public UserRecord<CUserEventShopData, ShopRecord<CUserShopItemDetailData>> {
+ protected:
+    void Describe(RecordColumns& columns) override;
+};
+class CUserSuddenShopData
+    : public UserRecord<CUserSuddenShopData, ShopRecord<CUserSuddenShopItemDetailData>> {
+ protected:
+    void Describe(RecordColumns& columns) override;
+};
+
+}  // namespace lamp

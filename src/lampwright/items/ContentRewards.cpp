@@ -1,0 +1,246 @@
+#include "lampwright/items/ContentRewards.h"
+
+#include <cmath>
+#include <limits>
+
+#include "engine/base/Numbers.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+
+namespace lamp {
+
+using Drops = ContentRewards::Drops;
+
+static const CDataManager& Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+static const CUserDungeonData& Cleared() {
+    return *CGameManager::Instance()->UserManager()->UserDungeonData;
+}
+
+constexpr double anyCount = -std::numeric_limits<double>::infinity();
+
+// What the hero's stats multiply his gains by. Outside the battle nothing does.
+static const Status& Gains() {
+    static const Status neutral = [] {
+        Status status;
+        for (const StatusType kind :
+             {StatusType::ExpGain_Per, StatusType::GoldGain_Per, StatusType::ItemGain_Per,
+              StatusType::AdGold_Per, StatusType::AdExp_Per})
+            status.SetupStatusValue(kind, 1);
+        return status;
+    }();
+    const auto buffs = InGameBuffManager::Instance();
+    return buffs ? buffs->CharacterStatus.Status : neutral;
+}
+
+Drops ContentRewards::Grant(Drops drops) {
+    AddItems(drops);
+    return drops;
+}
+
+Drops ContentRewards::Listed(const std::vector<int>& ids, const std::vector<double>& values,
+                             double least) const {
+    Drops drops;
+    for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i)
+        if (values[i] >= least) AddTo(drops, GetItemData(ids[i]), values[i]);
+    return drops;
+}
+
+Drops ContentRewards::One(int id, double count) const {
+    Drops drops;
+    AddTo(drops, GetItemData(id), count);
+    return drops;
+}
+
+Drops ContentRewards::FirstOf(const CDungeonDataBase* row) const {
+    if (!row || row->Stage_Reward_Ids.empty() || row->Stage_Reward_Values.empty()) return {};
+    return One(row->Stage_Reward_Ids[0], row->Stage_Reward_Values[0]);
+}
+
+// A tier may have several rows, each with one reward.
+template <class Row>
+Drops ContentRewards::OfTier(const std::vector<const Row*>& chart, const Row* cleared) const {
+    Drops drops;
+    for (const Row* row : chart)
+        if (cleared && row->Data_Id == cleared->Data_Id)
+            AddTo(drops, GetItemData(row->Reward_Id), row->Reward_Value);
+    return drops;
+}
+
+ItemGains::Rewards ContentRewards::DropStageItems(const CStageData* stage) {
+    if (!stage) return {};
+    constexpr size_t eventSlot = 1;
+    const Status& gains = Gains();
+    const bool isEventOn = CSpecialEventManager::Instance()->curEventData != nullptr;
+    const size_t slots =
+        std::min({stage->DropItem_Ids.size(), stage->DropItem_Value.size(), stage->DropItem_Rates.size()});
+    Drops drops;
+    for (size_t i = 0; i < slots; ++i) {
+        if (i == eventSlot && !isEventOn) continue;
+        const float chance = static_cast<float>(gains.ItemGain_Per * stage->DropItem_Rates[i]);
+        if (CGameUtils::GetRandomResult(chance * 100) && stage->DropItem_Value[i] >= 1)
+            AddTo(drops, GetItemData(stage->DropItem_Ids[i]), stage->DropItem_Value[i]);
+    }
+    if (stage->Exp_Value > 0)
+        AddTo(drops, GetItemData(DataId::Exp), stage->Exp_Value * gains.ExpGain_Per * gains.AdExp_Per);
+    if (stage->Gold_Value > 0)
+        AddTo(drops, GetItemData(DataId::Gold), stage->Gold_Value * gains.GoldGain_Per * gains.AdGold_Per);
+    Rewards granted;
+    AddItems(drops, &granted, SaveDataType::Auto);
+    return granted;
+}
+
+void ContentRewards::DropStageItems(const CStageBossData* boss) {
+    if (boss) AddItems(Listed(boss->Reward_Ids, boss->Reward_Values));
+}
+
+Drops ContentRewards::DropContentsItems(const CDungeonDataBase* row) {
+    if (const auto* tower = dynamic_cast<const CTowerData*>(row)) return Grant(GetTowerRewardItems(tower));
+    if (const auto* boss = dynamic_cast<const CWorldBossData*>(row))
+        return Grant(GetWorldBossRewardItems(boss));
+    if (const auto* underworld = dynamic_cast<const CUnderWorldData*>(row))
+        return Grant(GetDungeonUnderWorldRewardItems(underworld));
+    if (const auto* universe = dynamic_cast<const CDungeonUniverseData*>(row))
+        return Grant(GetDungeonUniverseRewardItems(universe));
+    if (const auto* atlas = dynamic_cast<const CAtlasData*>(row)) return Grant(GetAtlasRewardItems(atlas));
+    return {};
+}
+
+Drops ContentRewards::GetTowerRewardItems(const CTowerData* row) const {
+    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values, anyCount) : Drops{};
+}
+Drops ContentRewards::GetWorldBossRewardItems(const CWorldBossData* cleared) const {
+    return OfTier(Charts().WorldBossDataList, cleared);
+}
+Drops ContentRewards::GetAtlasRewardItems(const CAtlasData* cleared) const {
+    return OfTier(Charts().AtlasDataList, cleared);
+}
+Drops ContentRewards::GetDungeonUnderWorldRewardItems(const CUnderWorldData* row) const {
+    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values) : Drops{};
+}
+Drops ContentRewards::GetDungeonUniverseRewardItems(const CDungeonUniverseData* row) const {
+    return row ? Listed(row->Reward_Ids, row->Reward_Values) : Drops{};
+}
+Drops ContentRewards::GetDungeonWeaponRewardItems(const CDungeonWeaponData* row) const {
+    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values) : Drops{};
+}
+Drops ContentRewards::GetGuildBossRaidRewardItems(const CGuildRaidDataBase* row) const {
+    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values) : Drops{};
+}
+Drops ContentRewards::GetDungeonSuitRewardItems(const CDungeonSuitData* row) const {
+    return FirstOf(row);
+}
+Drops ContentRewards::GetDungeonWingRewardItems(const CDungeonWingData* row) const {
+    return FirstOf(row);
+}
+Drops ContentRewards::GetDungeonBodyRewardItems(const CDungeonBodyData* row) const {
+    return FirstOf(row);
+}
+Drops ContentRewards::GetDungeonRuneRewardItems(const CDungeonRuneData* row) const {
+    return FirstOf(row);
+}
+
+// Monday to Thursday belong to one element each, the other days to all.
+static bool IsDayOf(SkillDungeonStageType element) {
+    const int day = CGameManager::Instance()->TimeManager()->GetCurrentDateTime().DayOfWeek();
+    switch (day) {
+        case 1:
+            return element == SkillDungeonStageType::Fire;
+        case 2:
+            return element == SkillDungeonStageType::Water;
+        case 3:
+            return element == SkillDungeonStageType::Holy;
+        case 4:
+            return element == SkillDungeonStageType::Dark;
+        default:
+            return true;
+    }
+}
+
+Drops ContentRewards::GetDungeonSkillRewardItems(const CDungeonSkillData* row) const {
+    if (!row) return {};
+    const float bonus = IsDayOf(row->Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
+    Drops drops = Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values, anyCount);
+    for (CDropItemData& drop : drops) drop.Count = std::trunc(drop.Count * bonus);
+    return drops;
+}
+
+Drops ContentRewards::GetDungeonOrcRewardItems(const CDungeonOrcData* row) const {
+    if (!row) return {};
+    return Cleared().OrcClearLevel < row->Stage_Id
+               ? One(row->Clear_Reward_Ids, row->Clear_Reward_Values)
+               : One(row->Repeat_Clear_Reward_Ids, row->Repeat_Clear_Reward_Values);
+}
+
+// The first time gives a stat instead.
+Drops ContentRewards::GetDungeonPenetRewardItems(const CDungeonPenetData* row) const {
+    if (!row || Cleared().PenetClearLevel < row->Stage_Id) return {};
+    return One(row->Clear_Reward_Goods_Ids, row->Clear_Reward_Goods_Values);
+}
+
+Drops ContentRewards::GetDungeonPartnerRewardItems(const CDungeonPartnerData* row, double dCount) const {
+    if (!row || dCount <= 0) return {};
+    Drops drops = Listed(row->Reward_Ids, row->Reward_Values, std::numeric_limits<double>::min());
+    for (CDropItemData& drop : drops) drop.Count *= dCount;
+    return drops;
+}
+
+// Each run would have brought an accessory; a sweep takes it apart at once.
+Drops ContentRewards::GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row,
+                                                    double dCount) const {
+    if (!row) return {};
+    for (const CAccItemData* accessory : Charts().AccItemDataList)
+        if (accessory->Acc_Type == accItemType && accessory->Grade == row->Default_Ring_Grade)
+            return One(DataId::AccStone, accessory->Decomposition * std::max(std::ceil(dCount), 0.0));
+    return {};
+}
+
+Drops ContentRewards::GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave,
+                                                double dCount, bool bCheckPercent) const {
+    if (!stage || !wave) return {};
+    const SystemScriptableData& system = Charts().SystemScriptableData;
+    const std::vector<double>* values = system.GetWaveRewerdValues(stage->Stage_Id);
+    if (!values) return {};
+    if (!bCheckPercent) return Listed(system.Wave_Reward_Ids, *values);
+
+    std::vector<float> percents;
+    for (const float rate : system.Wave_Reward_Rates) percents.push_back(rate * 100);
+    const int kinds = static_cast<int>(std::min(values->size(), system.Wave_Reward_Ids.size()));
+    Drops drops;
+    for (int draws = ToInt(wave->Stage_Id * dCount); draws > 0; --draws) {
+        const int drawn = CGameUtils::GetRandomIdx(percents);
+        if (drawn >= 0 && drawn < kinds)
+            AddTo(drops, GetItemData(system.Wave_Reward_Ids[drawn]), (*values)[drawn]);
+    }
+    return drops;
+}
+
+Drops ContentRewards::DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave,
+                                              double dCount) {
+    return Grant(GetDungeonWaveRewardItems(stage, wave, dCount, true));
+}
+
+Drops ContentRewards::GetOfflineRewardItems(float& offlineTime, int maxStageLevel) const {
+    constexpr float shortest = 10 * 60, longest = 12 * 60 * 60;
+    constexpr double killsPerMinute = 144;
+    if (offlineTime < shortest) return {};
+    offlineTime = std::min(offlineTime, longest);
+    const CStageData* stage = Charts().GetStageData(maxStageLevel);
+    if (!stage) return {};
+    const Status& gains = Gains();
+    const double kills = killsPerMinute * std::floor(offlineTime / 60);
+    Drops drops;
+    AddTo(drops, GetItemData(DataId::Gold),
+          stage->Gold_Value * kills * gains.GoldGain_Per * gains.AdGold_Per);
+    AddTo(drops, GetItemData(DataId::Exp), stage->Exp_Value * kills * gains.ExpGain_Per * gains.AdExp_Per);
+    return drops;
+}
+
+}  // namespace lamp

@@ -1,0 +1,170 @@
+#include "lampwright/items/ItemGains.h"
+
+#include <cmath>
+
+#include "engine/base/Numbers.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/items/ItemRecords.h"
+#include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+static const CDataManager& Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+
+static void TellQuests(const CItemDataBase& item, double count) {
+    const auto quests = CGameManager::Instance()->QuestManager();
+    const int kind = static_cast<int>(item.ItemType);
+    if (count >= 0) {
+        quests->CheckAndAddQuest(ProgressType::GainItem, kind, item.Data_Id);
+    } else {
+        quests->CheckAndAddQuest(ProgressType::UseItem, kind, item.Data_Id);
+        quests->CheckAndAddQuest(ProgressType::UseItem2, item.Data_Id, -count);
+    }
+}
+
+void ItemGains::AddItem(const CItemDataBase* item, double amount, Rewards* results,
+                        SaveDataType saveDataType) {
+    if (!item) return;
+    const double count = std::trunc(amount);
+    if (const auto* randomBox = dynamic_cast<const CGotchaItemData*>(item))
+        OpenRandomBox(*randomBox, count, results, saveDataType);
+    else if (const auto* goodsBox = dynamic_cast<const CGoodsBoxData*>(item))
+        OpenGoodsBox(*goodsBox, count, results);
+    else if (Keep(*item, count) && results && item->ItemType != ItemType::ShopItem)
+        AddTo(*results, {item, count});
+    TellQuests(*item, count);
+    Save(*item, saveDataType);
+    OnAddItem.Raise(item, count);
+}
+
+void ItemGains::AddItems(std::span<const CRewardDataBase> rewards, Rewards* results,
+                         SaveDataType saveDataType) {
+    for (const CRewardDataBase& reward : rewards)
+        AddItem(reward.itemData, reward.Count, results, saveDataType);
+}
+
+void ItemGains::AddItems(std::span<const CDropItemData> drops, Rewards* results, SaveDataType saveDataType) {
+    for (const CDropItemData& drop : drops) AddItem(drop.ItemData, drop.Count, results, saveDataType);
+}
+
+// False for what has no record.
+bool ItemGains::Keep(const CItemDataBase& item, double count) {
+    bool isKept = false;
+    WithItemRecord(item, [&](auto& record) {
+        record.AddItem(&item, count);
+        isKept = true;
+    });
+    if (const auto* equipment = dynamic_cast<const CEquipItemData*>(&item))
+        ShowEquipment(*equipment);
+    else if (item.ItemType == ItemType::GogoItem || item.ItemType == ItemType::DecoItem)
+        AddItemView(&item);
+    else if (const auto* offer = dynamic_cast<const CShopItemData*>(&item))
+        CheckCanReceiveShopReward(offer->Shop_Type);
+    else if (item.Data_Id == DataId::AdSkip)
+        HandleAdSkip();
+    return isKept;
+}
+
+void ItemGains::Save(const CItemDataBase& item, SaveDataType saveDataType) {
+    const auto* offer = dynamic_cast<const CShopItemData*>(&item);
+    if (offer && offer->Shop_Type == ShopType::SuddenPackage) return;  // its purchase saves it, closed
+    WithItemRecord(item, [&](auto& record) {
+        constexpr bool isEventShop = std::is_same_v<decltype(record), CUserEventShopData&>;
+        CGameManager::Instance()->UserManager()->AddSaveUserData(
+            record, record.GetParam(&item), isEventShop ? SaveDataType::Immediately : saveDataType);
+    });
+}
+
+static void ApplyStats(const InGameEquipItemDataPtr& item) {
+    const auto buffs = InGameBuffManager::Instance();
+    if (!buffs) return;
+    if (item->EquipItemData->ItemType == ItemType::CostumeItem)
+        buffs->SetCostumeItemBuff(item);
+    else
+        buffs->SetEquipItemBuff(item);
+}
+
+void ItemGains::ShowEquipment(const CEquipItemData& row) {
+    const Family* family = FamilyOf(row);
+    if (!family) return;
+    if (const auto added = AddView(row)) {
+        if (family->givesStats) ApplyStats(added);
+        if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row)) GainPieces(suit->Item_Id);
+    }
+    if (family->isRecommended) CheckAndAddRecommandItem(FindView(row));
+    if (const auto* costume = dynamic_cast<const CCostumeItemData*>(&row)) GainPieces(costume->Costume_Ids);
+}
+
+void ItemGains::GainPieces(const std::vector<int>& ids) {
+    for (const int id : ids) AddItem(id, 1);
+}
+
+// The rest of its work is the battle scene's.
+void ItemGains::HandleAdSkip() {
+    const auto buffs = InGameBuffManager::Instance();
+    if (!buffs) return;
+    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(
+        ProgressType::AdBuff, 1, static_cast<double>(Charts().AdBuffDataList.size()));
+    buffs->SetAdBuffs();
+    if (const auto interface = UIInGameManager::Instance()) interface->SetupInGamePanel();
+    CheckCanReceiveAllShopReward();
+    if (const auto popup =
+            CPopupManager::Instance()->GetOpenedPopupByName<CBasicPopup>("UIInGameAdBuffPopup"))
+        popup->Refresh();
+}
+
+// What a box holds under an id, which may be a skill or a partner.
+static CRewardDataBase RewardOf(const ItemLookups& items, int id, double count) {
+    if (id >= DataId::Skill && id < DataId::SkillMax) return {Charts().GetSkillData(id, 0), count};
+    if (id >= DataId::Partner && id < DataId::PartnerMax) {
+        const auto& partners = Charts().PartnerDataList;
+        const auto found = std::ranges::find(partners, id, &CPartnerData::Data_Id);
+        return {found == partners.end() ? nullptr : *found, count};
+    }
+    return {items.GetItemData(id), count};
+}
+
+void ItemGains::OpenRandomBox(const CGotchaItemData& box, double count, Rewards* results,
+                              SaveDataType saveDataType) {
+    std::vector<float> percents;
+    for (const float share : box.Gotcha_Percent) percents.push_back(share * 100);
+    Rewards contents;
+    for (int roll = ToInt(count); roll > 0; --roll) {
+        const int drawn = CGameUtils::GetRandomIdx(percents);
+        if (drawn < 0 || drawn >= std::ssize(box.Gotcha_Ids)) continue;
+        AddTo(contents, RewardOf(*this, box.Gotcha_Ids[drawn], box.Value));
+    }
+    AddItems(contents, results, saveDataType);
+    GiveSkillsAndPartners(contents, results);
+}
+
+void ItemGains::OpenGoodsBox(const CGoodsBoxData& box, double count, Rewards* results) {
+    Rewards contents;
+    for (size_t i = 0; i < std::min(box.Reward_Ids.size(), box.Reward_Values.size()); ++i) {
+        const int id = box.Reward_Ids[i];
+        if (id < DataId::PartnerMax) AddTo(contents, RewardOf(*this, id, count * box.Reward_Values[i]));
+    }
+    AddItems(contents, results);
+    GiveSkillsAndPartners(contents, results);
+}
+
+// Only the battle scene knows skills and partners.
+void ItemGains::GiveSkillsAndPartners(const Rewards& contents, Rewards* results) {
+    const auto skills = InGameSkillManager::Instance();
+    const auto partners = InGamePartnerManager::Instance();
+    if (!skills || !partners) return;
+    skills->SummonSkills(contents);
+    partners->AddPartners(contents);
+    if (!results) return;
+    for (const CRewardDataBase& reward : contents)
+        if (!reward.itemData) AddTo(*results, reward);
+}
+
+}  // namespace lamp

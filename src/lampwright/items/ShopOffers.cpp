@@ -1,0 +1,135 @@
+#include "lampwright/items/ShopOffers.h"
+
+#include <algorithm>
+
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/items/ItemRecords.h"
+
+namespace lamp {
+
+static CUserManager& Users() {
+    return *CGameManager::Instance()->UserManager();
+}
+static const CDataManager& Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+static int64_t Now() {
+    return CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+}
+
+void ShopOffers::CheckCanReceiveShopReward(ShopType shopType) {
+    const bool skipsAds = GetItemCount(GetItemData(DataId::AdSkip)) > 0;
+    const bool canReceive = std::ranges::any_of(Charts().ShopItemDataList, [&](const CShopItemData* row) {
+        if (row->Shop_Type != shopType) return false;
+        const bool isFree =
+            row->Price_Type == PriceType::Free || (row->Price_Type == PriceType::AD && skipsAds);
+        return isFree && GetItemCount(row) < row->Purchase_Limit_Value;
+    });
+    const auto [known, isNew] = bCanReceiveShopReward.try_emplace(shopType, canReceive);
+    if (!isNew && known->second == canReceive) return;
+    known->second = canReceive;
+    OnChangeReceiveShopReward.Raise(shopType);
+}
+
+void ShopOffers::CheckCanReceiveAllShopReward() {
+    for (const ShopType type : {ShopType::Special, ShopType::Package, ShopType::Costume, ShopType::Jewel,
+                                ShopType::AD, ShopType::Mileage, ShopType::Skill})
+        CheckCanReceiveShopReward(type);
+}
+
+static bool IsOver(PurchaseLimitType period, const DateTime& last, const DateTime& now) {
+    switch (period) {
+        case PurchaseLimitType::Daily:
+            return now.StartOfDay() != last.StartOfDay();
+        case PurchaseLimitType::Weekly:
+            return now >= CGameManager::Instance()->TimeManager()->GetNextWeeklyResetDateTime(last);
+        case PurchaseLimitType::Monthly:
+            return now.Year() != last.Year() || now.Month() != last.Month();
+        default:
+            return false;
+    }
+}
+
+void ShopOffers::ResetPurchasedLimitShopItems(const DateTime& now) {
+    bool anyReset = false;
+    for (const CShopItemData* row : Charts().ShopItemDataList) {
+        const auto bought = Users().UserShopData->GetUserItemDetailData(row);
+        if (!bought || bought->LastPurchaseTimestamp == 0) continue;
+        const DateTime last = DateTime::FromUnixSeconds(bought->LastPurchaseTimestamp);
+        if (!IsOver(row->Purchase_Limit_Type, last, now)) continue;
+        bought->Count = 0;
+        bought->LastPurchaseTimestamp = 0;
+        anyReset = true;
+    }
+    if (!anyReset) return;
+    CheckCanReceiveAllShopReward();
+    Users().AddSaveUserData(*Users().UserShopData, Users().UserShopData->GetParam());
+}
+
+bool ShopOffers::IsOnOffer(const CInGameSuddenShopItemData& offer) const {
+    const int64_t seconds = static_cast<int64_t>(offer.suddenShopData->Limit_Time);
+    return offer.userSuddenShopItemDetailData->OpenTimestamp + seconds >= Now();
+}
+
+void ShopOffers::SetupSuddenShopItems() {
+    OpenSuddenShopItemDataList.clear();
+    const auto& charts = Charts().SuddenShopDataList;
+    for (const auto& entry : Users().UserSuddenShopData->ItemDataList) {
+        const auto row = std::ranges::find(charts, entry->Id, &CSuddenShopData::Data_Id);
+        if (row == charts.end()) continue;
+        const CInGameSuddenShopItemData offer{*row, entry};
+        if (IsOnOffer(offer)) OpenSuddenShopItemDataList.push_back(offer);
+    }
+    if (!OpenSuddenShopItemDataList.empty()) WatchOffers();
+}
+
+const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(int characterLevel) {
+    const auto& charts = Charts().SuddenShopDataList;
+    const auto found = std::ranges::find_if(charts, [=](const CSuddenShopData* row) {
+        return row->Open_Type == SuddenShopOpenType::LevelUp &&
+               std::ranges::count(row->Open_Data_Ids, characterLevel) > 0;
+    });
+    if (found == charts.end()) return nullptr;
+    const CSuddenShopData* row = *found;
+    const auto* package = dynamic_cast<const CShopItemData*>(GetItemData(row->Data_Id));
+    if (!package) return nullptr;
+
+    CUserSuddenShopData& record = *Users().UserSuddenShopData;
+    CInGameSuddenShopItemData offer{row, record.GetUserItemDetailData(row)};
+    if (!offer.userSuddenShopItemDetailData)
+        offer.userSuddenShopItemDetailData = record.AddItem(row, 0);
+    else if (offer.userSuddenShopItemDetailData->Count >= package->Purchase_Limit_Value || !IsOnOffer(offer))
+        return nullptr;
+    offer.userSuddenShopItemDetailData->OpenTimestamp = Now();
+    Users().AddSaveUserData(record, record.GetParam(row));
+
+    const bool isListed =
+        std::ranges::count(OpenSuddenShopItemDataList, row, &CInGameSuddenShopItemData::suddenShopData) > 0;
+    if (!isListed) {
+        OpenSuddenShopItemDataList.push_back(offer);
+        WatchOffers();
+    }
+    return row;
+}
+
+void ShopOffers::WatchOffers() {
+    CGameManager::Instance()->OnUpdateCallback.Add(this, &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
+    OnChangeSuddenShopItem.Raise();
+}
+
+void ShopOffers::HandleCheckOpenSuddenShopItemDataList() {
+    const size_t gone =
+        std::erase_if(OpenSuddenShopItemDataList, [this](const auto& offer) { return !IsOnOffer(offer); });
+    if (gone > 0) OnChangeSuddenShopItem.Raise();
+    if (OpenSuddenShopItemDataList.empty())
+        CGameManager::Instance()->OnUpdateCallback.Remove(this,
+                                                          &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
+}
+
+void ShopOffers::ReleaseOffers() {
+    OpenSuddenShopItemDataList.clear();
+    OnChangeSuddenShopItem.Clear();
+}
+
+}  // namespace lamp

@@ -1,0 +1,30 @@
+#pragma once
+#include <memory>
+
+#include "lampwright/core/Singleton.h"
+#include "services/Advertising.h"
+
+namespace lamp {
+
+// Rewarded advertisements. One is kept ready. The reward comes once it has been watched to the end and
+// closed; who asked hears nothing of any other outcome. Players with the skip item are rewarded at once.
+//
+//     CAdsManager::Instance()->OnUserEarnedRewardAction = {this, &Popup::HandleRewarded};
+//     CAdsManager::Instance()->ShowRewardedAd();
+class CAdsManager : public Singleton<CAdsManager> {
+ public:
+    Action<> OnUserEarnedRewardAction;  // the last one set gets the next reward
+
+    void ShowRewardedAd();
+    void LoadRewardedAd();
+    void Started() override;
+
+ private:
+    void HandleClosed();
+    void HandleReward();
+
+    std::shared_ptr<Advertisement> rewardedAd;
+    bool isRewarded = false, isClosed = false;
+};
+
+}  // namespace lamp

@@ -1,0 +1,60 @@
+#include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
+
+#include "engine/base/Numbers.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/store/CAdsManager.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameOfflineRewardPopup, CBasicPopup, bgImage, timeText, itemListPanelContent, prefObj, adButton,
+         receiveButton)
+
+void CUIInGameOfflineRewardPopup::Init() {
+    if (bInitialized) return;
+    bgImage->touchOpacity = 0.1f;
+    adButton->onClick.Add(this, &CUIInGameOfflineRewardPopup::OnClickAdButton);
+    receiveButton->onClick.Add(this, &CUIInGameOfflineRewardPopup::OnClickReceiveButton);
+    rewardCardList.push_back(prefObj);
+    FinishInit();
+}
+
+void CUIInGameOfflineRewardPopup::Setup(float offlineTime, const std::vector<CDropItemData>& rewards) {
+    InitOnce();
+    timeText->text = ToText(ToInt(offlineTime / 60)) + "<size=35>/720</size>";
+    rewardItemDatas = rewards;
+    while (rewardCardList.size() < rewards.size())
+        rewardCardList.push_back(SceneObject::Copy(prefObj, &itemListPanelContent->Object()));
+    for (size_t i = 0; i < rewardCardList.size(); ++i) {
+        if (i < rewards.size()) rewardCardList[i]->Setup(&rewards[i]);
+        rewardCardList[i]->Object().SetActive(i < rewards.size());
+    }
+}
+
+void CUIInGameOfflineRewardPopup::OnClickReceiveButton() {
+    if (const auto interface = UIInGameManager::Instance())
+        interface->ShowPopup<CUIRewardPopup>(interface->InGameSubPanel, "UIRewardPopup")
+            ->ShowRewardItems(rewardItemDatas);
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+void CUIInGameOfflineRewardPopup::OnClickAdButton() {
+    const auto ads = CAdsManager::Instance();
+    ads->OnUserEarnedRewardAction = {this, &CUIInGameOfflineRewardPopup::HandleRewardedAd};
+    ads->ShowRewardedAd();
+}
+
+void CUIInGameOfflineRewardPopup::HandleRewardedAd() {
+    const auto game = CGameManager::Instance();
+    for (CDropItemData& reward : rewardItemDatas) {
+        game->ItemManager()->AddItem(reward.ItemData, reward.Count * 2);
+        reward.Count *= 3;
+    }
+    game->UserManager()->SaveUserDatasImmediately(SaveDataType::Immediately);
+    OnClickReceiveButton();
+}
+
+}  // namespace lamp

@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "engine/ui/Text.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/RewardCards.h"
+
+namespace lamp {
+
+// Shows what the hero has gathered while the player was away. He has it already; an advertisement gives twice
+// as much again. Only its two buttons close this popup.
+class CUIInGameOfflineRewardPopup : public CBasicPopup {
+ public:
+    Ref<Image> bgImage;
+    Ref<Text> timeText;
+    Ref<Rect> itemListPanelContent;
+    std::vector<Ref<UIRewardCard>> rewardCardList;
+    Ref<UIRewardCard> prefObj;
+    Ref<Button> adButton, receiveButton;
+
+    void Setup(float offlineTime, const std::vector<CDropItemData>& rewards);  // seconds
+    void OnClickReceiveButton();
+    void OnClickAdButton();
+    void HandleRewardedAd();
+
+    using CBasicPopup::Setup;
+    void Init() override;
+
+ private:
+    std::vector<CDropItemData> rewardItemDatas;
+};
+
+}  // namespace lamp
