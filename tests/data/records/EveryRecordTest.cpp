@@ -13,7 +13,7 @@ TEST_F(EveryRecordTest, AFullRowIsReadAndWrittenBackTheSame) {
     const Json rows = Json::parse(std::ifstream("tests/data/records/full-player.json"));
     for (const auto& record : Users().UserDataList) {
         SCOPED_TRACE(record->tableName);
-        if (!rows.contains(record->tableName)) continue;
+        ASSERT_TRUE(rows.contains(record->tableName)) << "its full row is missing from full-player.json";
         const Json& row = rows.at(record->tableName);
         ASSERT_TRUE(record->SetData(row));
         const Json written = Written(*record);

@@ -23,7 +23,7 @@ static std::string_view NameOf(const RecordColumns::Names& columns, SummonType k
     return columns.at(static_cast<int>(kind) - 1);
 }
 
-// Decorations and the like have no rewards to take.
+// Rewards of the other kinds are never offered, and their repeats not stored.
 static bool HasRewards(SummonType kind) {
     return kind <= SummonType::Skill;
 }
