@@ -28,6 +28,18 @@ TEST(StatSheet, KeepsEachKindInItsWidth) {
     EXPECT_EQ(copy.CopyTo(nullptr).Attack_Per, 0);
 }
 
+TEST(StatSheet, TheHighestCriticalTierWithAChanceIsInUse) {
+    Status sheet;
+    EXPECT_EQ(sheet.Critical(), 1);
+    sheet.Critical_x2 = 1;
+    sheet.Critical_x8 = 1;
+    sheet.Critical_x16 = 0.25f;
+    EXPECT_EQ(sheet.CurCritical(), 16);
+    EXPECT_EQ(sheet.PrevCritical(), 8);
+    EXPECT_EQ(sheet.CriticalRate_Per(), 0.25f);
+    EXPECT_GE(sheet.Critical(), 8);
+}
+
 TEST(StatSource, WithdrawnContributionsLeaveNothing) {
     CStatManagedData source;
     source.SetStatDetailData(StatusType::Attack, "a", 5);

@@ -14,7 +14,9 @@ DESCRIBE(AttackTrailEffect, CEffectBase, FeverAttackSA)
 DESCRIBE(FeverAppearEffect, CEffectBase)
 DESCRIBE(DummyPlayerObj, CEffectBase)
 
-void CEffectBase::Created() { Listen(SA); }
+void CEffectBase::Created() {
+    Listen(SA);
+}
 
 void CEffectBase::Listen(const Ref<Figure>& figure) {
     figure->OnComplete.Add(this, &CEffectBase::HandleComplete);
@@ -25,17 +27,20 @@ void CEffectBase::Play(const Ref<Figure>& figure, const std::string& clip, float
     animName = clip;
     figure->timeScale = speed;
     // Without its clip an effect would stand there for ever.
-    if (!figure->Play(clip, false)) CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
+    if (!figure->Play(clip, false))
+        CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
 }
 
 void CEffectBase::HandleComplete(const FigureEntry& entry) {
-    if (entry.name == animName) CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
+    if (entry.name == animName)
+        CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
 }
 
 void HitEffect::Show(CCharacterBase& actor, DamageType damageType, SkillLabType skillLabType) {
     constexpr const char* kinds[] = {"physical", "fire", "ice", "light", "dark"};
     const int element = static_cast<int>(skillLabType);
-    const char* kind = damageType == DamageType::SkillAttack && element >= 1 && element <= 4 ? kinds[element] : kinds[0];
+    const char* kind =
+        damageType == DamageType::SkillAttack && element >= 1 && element <= 4 ? kinds[element] : kinds[0];
     const int which = random.Integer(1, 4);
     Object().SetPosition(actor.Position() + Vector3(random.InsideCircle(0.25f)));
     SA->order = 10;
@@ -67,11 +72,14 @@ void FeverAppearEffect::HandleEvent(const FigureEntry&, const std::string& name)
     const Status& sheet = *hero->CharacterStatus;
     const Vector3 middle = hero->cAttackRange->Object().Position();
     const float radius = static_cast<float>(hero->cAttackRange->calcRadius() * sheet.FeverAttackRange_Per);
-    const Hit hit{.amount = sheet.TotalDamage() * sheet.FeverAttackDamage_Per, .damageType = DamageType::FeverAttack, .skillLevel = -1};
+    const Hit hit{.amount = sheet.TotalDamage() * sheet.FeverAttackDamage_Per,
+                  .damageType = DamageType::FeverAttack,
+                  .skillLevel = -1};
     // A death may spawn, release or end the battle: a copy is walked.
     const std::vector<Ref<MonsterBase>> monsters = InGameCharacterManager::Instance()->Monsters;
     for (const Ref<MonsterBase>& monster : monsters)
-        if (monster && monster->IsAlive() && Distance(middle, monster->Position()) < radius) monster->TakeDamage(hit, *hero);
+        if (monster && monster->IsAlive() && Distance(middle, monster->Position()) < radius)
+            monster->TakeDamage(hit, *hero);
 }
 
 void DummyPlayerObj::Show(Player& player) {

@@ -32,7 +32,9 @@ float CAttackRange::calcAngle() const {
     return hero ? angleRange * hero->CharacterStatus->TotalFeverAttackAngle() : angleRange;
 }
 
-void CAttackRange::setFilp(int value) { Object().SetRotation(value == 1 ? rightVec : leftVec); }
+void CAttackRange::setFilp(int value) {
+    Object().SetRotation(value == 1 ? rightVec : leftVec);
+}
 
 bool CAttackRange::IsWithin(const CCharacterBase& actor, float fAddDist) {
     angleRange = Character->CharacterStatus->NormalAttackAngle;

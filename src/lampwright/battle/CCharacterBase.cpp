@@ -9,7 +9,9 @@ namespace lamp {
 DESCRIBE(CCharacterBase, Component, SA)
 OPTIONAL_FIELDS(CCharacterBase, CharacterTR, ShadowRenderer)
 
-float Distance(Vector3 from, Vector3 to) { return (Vector2(to) - Vector2(from)).Length(); }
+float Distance(Vector3 from, Vector3 to) {
+    return (Vector2(to) - Vector2(from)).Length();
+}
 
 Vector2 Direction(Vector3 from, Vector3 to) {
     const Vector2 way = Vector2(to) - Vector2(from);
@@ -32,7 +34,9 @@ void CCharacterBase::HandleAnimationComplete(const FigureEntry& entry) {
         if (each) each->OnAnimationComplete(entry);
 }
 
-void CCharacterBase::Init() { bInitialized = true; }
+void CCharacterBase::Init() {
+    bInitialized = true;
+}
 
 void CCharacterBase::Frame() {
     if (CurFSM) CurFSM->Update();
@@ -60,7 +64,9 @@ void CCharacterBase::SetActiveMeshRenderer(bool on) {
     if (ShadowRenderer) ShadowRenderer->visible = on;
 }
 
-void CCharacterBase::UpdateSASortingOrder() { SA->order = -static_cast<int>(100 * Position().y); }
+void CCharacterBase::UpdateSASortingOrder() {
+    SA->order = -static_cast<int>(100 * Position().y);
+}
 
 void CCharacterBase::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
     Critical critical;
@@ -102,7 +108,9 @@ void CCharacterBase::AddCurMana(double change) {
     OnChangeMana.Raise(this, limited);
 }
 
-void CCharacterBase::SetFlip(int value) { SA->scaleX = static_cast<float>(value); }
+void CCharacterBase::SetFlip(int value) {
+    SA->scaleX = static_cast<float>(value);
+}
 
 void CCharacterBase::SetScale(float scale) {
     (CharacterTR ? *CharacterTR : Object()).SetLocalScale({scale, scale, scale});
@@ -110,7 +118,8 @@ void CCharacterBase::SetScale(float scale) {
 
 static MonsterType KindOf(const CCharacterBase& actor) {
     const auto* monster = dynamic_cast<const MonsterBase*>(&actor);
-    if (actor.CharacterType != CharacterType::Monster || !monster || !monster->MonsterData) return MonsterType::None;
+    if (actor.CharacterType != CharacterType::Monster || !monster || !monster->MonsterData)
+        return MonsterType::None;
     return monster->MonsterData->Monster_Type;
 }
 
@@ -126,7 +135,8 @@ double CCharacterBase::CalcDamageAmount(const Hit& hit, const Status& attacker, 
 }
 
 // A monster's blow is softened by what the hero has against its kind.
-double CCharacterBase::CalcDamageAmount(const Hit& hit, const CCharacterBase& eventInstigator, Critical& critical) const {
+double CCharacterBase::CalcDamageAmount(const Hit& hit, const CCharacterBase& eventInstigator,
+                                        Critical& critical) const {
     const double damage = CalcDamageAmount(hit, *eventInstigator.CharacterStatus, critical);
     const MonsterType kind = KindOf(eventInstigator);
     if (CharacterType != lamp::CharacterType::Player || kind == MonsterType::None) return damage;

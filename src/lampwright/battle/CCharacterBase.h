@@ -25,8 +25,8 @@ class FSM {
     virtual void OnAnimationComplete(const FigureEntry&) {}
 };
 
-// Every figure that fights: its look, its stats and health, and the states that drive it. Who is interested hears of
-// its death and of each change of its health.
+// Every figure that fights: its look, its stats and health, and the states that drive it. Who is interested
+// hears of its death and of each change of its health.
 class CCharacterBase : public Component {
  public:
     Ref<SceneObject> CharacterTR;  // what is scaled; the object itself when none is set
@@ -62,7 +62,8 @@ class CCharacterBase : public Component {
     virtual void SetScale(float scale);
     virtual void SetMaterialColor(Colour colour) { SA->colour = colour; }
     virtual void SetMaterialTintColor(Colour colour) { SA->tint = colour; }
-    virtual double CalcDamageAmount(const Hit& hit, const CCharacterBase& eventInstigator, Critical& critical) const;
+    virtual double CalcDamageAmount(const Hit& hit, const CCharacterBase& eventInstigator,
+                                    Critical& critical) const;
     virtual double CalcDamageAmount(const Hit& hit, const Status& status, Critical& critical) const;
     virtual void Release();
 

@@ -10,7 +10,8 @@
 
 namespace lamp {
 
-// A failed roll still deals the tier below. Beyond every critical hit wait two more, each behind the one before.
+// A failed roll still deals the tier below. Beyond every critical hit wait two more, each behind the one
+// before.
 double RollCritical(double amount, const Status& attacker, Critical& critical) {
     critical.multiple = attacker.PrevCritical();
     critical.isCritical = CGameUtils::GetRandomResult(attacker.CriticalRate_Per() * 100);
@@ -34,25 +35,33 @@ double Increased(double amount, const Status& attacker, const Hit& hit) {
     if (hit.damageType == DamageType::NormalAttack)
         amount *= attacker.NormalAttackDamage_Per * attacker.AgainNormalAttackDamage_Per;
     static constexpr double Status::*increases[] = {
-        &Status::DamageIncrease_Per,   &Status::AgainDamageIncrease_Per, &Status::BodyDamageIncrease_Per,
-        &Status::EvolutionDamageIncrease_Per, &Status::RuneDamage_Per,   &Status::DecoDamage_Per,
-        &Status::AtlasDamage_Per,      &Status::OrcDamage_Per,           &Status::SuperAwakenDamage_Per,
-        &Status::PenetDamage_Per,      &Status::PvPDamage_Per,           &Status::AuraDamage_Per};
+        &Status::DamageIncrease_Per,     &Status::AgainDamageIncrease_Per,
+        &Status::BodyDamageIncrease_Per, &Status::EvolutionDamageIncrease_Per,
+        &Status::RuneDamage_Per,         &Status::DecoDamage_Per,
+        &Status::AtlasDamage_Per,        &Status::OrcDamage_Per,
+        &Status::SuperAwakenDamage_Per,  &Status::PenetDamage_Per,
+        &Status::PvPDamage_Per,          &Status::AuraDamage_Per};
     for (const auto increase : increases) amount *= attacker.*increase;
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
     const bool isGuildContent = scene && (scene->CurInGameType == InGameType::GuildBossRaid_Rabbit ||
                                           scene->CurInGameType == InGameType::GuildDPS);
-    return isGuildContent && CGameManager::Instance()->gameType == GameType::InGame ? amount * attacker.GuildContentDamage_Per
-                                                                                    : amount;
+    return isGuildContent && CGameManager::Instance()->gameType == GameType::InGame
+               ? amount * attacker.GuildContentDamage_Per
+               : amount;
 }
 
 static double ElementMultiple(const Status& attacker, SkillLabType element) {
     switch (element) {
-        case SkillLabType::Fire: return attacker.FireSkillDamage_Per;
-        case SkillLabType::Water: return attacker.WaterSkillDamage_Per;
-        case SkillLabType::Holy: return attacker.HolySkillDamage_Per;
-        case SkillLabType::Dark: return attacker.DarkSkillDamage_Per;
-        case SkillLabType::None: return attacker.NoneTypeSkillDamage_Per;
+        case SkillLabType::Fire:
+            return attacker.FireSkillDamage_Per;
+        case SkillLabType::Water:
+            return attacker.WaterSkillDamage_Per;
+        case SkillLabType::Holy:
+            return attacker.HolySkillDamage_Per;
+        case SkillLabType::Dark:
+            return attacker.DarkSkillDamage_Per;
+        case SkillLabType::None:
+            return attacker.NoneTypeSkillDamage_Per;
     }
     return 1;
 }
@@ -72,7 +81,8 @@ double SkillMultiple(const Status& attacker, const Hit& hit) {
     if (skill.Skill_Type != SkillType::Active) return multiple;
     constexpr int firstSkill = 20001, firstKind = 601;  // each of the sixteen has a stat of its own
     const int place = skill.Data_Id - firstSkill;
-    const double own = place >= 0 && place < 16 ? attacker.GetStatusValue(static_cast<StatusType>(firstKind + place)) : 1;
+    const double own =
+        place >= 0 && place < 16 ? attacker.GetStatusValue(static_cast<StatusType>(firstKind + place)) : 1;
     return multiple * ElementMultiple(attacker, skill.Skill_Lab_Type) * own;
 }
 

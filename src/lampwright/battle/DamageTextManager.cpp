@@ -10,8 +10,8 @@
 
 namespace lamp {
 
-DESCRIBE(UIDamageText, Component, content, criticalText, criticalImage, vorqriticalImage, zelriticalImage, hlg, damageText,
-         colorGradients)
+DESCRIBE(UIDamageText, Component, content, criticalText, criticalImage, vorqriticalImage, zelriticalImage,
+         hlg, damageText, colorGradients)
 
 DamageTextManager damageTexts;
 
@@ -21,7 +21,8 @@ void UIDamageText::Wear(Look look) {
 }
 
 void UIDamageText::ShowBadge(const Ref<Image>& shown, float opacity) {
-    for (const Ref<Image>& badge : {criticalImage, vorqriticalImage, zelriticalImage}) badge->Object().SetActive(badge == shown);
+    for (const Ref<Image>& badge : {criticalImage, vorqriticalImage, zelriticalImage})
+        badge->Object().SetActive(badge == shown);
     if (shown) shown->colour = Colour().WithOpacity(opacity);
 }
 
@@ -58,13 +59,15 @@ void UIDamageText::BuildMotion() {
         .Append(Tween(moved, Property::Scale, 0.9f, 0.03f))
         .Append(Tween(moved, Property::Scale, 1.f, 0.05f))
         .Append(Tween(moved, Property::PlaceY, 1.5f, 0.6f));
-    for (const Ref<Component>& faded :
-         {Ref<Component>(criticalText), Ref<Component>(damageText), Ref<Component>(criticalImage), Ref<Component>(vorqriticalImage)})
+    for (const Ref<Component>& faded : {Ref<Component>(criticalText), Ref<Component>(damageText),
+                                        Ref<Component>(criticalImage), Ref<Component>(vorqriticalImage)})
         sequence.Insert(0.2f, Tween(faded, Property::Opacity, 0.f, 0.6f));
     sequence.OnComplete({this, &UIDamageText::Return});
 }
 
-void UIDamageText::Return() { damageTexts.ReturnDamageText(this); }
+void UIDamageText::Return() {
+    damageTexts.ReturnDamageText(this);
+}
 
 Ref<UIDamageText> DamageTextManager::TakeIdle() {
     while (!unactivedamageTexts.empty()) {
@@ -74,10 +77,12 @@ Ref<UIDamageText> DamageTextManager::TakeIdle() {
     }
     std::erase_if(activeDamageTexts, [](const auto& text) { return !text; });
     if (activeDamageTexts.size() >= limitCount) return {};
-    return CGameManager::Instance()->ObjectPoolManager()->GetObject<UIDamageText>(ResourceType::FieldUI, "UIDamageText");
+    return CGameManager::Instance()->ObjectPoolManager()->GetObject<UIDamageText>(ResourceType::FieldUI,
+                                                                                  "UIDamageText");
 }
 
-void DamageTextManager::ShowDamageText(Vector2 pos, double damage, bool isDamagedPlayer, const Critical& critical) {
+void DamageTextManager::ShowDamageText(Vector2 pos, double damage, bool isDamagedPlayer,
+                                       const Critical& critical) {
     if (settings.GetInt("DamageText", 1) == 0) return;
     const Ref<UIDamageText> text = TakeIdle();
     if (!text) return;

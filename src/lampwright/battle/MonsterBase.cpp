@@ -16,7 +16,8 @@ namespace lamp {
 DESCRIBE(MonsterBase, CCharacterBase)
 OPTIONAL_FIELDS(MonsterBase, UIHPBar)
 
-// The plain monsters of the stages: a template decides which of them it is, and they differ in their looks only.
+// The plain monsters of the stages: a template decides which of them it is, and they differ in their looks
+// only.
 struct Monster_Bird : MonsterBase {};
 struct Monster_Cow : MonsterBase {};
 struct Monster_Skeleton : MonsterBase {};
@@ -63,13 +64,15 @@ void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double 
 void MonsterBase::SetupCharacterSkeleton() {
     if (!MonsterData) return;
     auto look = std::make_shared<FigureSkin>("base-character");
-    const size_t worn = MonsterData->SkinNames.size() - (MonsterData->Monster_Type == MonsterType::BossMonster ? 0 : 1);
+    const size_t worn =
+        MonsterData->SkinNames.size() - (MonsterData->Monster_Type == MonsterType::BossMonster ? 0 : 1);
     for (size_t i = 0; i < worn; ++i) look->Add(SA->Data().Skin(MonsterData->SkinNames[i]));
     SA->SetSkin(look);
     SA->ResetSlots();
 }
 
-void MonsterBase::SetHitEffectColors(const std::array<Colour, 4>& colors, const std::array<Colour, 4>& tints) {
+void MonsterBase::SetHitEffectColors(const std::array<Colour, 4>& colors,
+                                     const std::array<Colour, 4>& tints) {
     hitColors = colors;
     hitTintColors = tints;
 }
@@ -80,13 +83,18 @@ Vector3 MonsterBase::TargetPoint() const {
     return player ? player->cAttackRange->Object().Position() : Target->Position();
 }
 
-bool MonsterBase::IsTargetDetected() const { return Target && TargetDistance() < MonsterData->Monster_Detection_Area; }
-
-bool MonsterBase::IsTargetInTrackingRange() const {
-    return Target && (MonsterData->Monster_Detection_Type == MonsterDetectionType::Tracking || IsTargetDetected());
+bool MonsterBase::IsTargetDetected() const {
+    return Target && TargetDistance() < MonsterData->Monster_Detection_Area;
 }
 
-bool MonsterBase::IsTargetInFightRange() const { return Target && TargetDistance() < CharacterStatus->NormalAttackRange; }
+bool MonsterBase::IsTargetInTrackingRange() const {
+    return Target &&
+           (MonsterData->Monster_Detection_Type == MonsterDetectionType::Tracking || IsTargetDetected());
+}
+
+bool MonsterBase::IsTargetInFightRange() const {
+    return Target && TargetDistance() < CharacterStatus->NormalAttackRange;
+}
 
 void MonsterBase::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
     Critical critical;
@@ -113,7 +121,8 @@ void MonsterBase::Suffer(double damage, const Critical& critical, const Hit& hit
 void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillData) {
     const SkillLabType element = skillData ? skillData->Skill_Lab_Type : SkillLabType::Fire;
     if (settings.GetInt("HitEffect", 1) == 1)
-        if (const auto spark = CGameManager::Instance()->ObjectPoolManager()->GetObject<HitEffect>(ResourceType::Effect, "HitEffect"))
+        if (const auto spark = CGameManager::Instance()->ObjectPoolManager()->GetObject<HitEffect>(
+                ResourceType::Effect, "HitEffect"))
             spark->Show(*this, damageType, element);
     if (damageType != DamageType::SkillAttack || IsDead() || !skillData) return;
     if (const int place = static_cast<int>(element) - 1; place >= 0 && place < 4) {

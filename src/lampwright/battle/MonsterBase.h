@@ -10,8 +10,8 @@ namespace lamp {
 
 class UIHPBar;
 
-// An enemy: a row of the monster chart with the attack and health of its stage. What it does follows from the row's
-// kind of detection and from its target, usually the hero. Pooled: it is set up anew at each spawn.
+// An enemy: a row of the monster chart with the attack and health of its stage. What it does follows from the
+// row's kind of detection and from its target, usually the hero. Pooled: it is set up anew at each spawn.
 class MonsterBase : public CCharacterBase {
  public:
     Ref<lamp::UIHPBar> UIHPBar;

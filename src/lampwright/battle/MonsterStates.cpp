@@ -11,7 +11,9 @@ void MonsterState::PlayOnce(const char* clip) {
     Monster.UpdateSASortingOrder();
 }
 
-void MonsterState::Face(Vector3 point) { Monster.SetFlip(point.x < Monster.Position().x ? -1 : 1); }
+void MonsterState::Face(Vector3 point) {
+    Monster.SetFlip(point.x < Monster.Position().x ? -1 : 1);
+}
 
 void Monster_Idle::Enter() {
     const EntryRef playing = Monster.SA->Current();
@@ -26,8 +28,10 @@ void Monster_Idle::Enter() {
 void Monster_Idle::Update() {
     if (!Monster.Target || Monster.Target->IsDead() || !Monster.MonsterData) return;
     const MonsterDetectionType kind = Monster.MonsterData->Monster_Detection_Type;
-    const bool reactsToSight = kind == MonsterDetectionType::DetectTracking || kind == MonsterDetectionType::DetectRunAway;
-    if (kind == MonsterDetectionType::Tracking || (reactsToSight && Monster.IsTargetDetected())) Monster.ChangeState(State::Move);
+    const bool reactsToSight =
+        kind == MonsterDetectionType::DetectTracking || kind == MonsterDetectionType::DetectRunAway;
+    if (kind == MonsterDetectionType::Tracking || (reactsToSight && Monster.IsTargetDetected()))
+        Monster.ChangeState(State::Move);
 }
 
 void Monster_Move::Enter() {
@@ -40,9 +44,12 @@ void Monster_Move::Update() {
     if (!Monster.MonsterData || !Monster.Target) return;
     switch (Monster.MonsterData->Monster_Detection_Type) {
         case MonsterDetectionType::DetectTracking:
-        case MonsterDetectionType::Tracking: return Chase();
-        case MonsterDetectionType::DetectRunAway: return Flee();
-        default: return;
+        case MonsterDetectionType::Tracking:
+            return Chase();
+        case MonsterDetectionType::DetectRunAway:
+            return Flee();
+        default:
+            return;
     }
 }
 
@@ -59,7 +66,8 @@ void Monster_Move::Flee() {
 
 void Monster_Move::Step(Vector2 direction) {
     const float way = static_cast<float>(Monster.CharacterStatus->TotalMoveSpeed()) * clock.FrameTime();
-    Monster.Object().SetPosition(Spawner::Instance()->CalcMapMaxVector(Monster.Position() + Vector3(direction * way)));
+    Monster.Object().SetPosition(
+        Spawner::Instance()->CalcMapMaxVector(Monster.Position() + Vector3(direction * way)));
     Monster.SetFlip(direction.x < 0 ? -1 : 1);
     Monster.UpdateSASortingOrder();
 }
@@ -70,7 +78,8 @@ void Monster_Attack::Enter() {
 }
 
 void Monster_Attack::OnAnimationEvent(const FigureEntry&, const std::string& name) {
-    if (Monster.state != State::Attack || name != "damage" || !Monster.Target || Monster.Target->IsDead()) return;
+    if (Monster.state != State::Attack || name != "damage" || !Monster.Target || Monster.Target->IsDead())
+        return;
     Monster.Target->TakeDamage({.amount = Monster.CharacterStatus->TotalDamage()}, Monster);
 }
 

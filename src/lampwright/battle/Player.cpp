@@ -13,6 +13,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -25,14 +26,18 @@ OPTIONAL_FIELDS(Player, FeverSA, WeaponAuraSA, Auras, Follow)
 
 constexpr float tickLength = 0.1f;
 
-static const SystemScriptableData& Tunables() { return CGameManager::Instance()->DataManager()->SystemScriptableData; }
+static const SystemScriptableData& Tunables() {
+    return CGameManager::Instance()->DataManager()->SystemScriptableData;
+}
 
 float Player::FeverCoolTime() const {
     const float whole = Tunables().Fever_Cooltime;
     return whole - static_cast<float>(CharacterStatus->FeverCooltimeReduce_Per * whole);
 }
 
-float Player::FeverDuration() const { return Tunables().Fever_Duration; }
+float Player::FeverDuration() const {
+    return Tunables().Fever_Duration;
+}
 
 void Player::Init() {
     if (bInitialized) return;
@@ -47,8 +52,8 @@ void Player::Init() {
     }
     CharacterType = lamp::CharacterType::Player;
     if (controller) {
-        controller->OnDrag.Add(this, &Player::OnDragJoystickController);
-        controller->OnDragEnd.Add(this, &Player::OnDragEndJoystickController);
+        controller->onDrag.Add(this, &Player::OnDragJoystickController);
+        controller->onDragEnd.Add(this, &Player::OnDragEndJoystickController);
     }
     cAttackRange->Setup(this);
     CCharacterBase::Init();
@@ -70,7 +75,8 @@ void Player::Setup(bool bAutoSearch) {
 
 // The sheet is the one that all growth goes into, so every change counts at once.
 void Player::SetupStatus(bool bRefill) {
-    if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance()) CharacterStatus = buffs->CharacterStatus.Status;
+    if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
+        CharacterStatus = buffs->CharacterStatus.Status;
     SetCurHp(bRefill ? CharacterStatus->TotalHp() : curHP);
     SetCurMana(bRefill ? CharacterStatus->TotalMana() : curMana);
 }
@@ -82,7 +88,8 @@ void Player::SetupCharacterSkeleton() {
     look->Add(SA->Data().Skin("Default_0"));
     for (const auto& [slot, equipped] : profile.EquipItemIds) {
         const int shown = profile.GetViewItemId(slot);
-        const auto* item = dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
+        const auto* item =
+            dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
         if (item && !item->SkinName.empty()) look->Add(SA->Data().Skin(item->SkinName));
     }
     SA->SetSkin(look);
@@ -96,8 +103,19 @@ void Player::SetActiveWeaponAuraSA(bool on) {
     if (WeaponAuraSA) WeaponAuraSA->Object().SetActive(on);
 }
 
+// The worn aura's place in its chart; none while the player hides it.
+static int ShownAura() {
+    const Ref<CGameManager> game = CGameManager::Instance();
+    if (!game->UserManager()->UserAuraData->IsEquipCostume) return -1;
+    const auto& rows = game->DataManager()->AuraItemDataList;
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (const auto owned = game->ItemManager()->GetInGameEquipItemData(rows[i]); owned && owned->IsEquip)
+            return static_cast<int>(i);
+    return -1;
+}
+
 void Player::SetupAura() {
-    const int shown = InGameBuffManager::Instance() ? CGameManager::Instance()->ItemManager()->EquippedAuraPlace() : -1;
+    const int shown = ShownAura();
     for (size_t i = 0; i < Auras.size(); ++i) Auras[i]->SetActive(static_cast<int>(i) == shown);
 }
 
@@ -112,11 +130,17 @@ void Player::SetFlip(int value) {
     cAttackRange->setFilp(value);
 }
 
-bool Player::IsTargetMonsterInAttackRange() const { return TargetMonster && cAttackRange->getRangeMonster(*TargetMonster, 0); }
+bool Player::IsTargetMonsterInAttackRange() const {
+    return TargetMonster && cAttackRange->getRangeMonster(*TargetMonster, 0);
+}
 
-bool Player::isAliveMonster(const Ref<MonsterBase>& monster) const { return monster && monster->IsAlive(); }
+bool Player::isAliveMonster(const Ref<MonsterBase>& monster) const {
+    return monster && monster->IsAlive();
+}
 
-bool Player::HasTarget() const { return TargetMonster && !TargetMonster->IsDead(); }
+bool Player::HasTarget() const {
+    return TargetMonster && !TargetMonster->IsDead();
+}
 
 void Player::DrainHP() {
     if (curHP < CharacterStatus->TotalHp()) AddCurHp(CharacterStatus->TotalHpDrain());
@@ -161,8 +185,8 @@ void Player::SetActiveFeverMode(bool bActive) {
         if (interface) interface->CloseTransformEffectPanel();
         return;
     }
-    if (const auto burst =
-            CGameManager::Instance()->ObjectPoolManager()->GetObject<FeverAppearEffect>(ResourceType::Effect, "FeverAppearEffect"))
+    if (const auto burst = CGameManager::Instance()->ObjectPoolManager()->GetObject<FeverAppearEffect>(
+            ResourceType::Effect, "FeverAppearEffect"))
         burst->Show(*this);
     FeverSA->Play("start", false);
     if (interface) interface->ShowTransformEffectPanel();

@@ -9,8 +9,8 @@ namespace lamp {
 class JoystickController;
 class MonsterBase;
 
-// The hero. He fights by himself, or walks where the stick points; heals with time; and every now and then burns in a
-// fever, in which he reaches further and strikes all around him.
+// The hero. He fights by himself, or walks where the stick points; heals with time; and every now and then
+// burns in a fever, in which he reaches further and strikes all around him.
 class Player : public CCharacterBase {
  public:
     Ref<CAttackRange> cAttackRange;

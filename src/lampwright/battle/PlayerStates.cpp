@@ -91,7 +91,8 @@ void Player_Move::Walk(Vector2 direction) {
         Player.SA->timeScale = speed / static_cast<float>(usual.TotalMoveSpeed()) + 1;
     }
     Player.SetFlip(direction.x < 0 ? -1 : 1);
-    Player.SetPosition(Spawner::Instance()->CalcMapMaxVector(Player.Position() + Vector3(direction * (speed * clock.FrameTime()))));
+    Player.SetPosition(Spawner::Instance()->CalcMapMaxVector(
+        Player.Position() + Vector3(direction * (speed * clock.FrameTime()))));
 }
 
 void Player_Dash::Enter() {
@@ -102,7 +103,8 @@ void Player_Dash::Enter() {
     Player.SetFlip(isRight ? 1 : -1);
     Player.SA->Play("dash_end", false);
     Player.SA->timeScale = 3;
-    if (const auto shade = CGameManager::Instance()->ObjectPoolManager()->GetObject<DummyPlayerObj>(ResourceType::Effect, "DummyPlayerObj"))
+    if (const auto shade = CGameManager::Instance()->ObjectPoolManager()->GetObject<DummyPlayerObj>(
+            ResourceType::Effect, "DummyPlayerObj"))
         shade->Show(Player);
     MoveToTarget();
 }
@@ -110,10 +112,12 @@ void Player_Dash::Enter() {
 // Short of the target by most of his reach, inside the map.
 void Player_Dash::MoveToTarget() {
     if (!Player.HasTarget()) return Player.UpdateSASortingOrder();
-    const Vector3 origin = Player.cAttackRange->Object().Position(), target = Player.TargetMonster->Position();
+    const Vector3 origin = Player.cAttackRange->Object().Position(),
+                  target = Player.TargetMonster->Position();
     const Vector2 direction = Direction(origin, target);
     const float reach = Player.cAttackRange->calcRadius() * 0.7f;
-    const Vector3 place(target.x - direction.x * reach, target.y - direction.y * reach - Distance(origin, Player.Position()));
+    const Vector3 place(target.x - direction.x * reach,
+                        target.y - direction.y * reach - Distance(origin, Player.Position()));
     Player.SetPosition(Spawner::Instance()->CalcMapMaxVector(place));
 }
 
@@ -141,7 +145,8 @@ void Player_Attack::Swing() {
     Player.SA->Play(Format("attack_{0}", attackIdx), false);
     Player.SA->timeScale = static_cast<float>(Player.CharacterStatus->TotalAttackSpeed());
     const int sound = static_cast<int>(EffectSoundType::NormalAttack_1) + attackIdx - 1;
-    CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::InGame, static_cast<EffectSoundType>(sound));
+    CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::InGame,
+                                               static_cast<EffectSoundType>(sound));
 }
 
 void Player_Attack::Update() {
@@ -152,8 +157,8 @@ void Player_Attack::OnAnimationEvent(const FigureEntry&, const std::string& name
     if (Player.IsDead()) return;
     if (name == "damage") HitAll();
     if (name != "trail") return;
-    if (const auto trail =
-            CGameManager::Instance()->ObjectPoolManager()->GetObject<AttackTrailEffect>(ResourceType::Effect, "AttackTrailEffect"))
+    if (const auto trail = CGameManager::Instance()->ObjectPoolManager()->GetObject<AttackTrailEffect>(
+            ResourceType::Effect, "AttackTrailEffect"))
         trail->Show(Player, Player.isFeverMode, attackIdx);
 }
 
@@ -162,7 +167,8 @@ void Player_Attack::HitAll() {
     if (!Player.isAliveMonster(Player.TargetMonster)) return;
     const double amount = Player.CharacterStatus->TotalDamage();
     targetMonsters.clear();
-    if (Player.cAttackRange->getRangeMonster(*Player.TargetMonster, 1)) targetMonsters.push_back(Player.TargetMonster);
+    if (Player.cAttackRange->getRangeMonster(*Player.TargetMonster, 1))
+        targetMonsters.push_back(Player.TargetMonster);
     const size_t most = static_cast<size_t>(std::max(Player.CharacterStatus->TargetNumber, 0));
     for (const Ref<MonsterBase>& monster : InGameCharacterManager::Instance()->Monsters) {
         if (!Player.isFeverMode && targetMonsters.size() >= most) break;

@@ -5,6 +5,7 @@
 #include <variant>
 
 #include "engine/base/Numbers.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/stats/StatusDefaultData.h"
 
 namespace lamp {
@@ -176,6 +177,14 @@ float Status::PrevCritical() const {
 float Status::CriticalRate_Per() const {
     const int tier = CriticalTier();
     return tier > 0 ? this->*criticalTiers[tier - 1] : 0;
+}
+float Status::Critical() const {
+    float multiplier = 1, tier = 1;
+    for (float Status::*chance : criticalTiers) {
+        tier *= 2;
+        if (this->*chance > 0.999 || CGameUtils::GetRandomResult(this->*chance * 100)) multiplier = tier;
+    }
+    return multiplier;
 }
 
 }  // namespace lamp

@@ -60,6 +60,7 @@ class Status {
     float CurCritical() const;
     float PrevCritical() const;
     float CriticalRate_Per() const;
+    float Critical() const;  // draws for every tier; the highest that succeeds holds
 
  private:
     int CriticalTier() const;  // 0: none

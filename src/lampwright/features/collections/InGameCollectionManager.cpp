@@ -1,0 +1,43 @@
+#include "lampwright/features/collections/InGameCollectionManager.h"
+
+#include <algorithm>
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+
+namespace lamp {
+
+DESCRIBE(InGameCollectionManager, Component)
+
+void InGameCollectionManager::Setup() {
+    TotalCollectionLevel = 0;
+    for (int kind = 1; List* list = ListOf(static_cast<CollectionType>(kind)); ++kind) list->clear();
+    CUserCollectionData& record = *CGameManager::Instance()->UserManager()->UserCollectionData;
+    for (const CCollectionData* row : CGameManager::Instance()->DataManager()->CollectionDataList) {
+        List* list = ListOf(row->Collection_Type);
+        if (!list) continue;
+        const auto& collection = list->emplace_back(std::make_shared<InGameCollectionData>(
+            InGameCollectionData{row, record.GetUserCollectionDetailData(row)}));
+        TotalCollectionLevel += std::max(collection->CollectionLevel(), 0);
+    }
+}
+
+InGameCollectionManager::List* InGameCollectionManager::ListOf(CollectionType kind) {
+    switch (kind) {
+        case CollectionType::Weapon:
+            return &WeaponCollectionDataList;
+        case CollectionType::Armor:
+            return &ArmorCollectionDataList;
+        case CollectionType::Skill:
+            return &SkillCollectionDataList;
+        case CollectionType::Partner:
+            return &PartnerCollectionDataList;
+        case CollectionType::Ending:
+            return &SpecialCollectionDataList;
+        default:
+            return nullptr;
+    }
+}
+
+}  // namespace lamp

@@ -1,0 +1,19 @@
+#include "lampwright/features/collections/InGameStarManager.h"
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+
+namespace lamp {
+
+DESCRIBE(InGameStarManager, Component)
+
+void InGameStarManager::Setup() {
+    const CUserStarData& record = *CGameManager::Instance()->UserManager()->UserStarData;
+    for (const auto& [element, rows] : CGameManager::Instance()->DataManager()->DicStarDataList)
+        for (const CStarData* row : rows)
+            StarDataList.push_back(
+                std::make_shared<InGameStarData>(InGameStarData{row, record.GetUserStarDetailData(row)}));
+}
+
+}  // namespace lamp
