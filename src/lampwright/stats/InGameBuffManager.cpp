@@ -5,6 +5,8 @@
 
 namespace lamp {
 
+DESCRIBE(InGameBuffManager, Component)
+
 void InGameBuffManager::Created() {
     instance = this;
     CharacterStatus.Status.SetDefaultStatData(CGameManager::Instance()->DataManager()->StatusDefaultData);
