@@ -30,7 +30,7 @@ static const Status& Gains() {
         return status;
     }();
     const auto buffs = InGameBuffManager::Instance();
-    return buffs ? buffs->CharacterStatus.Status : neutral;
+    return buffs ? *buffs->CharacterStatus.Status : neutral;
 }
 
 Drops ContentRewards::Grant(Drops drops) {
