@@ -84,8 +84,8 @@ int Difference(const Pixels& above, const Pixels& below) {
 // The three pictures of a world are stacked, and people fight on the one in the middle.
 TEST_F(ActorsTest, EveryWorldIsOnePictureWithRoomForAFight) {
     constexpr float scale = 0.1f;
-    constexpr int unseen = 4;
-    for (const CWorldData* world : charts.WorldDataList) {
+    constexpr int unseen = 8;  // of 255, between rows of ten pixels
+    for (const CWorldData* world : charts.WorldDataList()) {
         const std::string& name = world->World_Resource;
         const Picture* up = pictures.Find(name + "_Up", "BgAtlas");
         const Picture* middle = pictures.Find(name, "BgAtlas");

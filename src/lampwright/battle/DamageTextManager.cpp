@@ -29,7 +29,8 @@ void UIDamageText::ShowBadge(const Ref<Image>& shown, float opacity) {
 void UIDamageText::ShowDamageText(double damageAmount, bool isDamagedPlayer, const Critical& critical) {
     if (sequence) sequence.Pause();
     hlg->spacing = -0.03f;
-    criticalText->text = isDamagedPlayer ? "" : "x" + Number(critical.multiple, "0");
+    const bool isMultiplied = !isDamagedPlayer && critical.multiple > 1;
+    criticalText->text = isMultiplied ? "x" + Number(critical.multiple, "0") : "";
     criticalText->colour = damageText->colour = {};
     if (isDamagedPlayer) {
         Wear(damageAmount >= 0 ? HeroHurt : HeroHealed);
@@ -59,8 +60,9 @@ void UIDamageText::BuildMotion() {
         .Append(Tween(moved, Property::Scale, 0.9f, 0.03f))
         .Append(Tween(moved, Property::Scale, 1.f, 0.05f))
         .Append(Tween(moved, Property::PlaceY, 1.5f, 0.6f));
-    for (const Ref<Component>& faded : {Ref<Component>(criticalText), Ref<Component>(damageText),
-                                        Ref<Component>(criticalImage), Ref<Component>(vorqriticalImage)})
+    for (const Ref<Component>& faded :
+         {Ref<Component>(criticalText), Ref<Component>(damageText), Ref<Component>(criticalImage),
+          Ref<Component>(vorqriticalImage), Ref<Component>(zelriticalImage)})
         sequence.Insert(0.2f, Tween(faded, Property::Opacity, 0.f, 0.6f));
     sequence.OnComplete({this, &UIDamageText::Return});
 }

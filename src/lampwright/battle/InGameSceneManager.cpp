@@ -16,8 +16,11 @@
 #include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "services/BackendClient.h"
@@ -58,6 +61,9 @@ void InGameSceneManager::Started() {
 
 void InGameSceneManager::SetupManagers() {
     CGameManager::Instance()->ItemManager()->Setup();
+    InGameCollectionManager::Instance()->Setup();
+    InGameStarManager::Instance()->Setup();
+    InGameBuffManager::Instance()->Setup();
     InGameMapManager::Instance()->Setup();
     InGameMapManager::Instance()->SetupBackground();  // where the hero is placed
     InGameCharacterManager::Instance()->Setup();

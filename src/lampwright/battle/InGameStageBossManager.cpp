@@ -26,7 +26,7 @@ void InGameStageBossManager::Setup() {
     stageData = map->StageData();
     stageBossData = map->StageBossData();
     iCurKillCount = 0;
-    fInGameTimeLength = fCurInGameTime = stageBossData->Limit_Time;
+    fInGameTimeLength = fCurInGameTime = stageBossData ? stageBossData->Limit_Time : 0;
     PlaceHero();
     bStartInGame = false;
 }

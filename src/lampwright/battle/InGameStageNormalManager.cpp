@@ -34,6 +34,7 @@ void InGameStageNormalManager::Setup() {
 void InGameStageNormalManager::StartBattle(InGameType inGameType) {
     CGameController::StartBattle(inGameType);
     CSoundManager::Instance()->PlayBgm(BGMType::Stage);
+    if (!stageData) return;  // a road without charts has no monsters either
     iMaxKillCount = stageData->BossChallenge_KillCount;
     Spawner::Instance()->StopAndRespawnMonsters();
     StageGauge()->SetupStageInfo(worldData, stageData);

@@ -76,7 +76,7 @@ void Player::Setup(bool bAutoSearch) {
 // The sheet is the one that all growth goes into, so every change counts at once.
 void Player::SetupStatus(bool bRefill) {
     if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
-        CharacterStatus = std::make_shared<Status>(buffs->CharacterStatus.Status);
+        CharacterStatus = buffs->CharacterStatus.Status;
     SetCurHp(bRefill ? CharacterStatus->TotalHp() : curHP);
     SetCurMana(bRefill ? CharacterStatus->TotalMana() : curMana);
 }
