@@ -130,6 +130,8 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
 }
 
 TEST_F(MainScreenTest, HealthIsDrawnEveryOtherFrameAndNeverBelowZero) {
+    Pass(0.1);  // he comes with the battle
+    hud->Setup();
     const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
     const Ref<UIStatusPanel> bars = hud->inGameProfilePanel->uiStatusPanel;
     Status& sheet = *hero->CharacterStatus;
@@ -199,6 +201,7 @@ TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
     CGoodsData experience, gold;
     experience.Data_Id = 3;
     gold.Data_Id = 1;
+    gold.ItemType = experience.ItemType = ItemType::GoodsItem;
     charts.DicGoodsData[3] = &experience;
     CCharLevelData levels[2];
     levels[0].Level_Id = 1;

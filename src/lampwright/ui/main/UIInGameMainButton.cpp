@@ -1,13 +1,19 @@
 #include "lampwright/ui/main/UIInGameMainButton.h"
 
 #include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameMainButton, Component, Button, iconImage, nameText, inGameContentsLockPanel)
-OPTIONAL_FIELDS(UIInGameMainButton, redDot)
+OPTIONAL_FIELDS(UIInGameMainButton, redDot, look)
 DESCRIBE(UIInGamePartnerMainButton, UIInGameMainButton)
+
+void UIInGameMainButton::Created() {
+    iconImage->SetPictureByName(look);
+    nameText->GetOrAdd<UILocalizeText>()->SetLocalizeKey(look);
+}
 
 static const CGuideQuestData* QuestThatOpens(MenuId menu) {
     for (const CGuideQuestData* quest : CGameManager::Instance()->DataManager()->GuideQuestDataList)

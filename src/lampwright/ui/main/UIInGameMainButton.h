@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/ui/Controls.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIRedDot.h"
@@ -16,12 +18,15 @@ class UIInGameMainButton : public Component {
     Ref<UIRedDot> redDot;
     Ref<lamp::UIInGameContentsLockPanel> inGameContentsLockPanel;
     MenuId menuId = MenuId::Character;
+    std::string look;  // its picture and its label go by this name
 
     const Ref<lamp::UIInGameContentsLockPanel>& UIInGameContentsLockPanel() const {
         return inGameContentsLockPanel;
     }
     virtual void Setup(MenuId _menuId);
     virtual void SetActiveRedDot(bool bActive);
+
+    void Created() override;
 };
 
 // Companions also wait for the hero's first grade.
