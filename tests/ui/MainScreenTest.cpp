@@ -101,6 +101,7 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
         world.World_Type = WorldType::StageWorld;
         bar->SetupStageInfo(&world, &stage);
         EXPECT_EQ(IsShown(bar->buttonIconImage), each.boss) << each.stage << " " << each.kills;
+        EXPECT_EQ(bar->bossCallPanel->IsActive(), each.boss);
         EXPECT_EQ(IsShown(bar->loopImage), each.loop);
         EXPECT_EQ(bar->autoChallengePanel->IsActive(), each.toggle);
     }
@@ -125,7 +126,8 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
 
     Battle().CurInGameType = InGameType::Contents_Tower;
     bar->SetupDungeonInfo(nullptr, nullptr);
-    EXPECT_TRUE(IsShown(bar->buttonIconImage));  // the way out
+    EXPECT_TRUE(IsShown(bar->buttonIconImage));  // the way out, to which nothing calls
+    EXPECT_FALSE(bar->bossCallPanel->IsActive());
     EXPECT_TRUE(bar->timePanel->IsActive());
 }
 

@@ -17,8 +17,8 @@
 namespace lamp {
 
 DESCRIBE(UIInGameGaugeBarPanel, Component, infoText, hpGaugeImage, hpGaugeText, timePanel, timeGaugeImage,
-         timeGaugeText, button, buttonIconImage, loopImage, autoChallengePanel, autoChallengeButton,
-         autoChallengeCheckImage)
+         timeGaugeText, button, buttonIconImage, loopImage, bossCallPanel, autoChallengePanel,
+         autoChallengeButton, autoChallengeCheckImage)
 
 // A maximum that is not above 0 reads as none left or as all done.
 static float Share(double value, double whole) {
@@ -115,7 +115,9 @@ void UIInGameGaugeBarPanel::SetupButtonIcon() {
     const bool isInStage = InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal;
     const bool isAtFrontier = userStageData->CurStage == userStageData->MaxStage;
     ShowPicture(buttonIconImage, AtlasType::IconAtlas, isInStage ? "Icon_Etc_003_on" : "Icon_Etc_028");
-    SetShown(buttonIconImage->Object(), !isInStage || (!IsAtLastStage() && isAtFrontier && IsBossDue()));
+    const bool isBossCalling = isInStage && !IsAtLastStage() && isAtFrontier && IsBossDue();
+    SetShown(buttonIconImage->Object(), !isInStage || isBossCalling);
+    SetShown(*bossCallPanel, isBossCalling);
     SetShown(loopImage->Object(), isInStage && !IsAtLastStage() && !isAtFrontier);
 }
 

@@ -26,6 +26,7 @@ class UIInGameGaugeBarPanel : public Component {
     Ref<Text> timeGaugeText;
     Ref<lamp::Button> button;
     Ref<Image> buttonIconImage, loopImage;
+    Ref<SceneObject> bossCallPanel;  // draws the eye to the button while a boss can be challenged
     Ref<SceneObject> autoChallengePanel;
     Ref<lamp::Button> autoChallengeButton;
     Ref<Image> autoChallengeCheckImage;
