@@ -88,6 +88,13 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
     userDataHandler->StartPlayerDataLoad(UserDataList, [this] { OnStepLoaded(); });
 }
 
+// Each answer leads to the next request. At one a frame, the first load of a day would take two seconds.
+void CUserManager::Frame() {
+    constexpr int mostAnswers = 50;
+    for (int i = 0; i < mostAnswers && userDataHandler && userDataHandler->IsLoading(); ++i)
+        if (!backend.PollNext(0.002)) return;
+}
+
 void CUserManager::OnStepLoaded() {
     ++loadCount;
     if (const auto told = stepDone) told();

@@ -40,6 +40,7 @@ class CUserManager : public Component {
 
     void Init();
     void Created() override;
+    void Frame() override;
     void Release();
 
     // `stepDone` runs after each record and after the probability cards: loadCount of maxLoadCount are in.
