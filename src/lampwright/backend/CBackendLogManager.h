@@ -11,6 +11,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void AddLog_DailyReset_AfterGoods() {}
     void InsertLog_DailyReset() {}
     void AddLog_User_Lv(int) {}
+    void AddLog_User_Stage(int) {}
     double summonUsingJewel = 0;  // spent on summons whose log is not sent yet
 };
 
