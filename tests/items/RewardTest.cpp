@@ -151,7 +151,6 @@ TEST_F(RewardTest, ExperienceMayRaiseSeveralLevelsAtOnce) {
     for (int level = 1; level <= 3; ++level) exp += Charts().CharLevelDataList[level - 1]->Exp;
     const double points = Count(DataId::StatPoint);
     Users().UserProfileData->Level = 1;
-    Items()->AddItem(DataId::Exp, 1);  // a new player's first experience is only kept
     Items()->AddItem(DataId::Exp, exp - Count(DataId::Exp));
     EXPECT_EQ(Users().UserProfileData->Level, 4);
     EXPECT_EQ(Count(DataId::Exp), 1);

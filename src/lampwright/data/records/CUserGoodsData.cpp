@@ -42,8 +42,9 @@ CUserGoodsData::Entry CUserGoodsData::GetUserItemDetailData(const CChartDataBase
 CUserGoodsData::Entry CUserGoodsData::AddItem(const CItemDataBase* item, double amount) {
     const auto* goods = dynamic_cast<const CGoodsData*>(item);
     if (!goods || goods->Data_Id < 1) return nullptr;
-    if (goods->Data_Id == DataId::Exp && GetUserItemDetailData(DataId::Exp)) return AddExp(amount);
-    return AddCount(*goods, amount);
+    if (goods->Data_Id != DataId::Exp) return AddCount(*goods, amount);
+    AddCount(*goods, 0);
+    return AddExp(amount);
 }
 
 CUserGoodsData::Entry CUserGoodsData::AddCount(const CGoodsData& goods, double amount) {
