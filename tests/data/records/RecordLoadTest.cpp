@@ -53,21 +53,16 @@ TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
     }
 }
 
-TEST_F(RecordLoadTest, TriesThreeTimesAndStopsWhereGoingOnWouldLoseSomething) {
+TEST_F(RecordLoadTest, TriesAgainAndStopsWhereGoingOnWouldLoseSomething) {
     struct {
         const char* operation;
-        bool recovers;  // after two failures
+        bool recovers;  // after one failure
     } const cases[] = {{"InsertRow", false}, {"InsertRow", true},         {"ReadMyRows", false},
                        {"ReadMyRows", true}, {"ProbabilityCards", false}, {"ProbabilityCards", true}};
     for (const auto& [operation, recovers] : cases) {
-        const auto refuse = [&, operation = operation, stays = !recovers] {
-            backend.Faults().On(operation, {.refuseWith = "503", .stays = stays});
-        };
-        refuse();
+        backend.Faults().On(operation, {.refuseWith = "503", .stays = !recovers});
         Users().Release();
         Users().LoadAllGameDatas({});
-        Pass(0.02);
-        refuse();
         Pass(2);
         EXPECT_EQ(Users().loadCount == Users().maxLoadCount(), recovers) << operation;
         EXPECT_EQ(Popups()->IsOpenPopup(), !recovers) << operation;
@@ -89,8 +84,13 @@ TEST_F(RecordLoadTest, ADamagedCellOrAMissingChartStopsTheLoad) {
     EXPECT_EQ(Users().UserStageData->ReceivedWorldRewardList, (std::vector{2, 5, 9}));
 
     Game()->DataManager()->ReadChart("GoodsChart", Json::array(), {});
-    EXPECT_FALSE(Load());
-    EXPECT_EQ(log.Errors(), 4);
+    EXPECT_FALSE(Load()) << "a chart is empty";
+    Begin();
+    EXPECT_TRUE(Load());
+    Game()->DataManager()->SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
+    Pass(0.1);
+    EXPECT_FALSE(Load()) << "a row of a chart cannot be read";
+    EXPECT_EQ(log.Errors(), 6);
     log.ForgetErrors();
 }
 

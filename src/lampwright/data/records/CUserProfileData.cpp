@@ -115,6 +115,7 @@ bool CUserProfileData::SetCombatPower(double value) {
     if (value < CombatPower) return false;
     CombatPower = value;
     CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
+    CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
     return true;
 }
 
