@@ -1,5 +1,6 @@
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/core/CApplicationManager.h"
+#include "lampwright/core/SerializableDictionary.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -64,6 +65,19 @@ TEST_F(ApplicationTest, EventsAreSentOnlyOnceAnalyticsCanBeUsed) {
     }
     EXPECT_EQ(log.Errors(), 1);
     log.ForgetErrors();
+}
+
+TEST(SerializableDictionary, IsStoredAsTwoListsOfOneLength) {
+    SerializableDictionary<std::string, int> ranks;
+    ranks["b"] = 2;
+    ranks["a"] = 1;
+    ranks.OnBeforeSerialize();
+    EXPECT_EQ(ranks.keys, (std::vector<std::string>{"b", "a"}));
+    ranks.Clear();
+    ranks.OnAfterDeserialize();
+    EXPECT_EQ(*ranks.Find("a"), 1);
+    ranks.values.pop_back();
+    EXPECT_THROW(ranks.OnAfterDeserialize(), std::length_error);
 }
 
 }  // namespace lamp

@@ -3,9 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Geometry.h"
+
 namespace lamp {
 
 enum class Platform { Desktop, Android, IPhone, Other };
+enum class Orientation { LandscapeLeft, LandscapeRight };
 
 // The machine that the game runs on.
 class Device {
@@ -22,6 +25,10 @@ class Device {
     int Language() const;
     void SetLanguage(int to) { language = to; }
     std::vector<std::string> Ipv4Addresses() const;
+
+    // Of a phone in the hand; a desktop stands still.
+    Orientation orientation = Orientation::LandscapeLeft;
+    Vector3 acceleration;
 
     void Forget() { id.clear(); }  // when the data folder changes
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Random.h"
 #include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
@@ -13,6 +14,7 @@ DESCRIBE(CCameraManager, Component)
 OPTIONAL_FIELDS(CCameraManager, mainCamera, smoothTime, cameraOrthographicSize)
 DESCRIBE(CMainCamera, Component)
 DESCRIBE(CLoginCanvas, Component)
+DESCRIBE(AutoRotation, Component)
 DESCRIBE(SafeArea, Component)
 OPTIONAL_FIELDS(SafeArea, bMatchWidth, bMatchHeight)
 
@@ -159,6 +161,12 @@ void SafeArea::Started() {
         rect->anchorMin.y = area.min.y / screen.Height();
         rect->anchorMax.y = area.max.y / screen.Height();
     }
+}
+
+void AutoRotation::LateFrame() {
+    if (device.acceleration.y <= 0.5f) return;
+    device.orientation = device.orientation == Orientation::LandscapeRight ? Orientation::LandscapeLeft
+                                                                           : Orientation::LandscapeRight;
 }
 
 }  // namespace lamp

@@ -62,4 +62,10 @@ class SafeArea : public Component {
     void Started() override;
 };
 
+// Turns the picture round when the phone is turned.
+class AutoRotation : public Component {
+ public:
+    void LateFrame() override;
+};
+
 }  // namespace lamp
