@@ -15,6 +15,7 @@
 #include "engine/drawing/PictureSheet.h"
 #include "engine/drawing/Screen.h"
 #include "engine/sound/Mixer.h"
+#include "lampwright/backend/TitleManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -108,6 +109,7 @@ Ref<SceneObject> OpenScreen(const std::string& name) {
 // Straight from their files: what is looked at needs texts and rows, not a start.
 void ReadChartsAtOnce() {
     const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
+    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
     data->SetAllLocalChartData();
     ReadChartFolder(*data, assets.GameData() / "charts", [](const std::string&, const std::string&) {});
     data->curLoadCount = data->maxLoadCount = 1;
@@ -124,7 +126,7 @@ void ShowScreen(const Options& options) {
         Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     if (isScene) RunFirstFrames(options.open.c_str());
     if (!isScene) {
-        const Ref<SceneObject> opened = OpenScreen(options.open);
+        const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));
         if (!opened) return log.Error("no screen is called " + options.open);
         if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
     }

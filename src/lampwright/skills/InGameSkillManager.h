@@ -13,6 +13,10 @@ class InGameSkillManager : public Component {
 
     void SummonSkills(std::span<const CRewardDataBase> rewards);  // passes over the rest
 
+    // Of skills at work, once there are any.
+    void SetActiveAllActiveSkillMeshRenderers(bool) {}
+    void ReleaseAllActiveSkills() {}
+
     void Created() override { instance = this; }
 
  private:

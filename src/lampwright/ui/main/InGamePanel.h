@@ -12,6 +12,7 @@ class InGamePanel : public Component {
     Ref<UIInGameGaugeBarPanel> InGameGaugeBarPanel;
 
     void Setup() {}
+    void SetupChatPanel() {}
 };
 
 }  // namespace lamp
