@@ -41,7 +41,7 @@ TEST_F(RewardTest, DropsOfAKillFollowTheirRatesAndTheHerosGains) {
     const CEventData event;
     CSpecialEventManager::Instance()->curEventData = &event;
     const auto hero = SceneObject::Create("InGame")->Add<InGameBuffManager>();
-    auto& gains = hero->CharacterStatus.Status;
+    auto& gains = *hero->CharacterStatus.Status;
     gains.ItemGain_Per = 0;
     gains.GoldGain_Per = 1.5;
     gains.AdGold_Per = 2;

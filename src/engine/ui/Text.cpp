@@ -12,18 +12,14 @@ struct FieldText<std::optional<Colour>> {
     }
 };
 
-// One colour for the upper and one for the lower edge, or all four corners.
-template <>
-struct FieldText<std::optional<std::array<Colour, 4>>> {
-    static bool Parse(std::string_view text, std::optional<std::array<Colour, 4>>& value) {
-        std::vector<Colour> colours;
-        for (const std::string& each : Split(text, " "))
-            if (const auto colour = ParseColour(each)) colours.push_back(*colour);
-        if (colours.size() == 2) value = {colours[1], colours[1], colours[0], colours[0]};
-        if (colours.size() == 4) value = {colours[0], colours[1], colours[2], colours[3]};
-        return value || text.empty();
-    }
-};
+bool FieldText<TextGradient>::Parse(std::string_view text, TextGradient& value) {
+    std::vector<Colour> colours;
+    for (const std::string& each : Split(text, " "))
+        if (const auto colour = ParseColour(each)) colours.push_back(*colour);
+    if (colours.size() == 2) value = {colours[1], colours[1], colours[0], colours[0]};
+    if (colours.size() == 4) value = {colours[0], colours[1], colours[2], colours[3]};
+    return value || text.empty();
+}
 
 bool FieldText<Align>::Parse(std::string_view text, Align& value) {
     static constexpr std::string_view names[] = {

@@ -13,6 +13,14 @@ struct FieldText<Align> {  // "top left", "centre" ...
     static bool Parse(std::string_view text, Align& value);
 };
 
+// Colours of the corners: lower left, lower right, upper left, upper right. A template writes one colour for
+// the upper and one for the lower edge, or all four.
+using TextGradient = std::optional<std::array<Colour, 4>>;
+template <>
+struct FieldText<TextGradient> {
+    static bool Parse(std::string_view text, TextGradient& value);
+};
+
 // A label. Rich text: <color=#RRGGBB>, <size=N>, nested, and line breaks; an unknown tag is shown as it
 // stands.
 class Text final : public Graphic {
@@ -26,8 +34,7 @@ class Text final : public Graphic {
     float letterSpacing = 0, lineSpacing = 0;
     bool wrap = true;
     bool isRich = true;  // off: tags are shown as they stand
-    std::optional<std::array<Colour, 4>>
-        gradient;  // corners: lower left, lower right, upper left, upper right
+    TextGradient gradient;
     std::optional<Colour> outline;
 
     void SetText(std::string to) { text = std::move(to); }

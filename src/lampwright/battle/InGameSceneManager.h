@@ -1,32 +1,64 @@
 #pragma once
-#include "engine/Component.h"
+#include <map>
+#include <memory>
+
+#include "lampwright/battle/CGameController.h"
 #include "lampwright/battle/InGameReturnManager.h"
 #include "lampwright/core/CCameraManager.h"
 
 namespace lamp {
 
-// The battle's modes; content modes follow with their controllers.
-enum class InGameType { Stage_Normal = 1, Stage_Boss = 2 };
+class InGameCharacterManager;
+class InGameMapManager;
+class Spawner;
 
-// The battle scene's own manager.
+// The battle scene itself. It sets everything in it up, in one order, runs the controller of the present mode
+// and leads from one mode to the next.
 class InGameSceneManager : public Component {
  public:
     static Ref<InGameSceneManager> Instance() { return instance; }
 
-    bool bPowerSaveMode = false;
     InGameType CurInGameType = InGameType::Stage_Normal;
     Ref<CCameraManager> CameraManager;
+    std::shared_ptr<CGameController> curController;
+    float fSaveDelayTimeLength = 60, fCurSaveDelayTime = 0;  // of the save button
+    bool bIngSaveData = false;
+    bool bPowerSaveMode = false;
+    float fPowerSaveTimeLength = 300, fCurPowerSaveTime = 0;  // without a touch
     Event<InGameType> OnChangeController;
+    float shakeTimer = 0.5f, shakeIntensity = 1;
+    int shakeCount = 2;
 
-    void Created() override { instance = this; }
+    // None for a mode that nothing runs.
+    std::shared_ptr<CGameController> GetGameController(InGameType inGameType) const;
+    // Ignored while another change is under way.
+    void ChangeController(InGameType nextInGameType, Action<> fadeOutAction = {}, Action<> fadeInAction = {});
+    void RetreatInGame();  // to the road
+    void OnClickBackButton();
+    void SaveInGameData();
+    void ResetPowerSaveTime() { fCurPowerSaveTime = 0; }
+    void ChangeCameraSize(int zoomIndex, bool isSmooth);
+    void ShakeCamera(float intensity, float time, int count);
+    void ShakeCamera(int focusIndex);
+    void ShakeCamera();
+    void CheckAndSetupPushAlert();
     bool CheckOfflineReward() { return Returns()->CheckOfflineReward(); }
     void CheckRechargeAndResetItems() { Returns()->CheckRechargeAndResetItems(); }
-    void ResetPowerSaveTime() {}
-    void OnClickBackButton() {}
+    void CheckDailyStageReward() { Returns()->CheckDailyStageReward(); }
+
+    void Created() override;
+    void Started() override;
+    void Frame() override;
+    void FixedStep() override;
+    void Destroyed() override;
 
  private:
     Ref<InGameReturnManager> Returns() { return Object().GetOrAdd<InGameReturnManager>(); }
-
+    void SetupManagers();
+    void StartController();
+    void WatchIdleTime();
+    // Of this scene: none of them outlives what it listens to.
+    std::map<InGameType, std::shared_ptr<CGameController>> controllers;
     inline static Ref<InGameSceneManager> instance;
 };
 

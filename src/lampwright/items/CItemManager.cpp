@@ -19,16 +19,6 @@
 
 namespace lamp {
 
-static CUserManager& Users() {
-    return *CGameManager::Instance()->UserManager();
-}
-static CUserProfileData& Profile() {
-    return *Users().UserProfileData;
-}
-static const CDataManager& Charts() {
-    return *CGameManager::Instance()->DataManager();
-}
-
 static double StatPointsOf(const CCharLevelData& level) {
     for (size_t i = 0; i < std::min(level.Reward_Ids.size(), level.Reward_Values.size()); ++i)
         if (level.Reward_Ids[i] == DataId::StatPoint) return level.Reward_Values[i];

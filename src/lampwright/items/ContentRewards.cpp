@@ -17,13 +17,6 @@ namespace lamp {
 
 using Drops = ContentRewards::Drops;
 
-static const CDataManager& Charts() {
-    return *CGameManager::Instance()->DataManager();
-}
-static const CUserDungeonData& Cleared() {
-    return *CGameManager::Instance()->UserManager()->UserDungeonData;
-}
-
 constexpr double anyCount = -std::numeric_limits<double>::infinity();
 
 // What the hero's stats multiply his gains by. Outside the battle nothing does.
@@ -37,7 +30,7 @@ static const Status& Gains() {
         return status;
     }();
     const auto buffs = InGameBuffManager::Instance();
-    return buffs ? buffs->CharacterStatus.Status : neutral;
+    return buffs ? *buffs->CharacterStatus.Status : neutral;
 }
 
 Drops ContentRewards::Grant(Drops drops) {
@@ -174,14 +167,14 @@ Drops ContentRewards::GetDungeonSkillRewardItems(const CDungeonSkillData* row) c
 
 Drops ContentRewards::GetDungeonOrcRewardItems(const CDungeonOrcData* row) const {
     if (!row) return {};
-    return Cleared().OrcClearLevel < row->Stage_Id
+    return Users().UserDungeonData->OrcClearLevel < row->Stage_Id
                ? One(row->Clear_Reward_Ids, row->Clear_Reward_Values)
                : One(row->Repeat_Clear_Reward_Ids, row->Repeat_Clear_Reward_Values);
 }
 
 // The first time gives a stat instead.
 Drops ContentRewards::GetDungeonPenetRewardItems(const CDungeonPenetData* row) const {
-    if (!row || Cleared().PenetClearLevel < row->Stage_Id) return {};
+    if (!row || Users().UserDungeonData->PenetClearLevel < row->Stage_Id) return {};
     return One(row->Clear_Reward_Goods_Ids, row->Clear_Reward_Goods_Values);
 }
 

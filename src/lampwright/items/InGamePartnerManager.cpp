@@ -6,6 +6,8 @@
 
 namespace lamp {
 
+DESCRIBE(InGamePartnerManager, Component)
+
 void InGamePartnerManager::AddPartners(std::span<const CRewardDataBase> rewards) {
     const auto users = CGameManager::Instance()->UserManager();
     CUserPartnerData& record = *users->UserPartnerData;

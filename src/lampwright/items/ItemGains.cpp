@@ -14,10 +14,6 @@
 
 namespace lamp {
 
-static const CDataManager& Charts() {
-    return *CGameManager::Instance()->DataManager();
-}
-
 static void TellQuests(const CItemDataBase& item, double count) {
     const auto quests = CGameManager::Instance()->QuestManager();
     const int kind = static_cast<int>(item.ItemType);
@@ -77,8 +73,8 @@ void ItemGains::Save(const CItemDataBase& item, SaveDataType saveDataType) {
     if (offer && offer->Shop_Type == ShopType::SuddenPackage) return;  // its purchase saves it, closed
     WithItemRecord(item, [&](auto& record) {
         constexpr bool isEventShop = std::is_same_v<decltype(record), CUserEventShopData&>;
-        CGameManager::Instance()->UserManager()->AddSaveUserData(
-            record, record.GetParam(&item), isEventShop ? SaveDataType::Immediately : saveDataType);
+        Users().AddSaveUserData(record, record.GetParam(&item),
+                                isEventShop ? SaveDataType::Immediately : saveDataType);
     });
 }
 
@@ -121,14 +117,14 @@ void ItemGains::HandleAdSkip() {
 }
 
 // What a box holds under an id, which may be a skill or a partner.
-static CRewardDataBase RewardOf(const ItemLookups& items, int id, double count) {
+CRewardDataBase ItemGains::RewardOf(int id, double count) const {
     if (id >= DataId::Skill && id < DataId::SkillMax) return {Charts().GetSkillData(id, 0), count};
     if (id >= DataId::Partner && id < DataId::PartnerMax) {
         const auto& partners = Charts().PartnerDataList;
         const auto found = std::ranges::find(partners, id, &CPartnerData::Data_Id);
         return {found == partners.end() ? nullptr : *found, count};
     }
-    return {items.GetItemData(id), count};
+    return {GetItemData(id), count};
 }
 
 void ItemGains::OpenRandomBox(const CGotchaItemData& box, double count, Rewards* results,
@@ -139,7 +135,7 @@ void ItemGains::OpenRandomBox(const CGotchaItemData& box, double count, Rewards*
     for (int roll = ToInt(count); roll > 0; --roll) {
         const int drawn = CGameUtils::GetRandomIdx(percents);
         if (drawn < 0 || drawn >= std::ssize(box.Gotcha_Ids)) continue;
-        AddTo(contents, RewardOf(*this, box.Gotcha_Ids[drawn], box.Value));
+        AddTo(contents, RewardOf(box.Gotcha_Ids[drawn], box.Value));
     }
     AddItems(contents, results, saveDataType);
     GiveSkillsAndPartners(contents, results);
@@ -149,7 +145,7 @@ void ItemGains::OpenGoodsBox(const CGoodsBoxData& box, double count, Rewards* re
     Rewards contents;
     for (size_t i = 0; i < std::min(box.Reward_Ids.size(), box.Reward_Values.size()); ++i) {
         const int id = box.Reward_Ids[i];
-        if (id < DataId::PartnerMax) AddTo(contents, RewardOf(*this, id, count * box.Reward_Values[i]));
+        if (id < DataId::PartnerMax) AddTo(contents, RewardOf(id, count * box.Reward_Values[i]));
     }
     AddItems(contents, results);
     GiveSkillsAndPartners(contents, results);

@@ -38,6 +38,7 @@ class ItemGains : public ShopOffers {
     void ShowEquipment(const CEquipItemData& row);
     void GainPieces(const std::vector<int>& ids);
     void HandleAdSkip();
+    CRewardDataBase RewardOf(int id, double count) const;
     void OpenRandomBox(const CGotchaItemData& box, double count, Rewards* results, SaveDataType saveDataType);
     void OpenGoodsBox(const CGoodsBoxData& box, double count, Rewards* results);
     void GiveSkillsAndPartners(const Rewards& contents, Rewards* results);

@@ -16,8 +16,15 @@ static const CItemDataBase* FindPiece(const CDataManager& charts, int id, ItemTy
     return piece && piece->ItemType == kind ? piece : nullptr;
 }
 
+const CDataManager& ItemLookups::Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+CUserManager& ItemLookups::Users() {
+    return *CGameManager::Instance()->UserManager();
+}
+
 const CItemDataBase* ItemLookups::GetItemData(int itemID) const {
-    const CDataManager& charts = *CGameManager::Instance()->DataManager();
+    const CDataManager& charts = Charts();
     const int id = itemID;
     if (id < DataId::GoodsItem) return nullptr;
     if (id < DataId::WeaponItem) {

@@ -5,6 +5,8 @@
 
 namespace lamp {
 
+class CDataManager;
+class CUserManager;
 struct CItemDataBase;
 struct CUserItemDetailData;
 
@@ -17,6 +19,10 @@ class ItemLookups : public Component {
     // OwnedItems.
     std::shared_ptr<CUserItemDetailData> GetUserItemDetailData(const CItemDataBase* itemDataBase) const;
     double GetItemCount(const CItemDataBase* itemDataBase) const;
+
+ protected:
+    static const CDataManager& Charts();
+    static CUserManager& Users();
 };
 
 }  // namespace lamp

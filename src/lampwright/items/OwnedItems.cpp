@@ -13,8 +13,8 @@
 
 namespace lamp {
 
-static CUserProfileData& Profile() {
-    return *CGameManager::Instance()->UserManager()->UserProfileData;
+CUserProfileData& OwnedItems::Profile() {
+    return *Users().UserProfileData;
 }
 
 template <class List, class Fits>
@@ -183,8 +183,7 @@ bool OwnedItems::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
     if (row.EquipItemType == EquipItemType::Armor) quests->CheckAndAddQuest(ProgressType::EquipItem, 2, 1);
     if (row.EquipItemType == EquipItemType::SuitSet) quests->CheckAndAddQuest(ProgressType::EquipItem, 3, 1);
     if (bShowMsg) TellOfCostume(row);
-    const auto users = CGameManager::Instance()->UserManager();
-    users->AddSaveUserData(Profile(), Profile().GetParam());
+    Users().AddSaveUserData(Profile(), Profile().GetParam());
     OnEquipItem.Raise(item);
     return true;
 }

@@ -8,6 +8,8 @@
 
 namespace lamp {
 
+class CUserProfileData;
+
 // What the player owns and wears. Each list holds every item once; lists change while items are gained, so
 // who gains while walking one walks a copy.
 class OwnedItems : public ItemLookups {
@@ -39,6 +41,8 @@ class OwnedItems : public ItemLookups {
     InGameEquipItemDataPtr GetRecommandInGameEquipItemData(EquipItemType slot) const;
 
  protected:
+    static CUserProfileData& Profile();
+
     // How the items of one kind are kept.
     struct Family {
         EquipList OwnedItems::*list;

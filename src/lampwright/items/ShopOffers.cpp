@@ -8,12 +8,6 @@
 
 namespace lamp {
 
-static CUserManager& Users() {
-    return *CGameManager::Instance()->UserManager();
-}
-static const CDataManager& Charts() {
-    return *CGameManager::Instance()->DataManager();
-}
 static int64_t Now() {
     return CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
 }

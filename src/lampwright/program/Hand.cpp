@@ -11,6 +11,11 @@
 #include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
 
 namespace lamp {
 
@@ -49,14 +54,31 @@ bool Hand::AnswerIn(const SceneObject& canvas) {
     return false;
 }
 
+Hand::~Hand() {
+    if (const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance())
+        actors->OnCharacterDeadEnter.Remove(this, &Hand::HandleDeath);
+}
+
+void Hand::WatchBattle() {
+    if (const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance())
+        actors->OnCharacterDeadEnter.Add(this, &Hand::HandleDeath);
+}
+
+void Hand::HandleDeath(Ref<CCharacterBase> actor) {
+    if (actor->CharacterType == CharacterType::Monster) ++kills;
+}
+
 void Hand::Act() {
+    WatchBattle();
     const std::vector<Canvas*>& canvases = Canvas::All();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         if ((*canvas)->visible && !(*canvas)->isInWorld && AnswerIn((*canvas)->Object())) return;
 }
 
 std::string Hand::State() const {
-    return fmt::format("scene={} stage=0 kills=0", mainLoop.SceneName());
+    const Ref<InGameSceneManager> battle = InGameSceneManager::Instance();
+    const int stage = battle ? CGameManager::Instance()->UserManager()->UserStageData->CurStage : 0;
+    return fmt::format("scene={} stage={} kills={}", mainLoop.SceneName(), stage, kills);
 }
 
 }  // namespace lamp

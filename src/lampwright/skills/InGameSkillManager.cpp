@@ -6,6 +6,8 @@
 
 namespace lamp {
 
+DESCRIBE(InGameSkillManager, Component)
+
 void InGameSkillManager::SummonSkills(std::span<const CRewardDataBase> rewards) {
     const auto users = CGameManager::Instance()->UserManager();
     CUserSkillData& record = *users->UserSkillData;

@@ -6,16 +6,16 @@
 
 namespace lamp {
 
-// The hero's skills, in the battle scene. So far they are only learnt.
+// The hero's skills, in the battle scene. So far they are only learnt: none is in flight, and no dash is ready.
 class InGameSkillManager : public Component {
  public:
     static Ref<InGameSkillManager> Instance() { return instance; }
 
     void SummonSkills(std::span<const CRewardDataBase> rewards);  // passes over the rest
 
-    // Of skills at work, once there are any.
-    void SetActiveAllActiveSkillMeshRenderers(bool) {}
+    void SetActiveAllActiveSkillMeshRenderers(bool) {}  // of skills at work
     void ReleaseAllActiveSkills() {}
+    bool IsDashComing() const { return false; }
 
     void Created() override { instance = this; }
 

@@ -1,13 +1,329 @@
 #include "lampwright/stats/InGameBuffManager.h"
 
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/data/charts/CDataManager.h"
+#include <algorithm>
+
+#include "engine/base/Settings.h"
+#include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserPowerAwakenData.h"
+#include "lampwright/data/records/CUserPresetData.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserSkillData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
+DESCRIBE(InGameBuffManager, Component)
+
 void InGameBuffManager::Created() {
+    StatChanges::Created();
     instance = this;
-    CharacterStatus.Status.SetDefaultStatData(CGameManager::Instance()->DataManager()->StatusDefaultData);
+}
+
+void InGameBuffManager::FollowEquipment(bool on) {
+    if (!itemManager) return;
+    if (on) {
+        itemManager->OnEquipItem.Add(this, &InGameBuffManager::HandleEquipItem);
+        itemManager->OnUnEquipItem.Add(this, &InGameBuffManager::HandleUnEquipItem);
+    } else {
+        itemManager->OnEquipItem.Remove(this, &InGameBuffManager::HandleEquipItem);
+        itemManager->OnUnEquipItem.Remove(this, &InGameBuffManager::HandleUnEquipItem);
+    }
+}
+
+// Scene start
+
+// The preset in use. Old versions kept it on the device.
+static int CurrentPreset(int CUserPresetData::*preset, const char* oldKey, const char* column) {
+    CUserPresetData& presets = *Users().UserPresetData;
+    if (presets.*preset < 1) {
+        presets.*preset = settings.GetInt(oldKey, 1);
+        Users().AddSaveUserData(presets, presets.GetParam({column}));
+        settings.Remove(oldKey);
+    }
+    return presets.*preset;
+}
+
+void InGameBuffManager::Setup() {
+    curAwakenPresetNum = CurrentPreset(&CUserPresetData::Awaken, "CurAwakenPresetNum", "Awaken");
+    curSuperAwakenPresetNum =
+        CurrentPreset(&CUserPresetData::SuperAwaken, "CurSuperAwakenPresetNum", "SuperAwaken");
+    itemManager = CGameManager::Instance()->ItemManager();
+    FollowEquipment(true);
+
+    SetupEquipment();
+    SetupEnhancements();
+    SetupAwakening();
+    SetupSuperAwakening();
+    SetAdBuffs();
+    SetWalkBuffs();
+    SetupRelics();
+    SetupSkills();
+    SetAllCharAdvanceBuff();
+    SetAllCollectionBuff(false);
+    SetupAllPartnerBuff(false);
+    SetupAllStarBuff(false);
+    SetupAllGogoBuff(false);
+    SetupAllAccBuff(false);
+    SetAllUniverseDungeonBuff();
+    SetAllCharPowerAwakenBuff();
+    SetAllBodyBuff();
+    SetAllRuneBuff();
+    SetupAllDecoBuff(false);
+    SetAllAtlasStatBuff();
+    KeepCombatPower();
+}
+
+void InGameBuffManager::SetupEquipment() {
+    const CItemManager& items = *itemManager;
+    for (const auto* list : {&items.InGameWeaponItemList, &items.InGameArmorItemList,
+                             &items.InGameWingItemList, &items.InGameSuitItemList, &items.InGameAuraItemList})
+        for (const auto& item : *list) {
+            if (!item->UserItemDetailData) continue;
+            CharacterStatus.SetEquipItemStatData(*item->EquipItemData, *item->UserItemDetailData,
+                                                 item->IsEquip);
+            CharacterStatus.SetEquipItemAwakenStatData(*item->EquipItemData, *item->UserItemDetailData,
+                                                       item->IsEquip);
+        }
+    for (const auto& item : items.InGameCostumeItemList) SetCostumeItemBuff(item);
+}
+
+void InGameBuffManager::SetupEnhancements() {
+    using Record = CUserStatEnhanceData;
+    const Record& record = *Users().UserStatEnhanceData;
+    const auto set = [&](const Record::Entry& entry) {
+        const auto* row = Charts().GetCharacterStatEnhanceData(entry->EnhanceType, entry->Id);
+        if (row) CharacterStatus.SetCharacterEnhanceStatData(*row, *entry);
+    };
+    for (const auto list : {&Record::AttackEnhanceDataList, &Record::CriticalEnhanceDataList,
+                            &Record::VorqriticalEnhanceDataList, &Record::VorqriticalDamageEnhanceDataList,
+                            &Record::StatPointEnhanceDataList, &Record::StatPoint2EnhanceDataList,
+                            &Record::JewelStatEnhanceDataList, &Record::CloverStatEnhanceDataList,
+                            &Record::OrcStatEnhanceDataList, &Record::EssenceStatEnhanceDataList,
+                            &Record::PenetStatEnhanceDataList, &Record::PvPStatEnhanceDataList})
+        std::ranges::for_each(record.*list, set);
+
+    // Of critical damage only the row that is being raised counts.
+    const auto& rows = record.CriticalDamageEnhanceDataList;
+    const auto current = std::ranges::find(rows, false, &CUserStatEnahanceDetailDataBase::IsMaxLevel);
+    if (!rows.empty()) set(current == rows.end() ? rows.back() : *current);
+}
+
+// Slots that the hero has not opened yet stay without effect.
+void InGameBuffManager::SetupAwakening() {
+    const CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
+    for (const CStatPoint2LevelData* row : Charts().StatPoint2LevelDataList) {
+        if (row->StatPoint2_Awakening_Level > record.StatPoint2Level) break;
+        if (const auto slot = record.GetStatAwakenDetailData(curAwakenPresetNum, row))
+            CharacterStatus.SetCharacterSP2AwakenStatData(StatusType::None, *slot);
+    }
+}
+
+void InGameBuffManager::SetupSuperAwakening() {
+    const CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
+    for (const CSuperAwakenLevelData* row : Charts().SuperPointDataList) {
+        if (row->Unlock_Level > Users().UserProfileData->Level) break;
+        if (const auto slot = record.GetStatSuperAwakenDetailData(curSuperAwakenPresetNum, row))
+            CharacterStatus.SetCharacterSuperAwakenStatData(StatusType::None, *slot);
+    }
+}
+
+void InGameBuffManager::SetupRelics() {
+    for (const auto& relic : Users().UserComputerData->ComputerDataList)
+        for (const CComputerData* row : Charts().ComputerDataList)
+            if (row->Computer_Id == relic->Id && relic->Level > 0)
+                CharacterStatus.SetComputerBuffData(*row, *relic);
+}
+
+void InGameBuffManager::SetupSkills() {
+    CUserSkillData& record = *Users().UserSkillData;
+    const auto& equipped = record.GetEquipSkillIDs(std::max(Users().UserPresetData->Skill, 1));
+    for (const auto& skill : record.SkillDataList) {
+        if (const auto* row = Charts().GetSkillData(skill->Id, skill->AwakenLevel))
+            CharacterStatus.SetActiveSkillData(*row, *skill);
+        if (std::ranges::count(equipped, skill->Id))
+            CharacterStatus.SetActiveSkillEquipAwakenStatData(*skill);
+    }
+    // Passive skills come with the item that opens them.
+    for (const CSkillData* row : Charts().SkillDataList)
+        if (row->Skill_Type == SkillType::Passive && row->Data_Id != DataId::DashSkill &&
+            row->Open_Item_Id > 0 &&
+            itemManager->GetUserItemDetailData(itemManager->GetItemData(row->Open_Item_Id)))
+            CharacterStatus.SetPassiveSkillStatData(*row);
+}
+
+void InGameBuffManager::KeepCombatPower() {
+    CUserProfileData& profile = *Users().UserProfileData;
+    if (profile.SetCombatPower(CombatPower()))
+        Users().AddSaveUserData(profile, profile.GetCombatPowerParam());
+}
+
+// Equipment
+
+void InGameBuffManager::SetEquipItemBuff(const EquipItem& item) {
+    if (item)
+        Change(true, &PlayerStatus::SetEquipItemStatData, item->EquipItemData, item->UserItemDetailData,
+               item->IsEquip);
+}
+void InGameBuffManager::ReleaseEquipItemEquipStatBuff(const EquipItem& item) {
+    if (item) Change(true, &PlayerStatus::ReleaseEquipItemEquipStatData, item->EquipItemData);
+}
+void InGameBuffManager::SetEquipItemAwakenBuff(const EquipItem& item) {
+    if (item)
+        Change(true, &PlayerStatus::SetEquipItemAwakenStatData, item->EquipItemData, item->UserItemDetailData,
+               item->IsEquip);
+}
+void InGameBuffManager::ReleaseEquipItemAwakenBuff(const EquipItem& item) {
+    if (item)
+        Change(false, &PlayerStatus::ReleaseEquipItemAwakenEquipStat, item->EquipItemData,
+               item->UserItemDetailData);
+}
+void InGameBuffManager::SetCostumeItemBuff(const EquipItem& item) {
+    if (item)
+        Change(true, &PlayerStatus::SetCostumeItemStatData,
+               dynamic_cast<const CCostumeItemData*>(item->EquipItemData), item->UserItemDetailData);
+}
+
+void InGameBuffManager::SetupAllAccBuff(bool bShowCPMsg) {
+    const CItemManager& items = *CGameManager::Instance()->ItemManager();
+    const auto* worn = Users().UserProfileData->GetEquippedAccItems(items.curPresetNum);
+    if (!worn) return;
+    Change(bShowCPMsg, [&] {
+        for (const auto& [slot, item] : *worn)
+            if (const auto* row =
+                    item ? dynamic_cast<const CAccItemData*>(items.GetItemData(item->Id)) : nullptr)
+                CharacterStatus.SetAccBuff(*row, *item);
+    });
+}
+
+void InGameBuffManager::SetupAllGogoBuff(bool bShowCPMsg) {
+    Change(bShowCPMsg, [this] {
+        for (const CGogoItemData* row : Charts().GogoItemDataList)
+            if (const auto item = Users().UserGogoData->GetUserGogoDetailData(row))
+                CharacterStatus.SetGogoBuff(*row, *item);
+    });
+}
+void InGameBuffManager::SetupAllDecoBuff(bool bShowCPMsg) {
+    Change(bShowCPMsg, [this] {
+        for (const CDecoItemData* row : Charts().DecoItemDataList)
+            if (const auto item = Users().UserDecoData->GetUserDecoDetailData(row))
+                CharacterStatus.SetDecoBuff(*row, *item);
+    });
+}
+
+// Partners
+
+bool InGameBuffManager::IsEquipped(const CPartnerData* row) {
+    const int preset = std::max(Users().UserPresetData->Partner, 1);
+    return row && std::ranges::count(Users().UserPartnerData->GetEquipPartnerIDs(preset), row->Data_Id);
+}
+
+void InGameBuffManager::SetupAllPartnerBuff(bool bShowCPMsg) {
+    const double before = CombatPower();
+    for (const CPartnerData* row : Charts().PartnerDataList)
+        if (const auto partner = Users().UserPartnerData->GetUserPartnerDetailData(row))
+            CharacterStatus.SetPartnerBuff(*row, *partner, IsEquipped(row));
+    if (bShowCPMsg) OnChangeCombatPower.Raise(CombatPower(), before);
+}
+
+// What the hero has raised and reached
+
+bool InGameBuffManager::ChangeStatAwakenBuff(int presetNum, bool bShowCPMsg) {
+    if (presetNum < 1 || presetNum > Charts().SystemScriptableData.Awaken_Max_Preset) return false;
+    PrevAwakenPresetNum = std::exchange(curAwakenPresetNum, presetNum);
+    Change(bShowCPMsg, [this] {
+        CharacterStatus.ReleaseAllCharacterSP2AwakenStatData();
+        SetupAwakening();
+    });
+    return true;
+}
+bool InGameBuffManager::ChangeStatSuperAwakenBuff(int presetNum, bool bShowCPMsg) {
+    if (presetNum < 1 || presetNum > Charts().SystemScriptableData.Awaken_Max_Preset) return false;
+    PrevSuperAwakenPresetNum = std::exchange(curSuperAwakenPresetNum, presetNum);
+    Change(bShowCPMsg, [this] {
+        CharacterStatus.ReleaseAllCharacterSuperAwakenStatData();
+        SetupSuperAwakening();
+    });
+    return true;
+}
+
+void InGameBuffManager::ReleaseCharPowerAwakenBuffs(
+    const std::vector<std::shared_ptr<CUserPowerAwakenDetailData>>& slots, bool bShowCPMsg) {
+    if (slots.empty()) return;
+    Change(bShowCPMsg, [&] {
+        for (const CPowerAwakeningData* row : Charts().PowerAwakeningDataList)
+            for (const auto& slot : slots)
+                if (row->PowerAwakening_Type == slot->PowerAwakenType && row->Slot_Id == slot->SlotId)
+                    CharacterStatus.ReleaseCharPowerAwakenBuff(*row);
+    });
+}
+
+void InGameBuffManager::SetRuneBuff(const std::shared_ptr<CUserRuneDetailData>& rune, bool setColorBuff,
+                                    bool setLevelBuff, bool bShowCPMsg) {
+    if (!rune) return;
+    Change(bShowCPMsg, [&] {
+        CharacterStatus.SetRuneBuff(*rune);
+        if (setColorBuff) CharacterStatus.SetRuneColorEffectBuff();
+        if (setLevelBuff) CharacterStatus.SetRuneLevelEffectBuff();
+    });
+}
+
+void InGameBuffManager::SetupAllStarBuff(bool bShowCPMsg) {
+    const auto stars = InGameStarManager::Instance();
+    if (!stars) return;
+    Change(bShowCPMsg, [&] {
+        for (const auto& star : stars->StarDataList) CharacterStatus.SetStarBuff(*star);
+    });
+}
+void InGameBuffManager::ReleaseStarBuffs(const std::vector<std::shared_ptr<InGameStarData>>& stars,
+                                         bool bShowCPMsg) {
+    if (stars.empty()) return;
+    Change(bShowCPMsg, [&] {
+        for (const auto& star : stars) CharacterStatus.ReleaseStarBuff(*star);
+    });
+}
+
+void InGameBuffManager::SetAllAtlasStatBuff() {
+    Change(true, [this] {
+        for (const CAtlasStatData* row : Charts().AtlasStatDataList)
+            CharacterStatus.SetAtlasStatBuffData(*row, *Users().UserProfileData->AtlasStatData);
+    });
+}
+
+// Buffs that end
+
+void InGameBuffManager::SetAdBuffs() {
+    CUserAdBuffData& record = *Users().UserAdBuffData;
+    InGameAdBuffDataList.clear();
+    Change(true, [&] {
+        for (const CAdBuffData* row : Charts().AdBuffDataList) {
+            const auto buff = std::make_shared<CInGameAdBuffData>(CInGameAdBuffData{
+                row, record.CreateAdBuffDetailData(row), Charts().GetStatData(row->Stat_Id)});
+            if (row->Buff_Time <= 0 || (!record.AdSkip && buff->RemainBuffTime() <= 0)) continue;
+            InGameAdBuffDataList.push_back(buff);
+            CharacterStatus.SetAdBuffData(*buff);
+        }
+    });
+}
+
+void InGameBuffManager::SetWalkBuffs() {
+    CUserWalkBuffData& record = *Users().UserWalkBuffData;
+    InGameWalkBuffDataList.clear();
+    if (record.TakeWalkStatValue <= 0) return;
+    Change(true, [&] {
+        for (const CTakeWalkData* row : Charts().TakeWalkDataList) {
+            const auto buff = std::make_shared<CInGameWalkBuffData>(CInGameWalkBuffData{
+                row, record.CreateWalkBuffDetailData(row), Charts().GetStatData(row->Stat_Id)});
+            if (buff->RemainBuffTime() <= 0) continue;
+            InGameWalkBuffDataList.push_back(buff);
+            CharacterStatus.SetWalkBuffData(*buff, record.TakeWalkStatValue);
+        }
+    });
 }
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/core/Singleton.h"
+#include "lampwright/features/events/QuestTypes.h"
 
 namespace lamp {
 
@@ -7,6 +8,7 @@ namespace lamp {
 class CAnniversaryEventManager : public Singleton<CAnniversaryEventManager> {
  public:
     void Release() {}
+    void CheckAndAddQuest(ProgressType, int /*progressId*/, double /*value*/) {}  // its quests are to come
 };
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/core/Singleton.h"
+#include "lampwright/features/events/QuestTypes.h"
 
 namespace lamp {
 
@@ -11,6 +12,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager> {
     const CEventData* curEventData = nullptr;  // none: no event is on
 
     void Release() {}
+    void CheckAndAddQuest(ProgressType, int /*progressId*/, double /*value*/) {}  // its quests are to come
     void CheckAndRefreshSpecialEvent() {}
 };
 

@@ -1,0 +1,94 @@
+#include "lampwright/battle/BattleEffects.h"
+
+#include "engine/base/Random.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/Player.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CObjectPoolManager.h"
+
+namespace lamp {
+
+DESCRIBE(CEffectBase, Component, SA)
+DESCRIBE(HitEffect, CEffectBase)
+DESCRIBE(AttackTrailEffect, CEffectBase, FeverAttackSA)
+DESCRIBE(FeverAppearEffect, CEffectBase)
+DESCRIBE(DummyPlayerObj, CEffectBase)
+
+void CEffectBase::Created() {
+    Listen(SA);
+}
+
+void CEffectBase::Listen(const Ref<Figure>& figure) {
+    figure->OnComplete.Add(this, &CEffectBase::HandleComplete);
+    figure->OnEvent.Add(this, &CEffectBase::HandleEvent);
+}
+
+void CEffectBase::Play(const Ref<Figure>& figure, const std::string& clip, float speed) {
+    animName = clip;
+    figure->timeScale = speed;
+    // Without its clip an effect would stand there for ever.
+    if (!figure->Play(clip, false))
+        CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
+}
+
+void CEffectBase::HandleComplete(const FigureEntry& entry) {
+    if (entry.name == animName)
+        CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
+}
+
+void HitEffect::Show(CCharacterBase& actor, DamageType damageType, SkillLabType skillLabType) {
+    constexpr const char* kinds[] = {"physical", "fire", "ice", "light", "dark"};
+    const int element = static_cast<int>(skillLabType);
+    const char* kind =
+        damageType == DamageType::SkillAttack && element >= 1 && element <= 4 ? kinds[element] : kinds[0];
+    const int which = random.Integer(1, 4);
+    Object().SetPosition(actor.Position() + Vector3(random.InsideCircle(0.25f)));
+    SA->order = 10;
+    Play(SA, Format("hit_{0}{1}", kind, which == 1 ? "" : ToText(which)), 1.25f);
+}
+
+void AttackTrailEffect::Created() {
+    CEffectBase::Created();
+    Listen(FeverAttackSA);
+}
+
+void AttackTrailEffect::Show(CCharacterBase& attacker, bool isFeverAttack, int attackIdx) {
+    FeverAttackSA->Object().SetActive(isFeverAttack);
+    SA->Object().SetActive(!isFeverAttack);
+    SA->scaleX = FeverAttackSA->scaleX = attacker.SA->scaleX;
+    Object().SetPosition(attacker.Position() + Vector3(random.InsideCircle(isFeverAttack ? 0.1f : 0.2f)));
+    Play(isFeverAttack ? FeverAttackSA : SA, Format("attack_{0}", attackIdx));
+}
+
+void FeverAppearEffect::Show(CCharacterBase& actor) {
+    EventInstigator = &actor;
+    Object().SetPosition(actor.Position());
+    Play(SA, "start_attack");
+}
+
+void FeverAppearEffect::HandleEvent(const FigureEntry&, const std::string& name) {
+    auto* hero = dynamic_cast<Player*>(EventInstigator.Get());
+    if (name != "damage" || !hero) return;
+    const Status& sheet = *hero->CharacterStatus;
+    const Vector3 middle = hero->cAttackRange->Object().Position();
+    const float radius = static_cast<float>(hero->cAttackRange->calcRadius() * sheet.FeverAttackRange_Per);
+    const Hit hit{.amount = sheet.TotalDamage() * sheet.FeverAttackDamage_Per,
+                  .damageType = DamageType::FeverAttack,
+                  .skillLevel = -1};
+    // A death may spawn, release or end the battle: a copy is walked.
+    const std::vector<Ref<MonsterBase>> monsters = InGameCharacterManager::Instance()->Monsters;
+    for (const Ref<MonsterBase>& monster : monsters)
+        if (monster && monster->IsAlive() && Distance(middle, monster->Position()) < radius)
+            monster->TakeDamage(hit, *hero);
+}
+
+void DummyPlayerObj::Show(Player& player) {
+    Object().SetPosition(player.Position());
+    SA->order = player.SA->order;
+    SA->SetSkin(player.SA->Skin());
+    SA->ResetSlots();
+    SA->scaleX = player.SA->scaleX;
+    Play(SA, "dash_start");
+}
+
+}  // namespace lamp

@@ -1,0 +1,211 @@
+#include "lampwright/battle/InGameMapManager.h"
+
+#include <algorithm>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/core/CAssetBundleManager.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/store/CPassManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(InGameMapManager, Component, background, middleground, foreground)
+
+static CDataManager& Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+static CUserManager& Records() {
+    return *CGameManager::Instance()->UserManager();
+}
+static CUserStageData& Road() {
+    return *Records().UserStageData;
+}
+
+void InGameMapManager::Setup() {
+    CheckCanReceiveRetreatReward();
+    OnChangedRetreatReward.Raise();
+    SetupStageMap();
+}
+
+void InGameMapManager::SetupStageMap() {
+    const int stage = Road().CurStage;
+    stageData = Charts().GetStageData(stage);
+    stageBossData = Charts().GetStageBossData(stage);
+    worldData = Charts().GetWorldData(stageData ? stageData->World_Id : 1);
+}
+
+void InGameMapManager::Show(const Ref<SpriteRenderer>& renderer, const std::string& picture) {
+    renderer->picture = CAssetBundleManager::Instance()->GetSprite(AtlasType::BgAtlas, picture);
+    renderer->Object().SetLocalScale({scale, scale, scale});
+}
+
+// The three pictures stand on one another. Whoever fights may go up to the top, and half-way into the lowest.
+void InGameMapManager::SetupBackground() {
+    if (!worldData) return;
+    const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
+    scale = scene->CurInGameType == InGameType::Stage_Normal ? 1.6f : 1.f;
+    Show(middleground, worldData->World_Resource);
+    Show(foreground, worldData->World_Resource + "_Down");
+    Show(background, worldData->World_Resource + "_Up");
+    const float half = middleground->Height() / 2, below = foreground->Height(), above = background->Height();
+    foreground->Object().SetPosition({0, -half - below / 2, 0});
+    background->Object().SetPosition({0, half + above / 2, 0});
+    Spawner::Instance()->SetupSpawnAreas();
+    const float halfWidth = middleground->Width() / 2;
+    if (scene->CameraManager)
+        scene->CameraManager->SetupCameraArea(
+            Bounds{{-halfWidth, -half - below / 2}, {halfWidth, half + above}});
+}
+
+void InGameMapManager::SetStageLevel(int stageLevel) {
+    const int stage = std::max(std::min(stageLevel, Road().MaxStage), 1);
+    if (stage != Road().CurStage) Road().ChangeCurStage(stage);
+    SetupStageMap();
+    if (stageData) OnChangeStage.Raise(stageData);
+}
+
+void InGameMapManager::AddStageLevel() {
+    constexpr int firstStagePass = 9951, lastStagePass = 9960;
+    const int leftWorld = stageData ? stageData->World_Id : worldData ? worldData->World_Id : 1;
+    const int leftStage = Road().CurStage;
+    const int stage = Road().AddStageLevel();
+    if (stage > leftStage) {
+        for (int pass = firstStagePass; pass <= lastStagePass; ++pass)
+            CGameManager::Instance()->PassManager()->CheckAndAddPassProcess(pass, 1);
+        CBackendLogManager::Instance()->AddLog_User_Stage(stage);
+    }
+    SetStageLevel(stage);
+    if (!stageData) return;
+    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::StageClear, 1,
+                                                               Road().MaxStage - 1);
+    GiveWings(stage);
+    OnAddStage.Raise(stageData);
+    if (stageData->World_Id <= leftWorld) return;
+    CheckCanReceiveRetreatReward();
+    OnChangedRetreatReward.Raise();
+}
+
+void InGameMapManager::GiveWings(int reachedStage) {
+    const Ref<CItemManager> items = CGameManager::Instance()->ItemManager();
+    for (const CWingItemData* wing : Charts().WingItemDataList) {
+        const bool isReached = wing->Gain_Stage_Id >= 1 && wing->Gain_Stage_Id <= reachedStage;
+        if (isReached && items->GetItemCount(wing) < 1) items->AddItem(wing, 1);
+    }
+}
+
+void InGameMapManager::ChallengeBoss() {
+    if (Road().CurStage < Charts().SystemScriptableData.Max_Stage)
+        InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Boss);
+}
+
+void InGameMapManager::RetreatBoss() {
+    InGameSceneManager::Instance()->RetreatInGame();
+    isAutoChanllenge = false;
+}
+
+// Not while the battle changes: it may already have read its rows.
+void InGameMapManager::MoveInGameStage(int stageLevel) {
+    if (IngChangeMap || stageLevel <= 0 || stageLevel > Road().MaxStage) return;
+    SetStageLevel(stageLevel);
+    InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal);
+}
+
+void InGameMapManager::MoveInGameStage(InGameType inGameType, Action<> fadeOutCallback,
+                                       Action<> fadeInCallback) {
+    IngChangeMap = true;
+    Action<> darkened{this, [this, inGameType, fadeOutCallback] {
+                          InGameSceneManager::Instance()->CurInGameType = inGameType;
+                          OnMoveInGame.Raise(inGameType);
+                          fadeOutCallback();
+                      }};
+    Action<> cleared{this, [this, fadeInCallback] {
+                         fadeInCallback();
+                         IngChangeMap = false;
+                     }};
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    if (IsOnTheRoad(inGameType))
+        root->FadeInOut(std::move(darkened), std::move(cleared));
+    else
+        root->FadeInOutSubPanel(std::move(darkened), std::move(cleared));
+}
+
+void InGameMapManager::SetupDungeonData(const CWorldData* world, const CDungeonDataBase* step,
+                                        bool isAutoChallenge, bool isAutoRetry) {
+    worldData = world;
+    dungeonData = step;
+    IsDungeonAutoChallenge = isAutoChallenge;
+    IsDungeonAutoRetry = isAutoRetry;
+}
+
+void InGameMapManager::SetupGuildBossRaidData(const CGuildRaidDataBase* raid, bool isFreeEntrance,
+                                              bool isAutoChallenge, bool isAutoRetry) {
+    guildBossRaidData = raid;
+    worldData = Charts().GetWorldData(raid->World_Id);
+    IsFreeEntrance = isFreeEntrance;
+    IsDungeonAutoChallenge = isAutoChallenge;
+    IsDungeonAutoRetry = isAutoRetry;
+}
+
+void InGameMapManager::SetupGuildDPSData(const CGuildDPSData* contest) {
+    guildDPSData = contest;
+    worldData = Charts().GetWorldData(contest->World_Id);
+}
+
+void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
+    const auto* floor = dynamic_cast<const CTowerData*>(step);
+    if (!floor || floor->DungeonType != DungeonType::Tower) return;
+    CUserDungeonData& record = *Records().UserDungeonData;
+    if (record.TowerClearLevel < floor->Tower_Id) {
+        record.SetTowerLevel(floor->Tower_Id);
+        Records().AddSaveUserData(record, record.GetTowerClearLevelParam());
+    }
+    OpenEnhancements(*floor);
+}
+
+void InGameMapManager::OpenEnhancements(const CTowerData& floor) {
+    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    for (const int id : floor.Reward_Critical) {
+        const CCharacterEnhanceDataBase* row = id > 0 ? Charts().GetCharacterStatEnhanceData(id) : nullptr;
+        if (!row || record.GetUserStatEnahanceDetailData(row)) continue;
+        record.CreateUserStatEnahanceDetailData(row, row->Default_Level);
+        Records().AddSaveUserData(record, record.GetEnhanceDataParamToUseEnhanceData(row));
+    }
+}
+
+void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
+    CUserDungeonData& record = *Records().UserDungeonData;
+    if (record.SetDungeonClearLevel(step)) Records().AddSaveUserData(record, record.GetClearLevelParam(step));
+}
+
+void InGameMapManager::CheckCanReceiveRetreatReward() {
+    CanReceiveRetreatRewardList.clear();
+    const CStageData* farthest = Charts().GetStageData(Road().MaxStage);
+    for (int world = 1; farthest && world <= farthest->World_Id; ++world)
+        if (std::ranges::count(Road().ReceivedWorldRewardList, world) == 0)
+            CanReceiveRetreatRewardList.push_back(world);
+    bCanReceiveRetreatReward = !CanReceiveRetreatRewardList.empty();
+}
+
+bool InGameMapManager::ReceiveRetreatReward(const CWorldData* world, std::vector<CDropItemData>& list) {
+    if (!world) return false;
+    const CItemDataBase* item = CGameManager::Instance()->ItemManager()->GetItemData(world->World_Reward_Id);
+    if (!item || std::ranges::count(CanReceiveRetreatRewardList, world->World_Id) == 0) return false;
+    if (!Road().ReceiveWorldReward(world)) return false;
+    Records().AddSaveUserData(Road(), Road().GetParam());
+    list.push_back({item, world->World_Reward});
+    CheckCanReceiveRetreatReward();
+    OnChangedRetreatReward.Raise();
+    return true;
+}
+
+}  // namespace lamp

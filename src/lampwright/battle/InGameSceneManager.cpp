@@ -1,0 +1,197 @@
+#include "lampwright/battle/InGameSceneManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "lampwright/battle/DamageTextManager.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/InGameStageBossManager.h"
+#include "lampwright/battle/InGameStageNormalManager.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "services/BackendClient.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+DESCRIBE(InGameSceneManager, Component, CameraManager)
+
+constexpr const char* powerSaveKey = "AutoPowerSaving";
+
+void InGameSceneManager::Created() {
+    instance = this;
+    controllers = {{InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
+                   {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()}};
+}
+
+void InGameSceneManager::Destroyed() {
+    if (curController) curController->Release();
+    damageTexts.Release();
+}
+
+// The order is binding: whoever comes later reads what the earlier ones have built.
+void InGameSceneManager::Started() {
+    SetupManagers();
+    const Ref<Player> player = InGameCharacterManager::Instance()->Player;
+    CameraManager->target = player->Follow ? player->Follow : Ref<SceneObject>(&player->Object());
+    Spawner::Instance()->StopAndRespawnMonsters();
+    StartController();
+    UIInGameManager::Instance()->Setup();
+    CheckOfflineReward();
+    CheckRechargeAndResetItems();
+    fSaveDelayTimeLength = CGameManager::Instance()->DataManager()->SystemScriptableData.SaveButton_Time;
+    fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
+    ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
+    CheckAndSetupPushAlert();
+}
+
+void InGameSceneManager::SetupManagers() {
+    CGameManager::Instance()->ItemManager()->Setup();
+    InGameCollectionManager::Instance()->Setup();
+    InGameStarManager::Instance()->Setup();
+    InGameBuffManager::Instance()->Setup();
+    InGameMapManager::Instance()->Setup();
+    InGameMapManager::Instance()->SetupBackground();  // where the hero is placed
+    InGameCharacterManager::Instance()->Setup();
+}
+
+void InGameSceneManager::StartController() {
+    curController = GetGameController(CurInGameType);
+    if (!curController) return;
+    curController->Release();
+    curController->Setup();
+    curController->StartBattle(CurInGameType);
+}
+
+std::shared_ptr<CGameController> InGameSceneManager::GetGameController(InGameType inGameType) const {
+    const auto found = controllers.find(inGameType);
+    return found == controllers.end() ? nullptr : found->second;
+}
+
+void InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fadeOutAction,
+                                          Action<> fadeInAction) {
+    if (InGameMapManager::Instance()->IngChangeMap) return;
+    const InGameType previous = CurInGameType;
+    if (curController) {
+        curController->StopBattle();
+        curController->Release();
+    }
+    curController = GetGameController(nextInGameType);
+    if (curController)
+        curController->ChangeBattle(nextInGameType,
+                                    {this,
+                                     [previous, nextInGameType, fadeOutAction] {
+                                         const bool leavesRoad = previous == InGameType::Stage_Normal &&
+                                                                 nextInGameType != InGameType::Stage_Boss;
+                                         if (leavesRoad) CPopupManager::Instance()->CloseAllPopup();
+                                         fadeOutAction();
+                                     }},
+                                    std::move(fadeInAction));
+    OnChangeController.Raise(nextInGameType);
+}
+
+void InGameSceneManager::RetreatInGame() {
+    if (curController)
+        curController->RetreatInGame({this, [this] { ChangeController(InGameType::Stage_Normal); }});
+}
+
+void InGameSceneManager::OnClickBackButton() {
+    if (InGameMapManager::Instance()->IngChangeMap || CurInGameType == InGameType::Stage_Normal) return;
+    if (!curController || !curController->IsStartInGame()) return;
+    const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
+        Ref<SceneObject>(&CGameManager::Instance()->SystemCanvas->Object()), "UIConfirmPopup");
+    if (!popup) return;
+    const Action<> leave{this, [] {
+                             const Ref<InGameMapManager> map = InGameMapManager::Instance();
+                             if (!map->IngChangeMap) map->RetreatBoss();
+                         }};
+    popup->Setup("", Localized("Msg_QuitDungeon"))->SetConfirm("", leave)->SetClose("", {});
+}
+
+void InGameSceneManager::SaveInGameData() {
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    if (bIngSaveData)
+        return root->ShowAlertMsg(
+            Localized("Msg_TryLater", {Number(fSaveDelayTimeLength - fCurSaveDelayTime, "0.0")}));
+    CGameManager::Instance()->UserManager()->SaveUserDatasImmediately(
+        SaveDataType::All, [root](bool isSaved) {
+            if (isSaved && root) root->ShowAlertMsg(Localized("Msg_SaveSuccess"));
+        });
+    fCurSaveDelayTime = 0;
+    bIngSaveData = true;
+}
+
+void InGameSceneManager::Frame() {
+    if (bIngSaveData) {
+        fCurSaveDelayTime += clock.FrameTime();
+        if (fCurSaveDelayTime > fSaveDelayTimeLength) {
+            fCurSaveDelayTime = fSaveDelayTimeLength;
+            bIngSaveData = false;
+        }
+    }
+    if (!bPowerSaveMode) WatchIdleTime();
+}
+
+void InGameSceneManager::WatchIdleTime() {
+    const int mode = settings.GetInt(powerSaveKey, 1);
+    if (mode < 1) return;
+    fPowerSaveTimeLength = mode == 1 ? 300 : 600;
+    // The screen that opens then is to come.
+    fCurPowerSaveTime = std::min(fCurPowerSaveTime + clock.FrameTime(), fPowerSaveTimeLength);
+}
+
+void InGameSceneManager::FixedStep() {
+    if (const auto running = curController) running->UpdateController();
+}
+
+void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
+    CameraManager->ChangeOrthographicSize(zoomIndex == 3 ? 8.f : zoomIndex == 2 ? 7.f : 6.f);
+    CameraManager->SetupCameraArea(InGameMapManager::Instance()->Middleground());
+}
+
+void InGameSceneManager::ShakeCamera(float intensity, float time, int count) {
+    if (settings.GetInt("CameraShake", 1) != 1) return;
+    shakeIntensity = intensity;
+    shakeTimer = time;
+    shakeCount = count;
+    CameraManager->FocusCamera(intensity, time, count);
+}
+
+void InGameSceneManager::ShakeCamera(int focusIndex) {
+    if (focusIndex >= 0 && focusIndex <= 4)
+        ShakeCamera(0.3f, 0.05f, 1);
+    else
+        ShakeCamera();
+}
+
+void InGameSceneManager::ShakeCamera() {
+    ShakeCamera(shakeIntensity, shakeTimer, shakeCount);
+}
+
+// Only phones have a token. It is nobody's business but the backend's.
+void InGameSceneManager::CheckAndSetupPushAlert() {
+    if (device.GetPlatform() != Platform::Android) return;
+    if (settings.GetInt("PUSH", 1) != 1) {
+        backend.Send(DeletePushToken());
+        return;
+    }
+    const std::string token = DevicePushToken();
+    log.Message(token.empty() ? "no push token" : "push token read");
+    if (!token.empty()) backend.Send(RegisterPushToken(token));
+}
+
+}  // namespace lamp

@@ -1,0 +1,26 @@
+#pragma once
+#include "lampwright/battle/CGameController.h"
+#include "lampwright/data/charts/WorldRows.h"
+
+namespace lamp {
+
+// The boss of the present stage, alone and against the clock. Its end opens the next stage; whoever falls, or
+// is too slow, goes back to the stage he came from.
+class InGameStageBossManager : public CGameController {
+ public:
+    void Setup() override;
+    void StartBattle(InGameType inGameType) override;
+    void UpdateController() override;
+    void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
+    void HandleCharacterDeadComplete(Ref<CCharacterBase> character) override;
+    void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;
+
+ private:
+    void BringBoss();
+    void Advance();
+    const CStageBossData* stageBossData = nullptr;
+    const CStageData* stageData = nullptr;
+    const CWorldData* worldData = nullptr;
+};
+
+}  // namespace lamp

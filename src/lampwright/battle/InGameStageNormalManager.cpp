@@ -1,0 +1,91 @@
+#include "lampwright/battle/InGameStageNormalManager.h"
+
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/MonsterBase.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/StageGauge.h"
+#include "lampwright/battle/UIHPBar.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/store/CPassManager.h"
+
+namespace lamp {
+
+void InGameStageNormalManager::Setup() {
+    CGameController::Setup();
+    ClearField();
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    map->SetupStageMap();
+    map->SetupBackground();
+    stageData = map->StageData();
+    worldData = map->WorldData();
+    fCurInGameTime = fInGameTimeLength = 0;
+    iCurKillCount = 0;
+    PlaceHero();
+    bStartInGame = false;
+}
+
+void InGameStageNormalManager::StartBattle(InGameType inGameType) {
+    CGameController::StartBattle(inGameType);
+    CSoundManager::Instance()->PlayBgm(BGMType::Stage);
+    if (!stageData) return;  // a road without charts has no monsters either
+    iMaxKillCount = stageData->BossChallenge_KillCount;
+    Spawner::Instance()->StopAndRespawnMonsters();
+    StageGauge()->SetupStageInfo(worldData, stageData);
+    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+    bCheckInGameTime = false;
+    bStartInGame = true;
+}
+
+void InGameStageNormalManager::CountKill() {
+    if (iCurKillCount < iMaxKillCount) {
+        AddKillCount();
+        if (iCurKillCount == iMaxKillCount) StageGauge()->SetupButtonIcon();
+    }
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    if (map->isAutoChanllenge && iCurKillCount >= iMaxKillCount) map->ChallengeBoss();
+    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+}
+
+void InGameStageNormalManager::PayKill() {
+    constexpr int killPass = 9902;
+    const Ref<CGameManager> game = CGameManager::Instance();
+    OnDropStageRewards.Raise(game->ItemManager()->DropStageItems(stageData));
+    game->QuestManager()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
+    game->PassManager()->CheckAndAddPassProcess(killPass, 1);
+    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
+    CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
+}
+
+void InGameStageNormalManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
+    if (!character) return;
+    if (character->CharacterType == CharacterType::Player) StopBattle();
+    if (character->CharacterType == CharacterType::Monster) {
+        if (!dynamic_cast<MonsterBase*>(character.Get())) return;
+        CountKill();
+        PayKill();
+    }
+    OnCharacterDeadEnter.Raise(character);
+}
+
+void InGameStageNormalManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
+    if (!character || character->CharacterType != CharacterType::Player) return;
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    map->SetStageLevel(CGameManager::Instance()->UserManager()->UserStageData->CurStage - 1);
+    map->RetreatBoss();
+}
+
+void InGameStageNormalManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {
+    const auto* monster = dynamic_cast<MonsterBase*>(character.Get());
+    if (!monster || !monster->UIHPBar) return;
+    monster->UIHPBar->SetActive(true);
+    monster->UIHPBar->SetHPBarGauge(monster->curHP, monster->CharacterStatus->TotalHp(), 0.3f);
+}
+
+}  // namespace lamp

@@ -1,0 +1,174 @@
+#include "lampwright/battle/MonsterBase.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "lampwright/battle/BattleEffects.h"
+#include "lampwright/battle/DamageTextManager.h"
+#include "lampwright/battle/MonsterStates.h"
+#include "lampwright/battle/Player.h"
+#include "lampwright/battle/UIHPBar.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+
+namespace lamp {
+
+DESCRIBE(MonsterBase, CCharacterBase)
+OPTIONAL_FIELDS(MonsterBase, UIHPBar)
+
+// The plain monsters of the stages: a template decides which of them it is, and they differ in their looks
+// only.
+struct Monster_Bird : MonsterBase {};
+struct Monster_Cow : MonsterBase {};
+struct Monster_Skeleton : MonsterBase {};
+struct Monster_Slime : MonsterBase {};
+struct Monster_Snail : MonsterBase {};
+DESCRIBE(Monster_Bird, MonsterBase)
+DESCRIBE(Monster_Cow, MonsterBase)
+DESCRIBE(Monster_Skeleton, MonsterBase)
+DESCRIBE(Monster_Slime, MonsterBase)
+DESCRIBE(Monster_Snail, MonsterBase)
+
+constexpr Colour plainTint{0, 0, 0, 1};
+
+void MonsterBase::Init() {
+    if (bInitialized) return;
+    Install<Monster_Idle>(State::Idle, *this);
+    Install<Monster_Move>(State::Move, *this);
+    Install<Monster_Attack>(State::Attack, *this);
+    Install<Monster_Dead>(State::Dead, *this);
+    if (!UIHPBar)
+        if (const Ref<SceneObject> bar = Object().Find("HPBar")) UIHPBar = bar->Get<lamp::UIHPBar>();
+    CharacterType = lamp::CharacterType::Monster;
+    CCharacterBase::Init();
+}
+
+void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double hp) {
+    Init();
+    MonsterData = cMonsterData;
+    if (!MonsterData) return;
+    Status& sheet = *CharacterStatus;
+    sheet.SetDefaultStatData(CGameManager::Instance()->DataManager()->StatusDefaultData);
+    sheet.Attack = attack;
+    sheet.Hp = curHP = hp;
+    sheet.AttackSpeed_Per = 3;
+    sheet.MoveSpeed = MonsterData->Monster_Move_Speed;
+    Object().SetActive(true);
+    SetScale(MonsterData->Monster_Scale);
+    sheet.NormalAttackRange = random.Real(1.8f, 2.5f) * MonsterData->Monster_Scale;
+    SetupCharacterSkeleton();
+    ChangeState(State::Idle);
+}
+
+// Only bosses wear the crown, which stands last.
+void MonsterBase::SetupCharacterSkeleton() {
+    if (!MonsterData) return;
+    auto look = std::make_shared<FigureSkin>("base-character");
+    const size_t worn =
+        MonsterData->SkinNames.size() - (MonsterData->Monster_Type == MonsterType::BossMonster ? 0 : 1);
+    for (size_t i = 0; i < worn; ++i) look->Add(SA->Data().Skin(MonsterData->SkinNames[i]));
+    SA->SetSkin(look);
+    SA->ResetSlots();
+}
+
+void MonsterBase::SetHitEffectColors(const std::array<Colour, 4>& colors,
+                                     const std::array<Colour, 4>& tints) {
+    hitColors = colors;
+    hitTintColors = tints;
+}
+
+// The hero is struck where his own blows begin.
+Vector3 MonsterBase::TargetPoint() const {
+    const auto* player = dynamic_cast<const Player*>(Target.Get());
+    return player ? player->cAttackRange->Object().Position() : Target->Position();
+}
+
+bool MonsterBase::IsTargetDetected() const {
+    return Target && TargetDistance() < MonsterData->Monster_Detection_Area;
+}
+
+bool MonsterBase::IsTargetInTrackingRange() const {
+    return Target &&
+           (MonsterData->Monster_Detection_Type == MonsterDetectionType::Tracking || IsTargetDetected());
+}
+
+bool MonsterBase::IsTargetInFightRange() const {
+    return Target && TargetDistance() < CharacterStatus->NormalAttackRange;
+}
+
+void MonsterBase::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
+    Critical critical;
+    const double damage = CalcDamageAmount(hit, eventInstigator, critical);
+    Suffer(damage, critical, hit);
+}
+
+void MonsterBase::TakeDamage(const Hit& hit, const Status& status) {
+    Critical critical;
+    const double damage = CalcDamageAmount(hit, status, critical);
+    Suffer(damage, critical, hit);
+}
+
+void MonsterBase::Suffer(double damage, const Critical& critical, const Hit& hit) {
+    damageTexts.ShowDamageText(Position(), damage, false, critical);
+    ShowHitEffect(hit.damageType, hit.skillData);
+    if (curHP <= 0 || IsDead()) return;
+    AddCurHp(-damage);
+    if (curHP >= 1) return;
+    curHP = 0;
+    ChangeState(State::Dead);
+}
+
+void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillData) {
+    const SkillLabType element = skillData ? skillData->Skill_Lab_Type : SkillLabType::Fire;
+    if (settings.GetInt("HitEffect", 1) == 1)
+        if (const auto spark = CGameManager::Instance()->ObjectPoolManager()->GetObject<HitEffect>(
+                ResourceType::Effect, "HitEffect"))
+            spark->Show(*this, damageType, element);
+    if (damageType != DamageType::SkillAttack || IsDead() || !skillData) return;
+    if (const int place = static_cast<int>(element) - 1; place >= 0 && place < 4) {
+        SetMaterialColor(materialColor = hitColors[place]);
+        SetMaterialTintColor(materialTintColor = hitTintColors[place]);
+    }
+    fHitEffectTime = 0;
+    if (!hitEffect.IsRunning() && IsRunning()) hitEffect = Start(IEHitEffect());
+}
+
+static Colour Between(Colour from, Colour to, float part) {
+    return {from.r + (to.r - from.r) * part, from.g + (to.g - from.g) * part, from.b + (to.b - from.b) * part,
+            from.a + (to.a - from.a) * part};
+}
+
+void MonsterBase::ShowFlash(float part) {
+    SetMaterialColor(Between(materialColor, Colour(), part));
+    SetMaterialTintColor(Between(materialTintColor, plainTint, part));
+}
+
+// Fades in two seconds; a further hit begins it again from its own colours.
+Routine MonsterBase::IEHitEffect() {
+    constexpr float length = 2, step = 0.1f;
+    while (fHitEffectTime < length) {
+        const float part = fHitEffectTime / length;
+        ShowFlash(part * part);
+        fHitEffectTime += step;
+        co_await Seconds(step);
+    }
+    materialColor = {};
+    materialTintColor = plainTint;
+    ShowFlash(1);
+}
+
+void MonsterBase::Release() {
+    if (!bInitialized) return;
+    CCharacterBase::Release();
+    StopAllRoutines();
+    hitEffect = {};
+    SetMaterialColor({});
+    SetMaterialTintColor(plainTint);
+    Target = {};
+    state = State::Dead;
+    CurFSM = nullptr;
+    if (UIHPBar) UIHPBar->Object().SetActive(false);
+    Object().SetActive(false);
+}
+
+}  // namespace lamp

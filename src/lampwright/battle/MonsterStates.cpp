@@ -1,0 +1,106 @@
+#include "lampwright/battle/MonsterStates.h"
+
+#include "engine/base/Clock.h"
+#include "lampwright/battle/Spawner.h"
+
+namespace lamp {
+
+void MonsterState::PlayOnce(const char* clip) {
+    Monster.SA->Play(clip, false);
+    Monster.SA->timeScale = 1;
+    Monster.UpdateSASortingOrder();
+}
+
+void MonsterState::Face(Vector3 point) {
+    Monster.SetFlip(point.x < Monster.Position().x ? -1 : 1);
+}
+
+void Monster_Idle::Enter() {
+    const EntryRef playing = Monster.SA->Current();
+    if (!playing || playing->name != "idle") {
+        Monster.SA->Play("idle", true);
+        Monster.SA->timeScale = 1;
+        Monster.UpdateSASortingOrder();
+    }
+    Update();
+}
+
+void Monster_Idle::Update() {
+    if (!Monster.Target || Monster.Target->IsDead() || !Monster.MonsterData) return;
+    const MonsterDetectionType kind = Monster.MonsterData->Monster_Detection_Type;
+    const bool reactsToSight =
+        kind == MonsterDetectionType::DetectTracking || kind == MonsterDetectionType::DetectRunAway;
+    if (kind == MonsterDetectionType::Tracking || (reactsToSight && Monster.IsTargetDetected()))
+        Monster.ChangeState(State::Move);
+}
+
+void Monster_Move::Enter() {
+    Monster.SA->Play("move", true);
+    Monster.SA->timeScale = 1;
+    Update();
+}
+
+void Monster_Move::Update() {
+    if (!Monster.MonsterData || !Monster.Target) return;
+    switch (Monster.MonsterData->Monster_Detection_Type) {
+        case MonsterDetectionType::DetectTracking:
+        case MonsterDetectionType::Tracking:
+            return Chase();
+        case MonsterDetectionType::DetectRunAway:
+            return Flee();
+        default:
+            return;
+    }
+}
+
+void Monster_Move::Chase() {
+    if (Monster.IsTargetInFightRange()) return Monster.ChangeState(State::Attack);
+    if (!Monster.IsTargetInTrackingRange()) return Monster.ChangeState(State::Idle);
+    Step(Direction(Monster.Position(), Monster.Target->Position()));
+}
+
+void Monster_Move::Flee() {
+    if (!Monster.IsTargetInTrackingRange()) return Monster.ChangeState(State::Idle);
+    Step(Direction(Monster.Target->Position(), Monster.Position()));
+}
+
+void Monster_Move::Step(Vector2 direction) {
+    const float way = static_cast<float>(Monster.CharacterStatus->TotalMoveSpeed()) * clock.FrameTime();
+    Monster.Object().SetPosition(
+        Spawner::Instance()->CalcMapMaxVector(Monster.Position() + Vector3(direction * way)));
+    Monster.SetFlip(direction.x < 0 ? -1 : 1);
+    Monster.UpdateSASortingOrder();
+}
+
+void Monster_Attack::Enter() {
+    if (Monster.Target) Face(Monster.Target->Position());
+    PlayOnce("attack");
+}
+
+void Monster_Attack::OnAnimationEvent(const FigureEntry&, const std::string& name) {
+    if (Monster.state != State::Attack || name != "damage" || !Monster.Target || Monster.Target->IsDead())
+        return;
+    Monster.Target->TakeDamage({.amount = Monster.CharacterStatus->TotalDamage()}, Monster);
+}
+
+void Monster_Attack::OnAnimationComplete(const FigureEntry& entry) {
+    if (Monster.state == State::Attack && entry.name == "attack") Monster.ChangeState(State::Idle);
+}
+
+void Monster_Hit::OnAnimationComplete(const FigureEntry& entry) {
+    if (Monster.state == State::Hit && entry.name == "hit") Monster.ChangeState(State::Idle);
+}
+
+void Monster_Dead::Enter() {
+    Monster.OnDeadEnter.Raise(&Monster);
+    // Who hears of the death may have released the monster.
+    if (Monster.Object().IsActive()) PlayOnce("dead");
+}
+
+void Monster_Dead::OnAnimationComplete(const FigureEntry& entry) {
+    if (Monster.state != State::Dead || entry.name != "dead") return;
+    Monster.Object().SetActive(false);
+    Monster.OnDeadComplete.Raise(&Monster);
+}
+
+}  // namespace lamp

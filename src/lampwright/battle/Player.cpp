@@ -1,0 +1,233 @@
+#include "lampwright/battle/Player.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "lampwright/battle/BattleEffects.h"
+#include "lampwright/battle/DamageTextManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/MonsterBase.h"
+#include "lampwright/battle/PlayerStates.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/JoystickController.h"
+
+namespace lamp {
+
+DESCRIBE(Player, CCharacterBase, cAttackRange)
+OPTIONAL_FIELDS(Player, FeverSA, WeaponAuraSA, Auras, Follow)
+
+constexpr float tickLength = 0.1f;
+
+static const SystemScriptableData& Tunables() {
+    return CGameManager::Instance()->DataManager()->SystemScriptableData;
+}
+
+float Player::FeverCoolTime() const {
+    const float whole = Tunables().Fever_Cooltime;
+    return whole - static_cast<float>(CharacterStatus->FeverCooltimeReduce_Per * whole);
+}
+
+float Player::FeverDuration() const {
+    return Tunables().Fever_Duration;
+}
+
+void Player::Init() {
+    if (bInitialized) return;
+    Install<Player_Idle>(State::Idle, *this);
+    Install<Player_Move>(State::Move, *this);
+    Install<Player_Dash>(State::Dash, *this);
+    Install<Player_Attack>(State::Attack, *this);
+    Install<Player_Dead>(State::Dead, *this);
+    if (FeverSA) {
+        FeverSA->OnComplete.Add(this, &Player::HandleFeverAnimComplete);
+        FeverSA->Object().SetActive(false);
+    }
+    CharacterType = lamp::CharacterType::Player;
+    if (controller) {
+        controller->onDrag.Add(this, &Player::OnDragJoystickController);
+        controller->onDragEnd.Add(this, &Player::OnDragEndJoystickController);
+    }
+    cAttackRange->Setup(this);
+    CCharacterBase::Init();
+}
+
+void Player::Setup() {
+    Setup(true);
+    SetupAura();
+}
+
+void Player::Setup(bool bAutoSearch) {
+    Init();
+    bAutoSearchTarget = bAutoSearch;
+    SetupStatus(true);
+    SetScale(1);
+    SetupCharacterSkeleton();
+    ChangeState(State::Idle);
+}
+
+// The sheet is the one that all growth goes into, so every change counts at once.
+void Player::SetupStatus(bool bRefill) {
+    if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
+        CharacterStatus = buffs->CharacterStatus.Status;
+    SetCurHp(bRefill ? CharacterStatus->TotalHp() : curHP);
+    SetCurMana(bRefill ? CharacterStatus->TotalMana() : curMana);
+}
+
+void Player::SetupCharacterSkeleton() {
+    const CUserProfileData& profile = *CGameManager::Instance()->UserManager()->UserProfileData;
+    const Ref<CItemManager> items = CGameManager::Instance()->ItemManager();
+    auto look = std::make_shared<FigureSkin>("base-character");
+    look->Add(SA->Data().Skin("Default_0"));
+    for (const auto& [slot, equipped] : profile.EquipItemIds) {
+        const int shown = profile.GetViewItemId(slot);
+        const auto* item =
+            dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
+        if (item && !item->SkinName.empty()) look->Add(SA->Data().Skin(item->SkinName));
+    }
+    SA->SetSkin(look);
+    SA->ResetSlots();
+    const int grade = profile.GetCharMaxGradeLevel();
+    SetActiveWeaponAuraSA(grade >= 1);
+    if (grade >= 1 && WeaponAuraSA) WeaponAuraSA->Play(Format("level_{0}", std::min(grade, 7)), true);
+}
+
+void Player::SetActiveWeaponAuraSA(bool on) {
+    if (WeaponAuraSA) WeaponAuraSA->Object().SetActive(on);
+}
+
+// The worn aura's place in its chart; none while the player hides it.
+static int ShownAura() {
+    const Ref<CGameManager> game = CGameManager::Instance();
+    if (!game->UserManager()->UserAuraData->IsEquipCostume) return -1;
+    const auto& rows = game->DataManager()->AuraItemDataList;
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (const auto owned = game->ItemManager()->GetInGameEquipItemData(rows[i]); owned && owned->IsEquip)
+            return static_cast<int>(i);
+    return -1;
+}
+
+void Player::SetupAura() {
+    const int shown = ShownAura();
+    for (size_t i = 0; i < Auras.size(); ++i) Auras[i]->SetActive(static_cast<int>(i) == shown);
+}
+
+void Player::UpdateSASortingOrder() {
+    CCharacterBase::UpdateSASortingOrder();
+    if (isFeverMode && FeverSA) FeverSA->order = SA->order - 1;
+    if (WeaponAuraSA && WeaponAuraSA->Object().IsActive()) WeaponAuraSA->order = SA->order + 1;
+}
+
+void Player::SetFlip(int value) {
+    CCharacterBase::SetFlip(value);
+    cAttackRange->setFilp(value);
+}
+
+bool Player::IsTargetMonsterInAttackRange() const {
+    return TargetMonster && cAttackRange->getRangeMonster(*TargetMonster, 0);
+}
+
+bool Player::isAliveMonster(const Ref<MonsterBase>& monster) const {
+    return monster && monster->IsAlive();
+}
+
+bool Player::HasTarget() const {
+    return TargetMonster && !TargetMonster->IsDead();
+}
+
+void Player::DrainHP() {
+    if (curHP < CharacterStatus->TotalHp()) AddCurHp(CharacterStatus->TotalHpDrain());
+}
+
+void Player::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
+    Critical critical;
+    double damage = CalcDamageAmount(hit, eventInstigator, critical);
+    OnTakeDamage.Raise(damage);
+    if (bInvincibility) damage = std::min(damage, 0.0);
+    damageTexts.ShowDamageText(Position(), damage, true, critical);
+    if (curHP <= 0 || IsDead()) return;
+    AddCurHp(-damage);
+    if (curHP >= 1) return;
+    curHP = bInvincibility ? 1 : 0;
+    if (!bInvincibility) ChangeState(State::Dead);
+}
+
+void Player::OnDragJoystickController() {
+    if (!controller || state == State::Dash || IsDead() || controller->InputDirection.Length() == 0) return;
+    TargetMonster = {};
+    isControlJoystick = true;
+    if (state != State::Move) ChangeState(State::Move);
+}
+
+void Player::OnDragEndJoystickController() {
+    if (state == State::Dash) return OnDashComplete.Add(this, &Player::OnDragEndJoystickController);
+    isControlJoystick = false;
+    if (!IsDead()) ChangeState(State::Idle);
+}
+
+void Player::UseDash() {
+    if (!IsDead() && !isControlJoystick) ChangeState(State::Dash);
+}
+
+void Player::SetActiveFeverMode(bool bActive) {
+    if (!FeverSA || bActive == isFeverMode) return;
+    isFeverMode = bActive;
+    FeverSA->Object().SetActive(bActive);
+    const Ref<UIInGameManager> interface = UIInGameManager::Instance();
+    if (!bActive) {
+        if (interface) interface->CloseTransformEffectPanel();
+        return;
+    }
+    if (const auto burst = CGameManager::Instance()->ObjectPoolManager()->GetObject<FeverAppearEffect>(
+            ResourceType::Effect, "FeverAppearEffect"))
+        burst->Show(*this);
+    FeverSA->Play("start", false);
+    if (interface) interface->ShowTransformEffectPanel();
+    if (const Ref<InGameSceneManager> scene = InGameSceneManager::Instance()) scene->ShakeCamera(1, 0.2f, 1);
+}
+
+void Player::HandleFeverAnimComplete(const FigureEntry& entry) {
+    if (entry.name == "start") FeverSA->Play("animation", true);
+    if (entry.name == "end") FeverSA->Object().SetActive(false);
+}
+
+// Health, mana and fever go by a clock of their own, of about a tenth of a second.
+void Player::FixedStep() {
+    if (IsDead()) return;
+    accumulateTime += clock.FixedStepTime() * clock.TimeScale();
+    if (accumulateTime < tickLength) return;
+    const float passed = std::exchange(accumulateTime, 0.f);
+    Recover(passed);
+    Burn(passed);
+    OnChangeFever.Raise();
+}
+
+void Player::Recover(float seconds) {
+    if (curHP < CharacterStatus->TotalHp()) AddCurHp(CharacterStatus->TotalHPRecovery() * seconds);
+    if (curMana < CharacterStatus->TotalMana()) AddCurMana(CharacterStatus->TotalManaRecovery() * seconds);
+}
+
+void Player::Burn(float seconds) {
+    FeverTime += seconds;
+    if (FeverTime < (isFeverMode ? FeverDuration() : FeverCoolTime())) return;
+    FeverTime = 0;
+    SetActiveFeverMode(!isFeverMode);
+}
+
+void Player::Release() {
+    CCharacterBase::Release();
+    StopAllRoutines();
+    OnChangeFever.Clear();
+    TargetMonster = {};
+    state = State::Dead;
+    Object().SetActive(false);
+}
+
+}  // namespace lamp

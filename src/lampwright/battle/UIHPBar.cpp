@@ -1,0 +1,13 @@
+#include "lampwright/battle/UIHPBar.h"
+
+namespace lamp {
+
+DESCRIBE(UIHPBar, Component, gaugeImage)
+
+void UIHPBar::SetHPBarGauge(double hp, double most, float) {
+    curHP = hp;
+    maxHP = most;
+    gaugeImage->fill = most > 0 ? static_cast<float>(hp / most) : 0;
+}
+
+}  // namespace lamp

@@ -1,0 +1,207 @@
+#include <functional>
+
+#include "data/records/RecordTest.h"
+#include "lampwright/data/records/AwakenedEntry.h"
+#include "lampwright/data/records/CUserBodyData.h"
+#include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserPresetData.h"
+#include "lampwright/data/records/CUserRuneData.h"
+#include "lampwright/data/records/CUserSkillData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+
+namespace lamp {
+
+// The hero's stats as the battle scene builds them from the records.
+class BuffManagerTest : public RecordTest {
+ protected:
+    void SetUp() override {
+        RecordTest::SetUp();
+        ASSERT_TRUE(Load());
+    }
+    void StartScene() {
+        const auto scene = SceneObject::Create("Managers");
+        buffs = scene->Add<InGameBuffManager>();
+        Game()->ItemManager()->Setup();
+        scene->Add<InGameCollectionManager>()->Setup();
+        scene->Add<InGameStarManager>()->Setup();
+        buffs->Setup();
+    }
+    const Status& Hero() const { return *buffs->CharacterStatus.Status; }
+    double Power() const { return Charts().GetCombatPower(&Hero()); }
+    void Replace(const std::string& chart, const char* rows) {
+        ASSERT_TRUE(Game()->DataManager()->ReadChart(
+            chart, Json::parse(rows), [](auto&, const std::string& fault) { ADD_FAILURE() << fault; }));
+    }
+
+    Ref<InGameBuffManager> buffs;
+};
+
+TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
+    Replace("AttackChart", R"([
+        {"Data_Id": 1, "Stat_Type": 1, "Default_Value": 0, "Enhance_Value": 2, "Default_Level": 0, "Max_Level": 100},
+        {"Data_Id": 2, "Stat_Type": 1, "Default_Value": 200, "Enhance_Value": 4, "Default_Level": 100, "Max_Level": 200}])");
+    Replace("CriticalDamageChart", R"([
+        {"Data_Id": 20001, "Stat_Type": 11, "Default_Value": 1, "Enhance_Value": 1, "Max_Level": 10},
+        {"Data_Id": 20002, "Stat_Type": 11, "Default_Value": 16, "Enhance_Value": 1, "Default_Level": 10, "Max_Level": 20},
+        {"Data_Id": 20003, "Stat_Type": 11, "Default_Value": 64, "Enhance_Value": 1, "Default_Level": 20, "Max_Level": 30}])");
+    Replace("ComputerChart", R"([{"Data_Id": 1, "Computer_Id": 1, "HaveStat_1_Id": 2, "HaveStat_1_Value": 0.5,
+        "HaveStat_1_Upgrade_Value": 0.25}])");
+    Replace("WeaponChart", R"([{"Data_Id": 1001, "Grade": 1, "EquipStat_1_Id": 26, "EquipStat_1_Value": 1,
+        "EquipStat_1_Upgrade_Value": 0.5, "HaveStat_1_Id": 2, "HaveStat_1_Value": 1, "HaveStat_1_Upgrade_Value": 0.25}])");
+    Replace("ArmorChart", "[]");
+    CUserStatEnhanceData& enhanced = *Users().UserStatEnhanceData;
+    const auto raise = [&](EnhanceType kind, int id, float level) {
+        enhanced.CreateUserStatEnahanceDetailData(Charts().GetCharacterStatEnhanceData(kind, id), level);
+    };
+    enhanced.AttackEnhanceDataList.clear();
+    enhanced.CriticalDamageEnhanceDataList.clear();
+    raise(EnhanceType::Attack, 1, 100);
+    raise(EnhanceType::Attack, 2, 110);
+    raise(EnhanceType::CriticalDamage, 20001, 10);
+    raise(EnhanceType::CriticalDamage, 20002, 15);
+    raise(EnhanceType::CriticalDamage, 20003, 20);
+    Users().UserComputerData->ComputerDataList = {
+        std::make_shared<CUserComputerDetailData>(CUserComputerDetailData{1, 6})};
+    Users().UserWeaponData->ItemDataList.front()->Level = 4;
+    const Status& defaults = Charts().StatusDefaultData.Status();
+    StartScene();
+
+    EXPECT_EQ(Hero().Attack, defaults.Attack + 200 + 4 * 10) << "the later row replaces the first";
+    EXPECT_EQ(Hero().CriticalDamage_Per, defaults.CriticalDamage_Per + 16 + 5)
+        << "the row that is being raised";
+    EXPECT_EQ(Hero().Attack_Per, 1 + (0.5 + 0.25 * 6) + (1 + 0.25 * 4)) << "relic and weapon";
+    EXPECT_EQ(Hero().AgainAttack_Per, 1 + (1 + 0.5 * 4)) << "the weapon is worn";
+    EXPECT_EQ(Hero().TotalDamage(), Hero().Attack * 5 * 4) << "all other multipliers are neutral";
+}
+
+TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
+    StartScene();
+    EXPECT_GT(Power(), 0);
+    EXPECT_EQ(Users().UserProfileData->CombatPower, Power());
+    for (int kind = 1; kind < static_cast<int>(StatusType::Max); ++kind)
+        EXPECT_GE(Hero().GetStatusValue(static_cast<StatusType>(kind)),
+                  Charts().StatusDefaultData.Status().GetStatusValue(static_cast<StatusType>(kind)))
+            << NameOf(static_cast<StatusType>(kind));
+
+    double told = 0;
+    struct Listener {
+        double* told;
+        void Hear(double now, double before) { *told = now - before; }
+    } listener{&told};
+    buffs->OnChangeCombatPower.Add(&listener, &Listener::Hear);
+
+    const auto weapon = Game()->ItemManager()->InGameWeaponItemList.front();
+    const auto row = [](const auto& chart) { return chart.front(); };
+    const std::pair<const char*, std::function<void()>> growths[]{
+        {"weapon", [&] { weapon->UserItemDetailData->Level += 10, buffs->SetEquipItemBuff(weapon); }},
+        {"relic",
+         [&] {
+             buffs->SetComputerBuff(row(Charts().ComputerDataList), std::make_shared<CUserComputerDetailData>(
+                                                                        CUserComputerDetailData{1, 10}));
+         }},
+        {"star",
+         [&] {
+             const auto star = InGameStarManager::Instance()->StarDataList.front();
+             star->userStarDetailData =
+                 std::make_shared<CUserStarDetailData>(CUserStarDetailData{star->starData->Star_Id, 1, true});
+             buffs->SetupStarBuff(star, true);
+         }},
+        {"partner",
+         [&] {
+             buffs->SetupPartnerBuff(row(Charts().PartnerDataList),
+                                     std::make_shared<CUserPartnerDetailData>(50001, 1, 10), true);
+         }},
+        {"grade", [&] { buffs->SetCharAdvanceBuff(row(Charts().CharGradeDataList), true); }},
+        {"collection",
+         [&] {
+             const auto collection = InGameCollectionManager::Instance()->WeaponCollectionDataList.front();
+             collection->UserCollectionDetailData =
+                 std::make_shared<CUserCollectionDetailData>(CUserCollectionDetailData{1, 1});
+             buffs->SetCollectionBuff(collection, true);
+         }},
+        {"body",
+         [&] {
+             buffs->SetBodyBuff(std::make_shared<CUserBodyDetailData>(CUserBodyDetailData{1, 50}), true);
+         }},
+        {"rune",
+         [&] {
+             const auto& rune = *row(Charts().RuneDataList);
+             buffs->SetRuneBuff(Users().UserRuneData->CreateRuneDetailData(rune, 5, rune.HaveStat_Ids), true,
+                                true, true);
+         }},
+    };
+    for (const auto& [name, grow] : growths) {
+        const double before = Power();
+        told = 0;
+        grow();
+        EXPECT_GT(Power(), before) << name;
+        EXPECT_EQ(told, Power() - before) << name;
+    }
+
+    // Gold buys levels many times a second: the player hears of these elsewhere.
+    for (const EnhanceType kind : {EnhanceType::Attack, EnhanceType::StatPoint, EnhanceType::JewelStat}) {
+        const double before = Power();
+        told = 0;
+        const auto* enhancement = Charts().GetCharacterStatEnhanceDataToIndex(kind, 0);
+        buffs->SetStatEnhanceBuff(enhancement,
+                                  std::make_shared<CUserStatEnahanceDetailDataBase>(
+                                      CUserStatEnahanceDetailDataBase{enhancement->Data_Id, 50}));
+        EXPECT_GT(Power(), before) << static_cast<int>(kind);
+        EXPECT_EQ(told, 0);
+    }
+}
+
+TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
+    Replace("SkillChart", R"([
+        {"Data_Id": 20001, "Skill_Type": 1, "HaveStat_Id": 5, "HaveStat_Value": 1, "HaveStat_Upgrade_Value": 0.5},
+        {"Data_Id": 20002, "Skill_Type": 1, "HaveStat_Id": 5, "HaveStat_Value": 8},
+        {"Data_Id": 20031, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 16, "Open_Item_Id": 1001},
+        {"Data_Id": 20032, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 32, "Open_Item_Id": 1002},
+        {"Data_Id": 20051, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 64, "Open_Item_Id": 1001}])");
+    CUserSkillData& skills = *Users().UserSkillData;
+    for (const int id : {20001, 20002}) {
+        const auto skill = skills.AddUserSkillDetailData(Charts().GetSkillData(id, 0), 1);
+        skill->Level = 4;
+        skill->AddStatAwakenDetailData(1, 1, static_cast<int>(StatusType::Hp), id, false);
+    }
+    Users().UserPresetData->Skill = 2;
+    skills.EquipActiveSkill(1, 0, Charts().GetSkillData(20002, 0));
+    skills.EquipActiveSkill(2, 0, Charts().GetSkillData(20001, 0));
+    StartScene();
+    const Status& defaults = Charts().StatusDefaultData.Status();
+    EXPECT_EQ(Hero().ManaRecovery, defaults.ManaRecovery + 3 + 8);
+    EXPECT_EQ(Hero().Hp, defaults.Hp + 20001);
+    EXPECT_EQ(Hero().HpRecovery, defaults.HpRecovery + 16);
+}
+
+TEST_F(BuffManagerTest, TheHighestCombatPowerIsKept) {
+    Users().UserProfileData->CombatPower = 1e30;
+    StartScene();
+    EXPECT_EQ(Users().UserProfileData->CombatPower, 1e30);
+}
+
+TEST_F(BuffManagerTest, APresetOfAwakeningReplacesTheOther) {
+    CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
+    record.StatPoint2Level = 2;
+    for (const auto& [preset, mana] : {std::pair{1, 10}, {2, 20}})
+        record.CreateStatAwakenDetailData(preset, Charts().StatPoint2LevelDataList.front()->Awakening_Slot, 1,
+                                          static_cast<int>(StatusType::ManaRecovery), mana, false);
+    Users().UserPresetData->Awaken = 2;
+    StartScene();
+    const double base = Charts().StatusDefaultData.Status().ManaRecovery;
+    EXPECT_EQ(Hero().ManaRecovery, base + 20);
+    EXPECT_TRUE(buffs->ChangeStatAwakenBuff(1, false));
+    EXPECT_EQ(Hero().ManaRecovery, base + 10);
+    EXPECT_EQ(buffs->PrevAwakenPresetNum, 2);
+    EXPECT_FALSE(buffs->ChangeStatAwakenBuff(0, false));
+    EXPECT_FALSE(buffs->ChangeStatAwakenBuff(Charts().SystemScriptableData.Awaken_Max_Preset + 1, false));
+    EXPECT_EQ(buffs->curAwakenPresetNum, 1);
+}
+
+}  // namespace lamp
