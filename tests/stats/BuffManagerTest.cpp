@@ -186,6 +186,30 @@ TEST_F(BuffManagerTest, TheHighestCombatPowerIsKept) {
     EXPECT_EQ(Users().UserProfileData->CombatPower, 1e30);
 }
 
+TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
+    CUserAdBuffData& ads = *Users().UserAdBuffData;
+    CUserWalkBuffData& walks = *Users().UserWalkBuffData;
+    const CAdBuffData& gold = *Charts().AdBuffDataList.front();
+    const CTakeWalkData& walk = *Charts().TakeWalkDataList.front();
+    const int64_t now = Game()->TimeManager()->GetCurrentTimeStamp();
+    ads.CreateAdBuffDetailData(&gold)->EndTimestamp = now + 60;
+    walks.CreateWalkBuffDetailData(&walk)->EndTimestamp = now + 60;
+    walks.TakeWalkStatValue = 0.25;
+    StartScene();
+    const auto gained = [&](int kind) {
+        const auto stat = static_cast<StatusType>(kind);
+        return Hero().GetStatusValue(stat) - Charts().StatusDefaultData.Status().GetStatusValue(stat);
+    };
+    EXPECT_EQ(buffs->InGameAdBuffDataList.size(), 1u);
+    EXPECT_NEAR(gained(gold.Stat_Id), gold.Stat_Value, 1e-6);
+    EXPECT_NEAR(gained(walk.Stat_Id), 0.25, 1e-6);
+
+    Game()->ItemManager()->AddItem(DataId::AdSkip, 1);
+    buffs->SetAdBuffs();
+    EXPECT_TRUE(ads.AdSkip);
+    EXPECT_GT(buffs->InGameAdBuffDataList.size(), 1u) << "who skips advertisements has them all";
+}
+
 TEST_F(BuffManagerTest, APresetOfAwakeningReplacesTheOther) {
     CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
     record.StatPoint2Level = 2;

@@ -299,6 +299,10 @@ void InGameBuffManager::SetAllAtlasStatBuff() {
 
 void InGameBuffManager::SetAdBuffs() {
     CUserAdBuffData& record = *Users().UserAdBuffData;
+    const CItemManager& items = *CGameManager::Instance()->ItemManager();
+    const bool skipsAds = items.GetItemCount(items.GetItemData(DataId::AdSkip)) > 0;
+    if (std::exchange(record.AdSkip, skipsAds) != skipsAds)
+        Users().AddSaveUserData(record, record.GetParam());
     InGameAdBuffDataList.clear();
     Change(true, [&] {
         for (const CAdBuffData* row : Charts().AdBuffDataList) {

@@ -76,7 +76,7 @@ TEST_F(GrowthRecordsTest, ExperienceRaisesAsManyLevelsAsItPaysFor) {
     CUserGoodsData& goods = *Users().UserGoodsData;
     const auto& levels = Charts().CharLevelDataList;
     goods.AddItem(exp, levels[0]->Exp + levels[1]->Exp);
-    EXPECT_EQ(Users().UserProfileData->Level, 1) << "the first experience only makes the entry";
+    EXPECT_EQ(Users().UserProfileData->Level, 3) << "the first experience counts like any other";
     goods.AddItem(exp, 0.5);
     EXPECT_EQ(Users().UserProfileData->Level, 3);
     EXPECT_EQ(goods.GetUserItemDetailData(DataId::Exp)->Count, 0.5);
