@@ -70,6 +70,7 @@ void CBackendRankingManager::GetMyRankItem_CombatPower(Action<bool> complete) {
         [this, complete](const BackendAnswer& answer) {
             const Json rows = answer.Rows();
             MyRankItem_CombatPower = rows.empty() ? CRankItem() : CRankItem::From(rows[0]);
+            OnGetMyCPRankItem.Raise(rows.empty() ? nullptr : &MyRankItem_CombatPower);
             complete(answer.success);
         },
         this);

@@ -1,7 +1,182 @@
 #include "lampwright/ui/main/InGamePanel.h"
 
+#include "engine/base/Settings.h"
+#include "engine/motion/Tween.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/QuestShortcuts.h"
+
 namespace lamp {
 
-DESCRIBE(InGamePanel, Component, JoystickController, InGameGaugeBarPanel)
+DESCRIBE(InGamePanel, Component, JoystickController, bottomLeftPanel, bottomRightPanel,
+         ArrUIInGameMainButtons, UIInGameSkillPanel, uiInGameFeverPanel, leftTopPanel, inGameProfilePanel,
+         inGameMiniMapPanel, inGameAdBuffPanel, inGameDPSPanel, inGameChatPanel, rightTopPanel,
+         inGameExpandMenuPanel, guideQuestPanel, inGameEventPanel, centerPanel, uiOnOffButton, uiOnOffText,
+         InGameGaugeBarPanel, cameraButton, cameraIndexText)
+
+namespace {
+
+constexpr std::array mainPopups{"UIInGameCharacterPopup",     "UIInGameSkillPopup",
+                                "UIInGameEquipmentPopup",     "UIInGameSummonPopup",
+                                "UIInGameDungeonSelectPopup", "UIInGamePartnerPopup"};
+
+// What the player reports by opening menus, beside those of the menu itself.
+enum OpenedMenu { HiddenInterface = 15, ChangedCamera = 16 };
+
+bool MayOpenMenus() {
+    if (IsOnTheRoad(InGameSceneManager::Instance()->CurInGameType)) return true;
+    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+    return false;
+}
+
+void ReportMenu(OpenedMenu menu) {
+    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::OpenMenu, menu, 1);
+}
+
+bool HasFixedCamera(InGameType type) {
+    return type == InGameType::Contents_WorldBoss || type == InGameType::GuildBossRaid_Rabbit ||
+           type == InGameType::GuildDPS;
+}
+
+void SetShown(const Ref<SceneObject>& object, bool shown) {
+    if (object->IsActive() != shown) object->SetActive(shown);
+}
+
+}  // namespace
+
+void InGamePanel::Init() {
+    if (bInitialized) return;
+    Canvas = GetAbove<lamp::Canvas>();
+    ListenToMainButtons(std::make_index_sequence<menuIds.size()>());
+    uiOnOffButton->onClick.Add(this, &InGamePanel::OnClickUIOnOffButton);
+    uiOnOffText->text = "UI ON";
+    uiOnOffText->colour = {};
+    cameraButton->onClick.Add(this, &InGamePanel::OnClickCameraButton);
+    inGameEventPanel->Init();
+    inGameEventPanel->OnChangeContent.Add(this, &InGamePanel::HandleChangeEventPanel);
+    guideQuestPanel->Init();
+    guideQuestPanel->Button()->onClick.Add(this, &InGamePanel::OnClickGuideQuestButton);
+    guideQuestPanel->OnChangeContent.Clear();
+    guideQuestPanel->OnChangeContent.Add(this, &InGamePanel::HandleChangeEventPanel);
+    inGameExpandMenuPanel->Init();
+    inGameMiniMapPanel->Object().SetActive(true);
+    inGameDPSPanel->Object().SetActive(false);
+    bInitialized = true;
+}
+
+void InGamePanel::Setup() {
+    Init();
+    SetupInGameMainButtons();
+    inGameProfilePanel->Setup();
+    UIInGameSkillPanel->Setup();
+    uiInGameFeverPanel->Setup();
+    guideQuestPanel->Setup();
+    inGameAdBuffPanel->Setup();
+    SetupChatPanel();
+    iCameraIdx = settings.GetInt("InGameCamera", 1);
+    cameraIndexText->text = ToText(iCameraIdx);
+    inGameEventPanel->Setup();
+    inGameExpandMenuPanel->Setup();
+}
+
+void InGamePanel::SetupInGameMainButtons() {
+    for (size_t i = 0; i < menuIds.size(); ++i) ArrUIInGameMainButtons.at(i)->Setup(menuIds[i]);
+}
+
+void InGamePanel::SetupChatPanel() {
+    const bool isOn = settings.GetInt("Chatting", 1) == 1;
+    inGameChatPanel->Object().SetActive(isOn);
+    if (isOn) inGameChatPanel->Setup();
+}
+
+void InGamePanel::ShowInGameMainPopup(int idx) {
+    if (!MayOpenMenus()) return;
+    const bool isKnown = idx >= 0 && idx < static_cast<int>(mainPopups.size());
+    const std::string name = isKnown ? mainPopups[idx] : "";
+    if (CurOpenedPopup && CurOpenedPopup->isOpened()) {
+        const bool isSame = CurOpenedPopup->PopupName == name;
+        CloseCurOpenedPopup();
+        if (isSame) return;
+    }
+    CurOpenedPopup = OpenScreen(UIInGameManager::Instance()->MainPopupPanel, name);
+}
+
+void InGamePanel::CloseCurOpenedPopup() {
+    CPopupManager::Instance()->ClosePopup(CurOpenedPopup);
+    CurOpenedPopup = {};
+}
+
+void InGamePanel::OnClickUIOnOffButton() {
+    bIsShowUI = !bIsShowUI;
+    uiOnOffText->text = bIsShowUI ? "UI ON" : "UI OFF";
+    uiOnOffText->colour = bIsShowUI ? Colour{} : CGameUtils::ConvertHexcodeToColor("6A6666");
+    SlideCorners();
+    ReportMenu(HiddenInterface);
+}
+
+// Each out of the screen by its own size, or back.
+void InGamePanel::SlideCorners() {
+    const std::pair<Ref<Rect>, Vector2> corners[] = {{leftTopPanel, {-1, 1}},
+                                                     {rightTopPanel, {1, 1}},
+                                                     {bottomLeftPanel, {-1, -1}},
+                                                     {bottomRightPanel, {1, -1}}};
+    for (const auto& [corner, way] : corners) {
+        const Vector2 place = bIsShowUI ? Vector2() : corner->Size() * way;
+        Tween(Ref<SceneObject>(&corner->Object()), Property::Place, place, 0.2f);
+    }
+}
+
+void InGamePanel::OnClickCameraButton() {
+    if (HasFixedCamera(InGameSceneManager::Instance()->CurInGameType)) return;
+    constexpr int farthest = 3;
+    iCameraIdx = iCameraIdx >= farthest ? 1 : iCameraIdx + 1;
+    settings.SetInt("InGameCamera", iCameraIdx);
+    cameraIndexText->text = ToText(iCameraIdx);
+    InGameSceneManager::Instance()->ChangeCameraSize(iCameraIdx, false);
+    ReportMenu(ChangedCamera);
+}
+
+void InGamePanel::OnClickGuideQuestButton() {
+    const InGameQuestDataPtr quest = guideQuestPanel->InGameGuideQuestData();
+    const auto isKnown = [&] {
+        return quest && quest->questBaseData && quest->questBaseData->QuestType == QuestType::Guide &&
+               quest->questBaseData->Quest_Id >= 1 && quest->userQuestDetailData &&
+               quest->userQuestDetailData->Id >= 1;
+    };
+    // A cleared one is claimed by the quests, which are to come.
+    if (isKnown() && !guideQuestPanel->IsClearGuideQuest()) OnClickShortCutButton(quest);
+}
+
+void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {
+    if (!MayOpenMenus() || !inGameQuestData || !inGameQuestData->questBaseData) return;
+    const QuestShortcut way = QuestShortcut::Of(*inGameQuestData->questBaseData);
+    if (!way.popup) return;
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    const Ref<CBasicPopup> popup =
+        OpenScreen(way.IsShop() ? root->SubPopupPanel : root->MainPopupPanel, way.popup);
+    if (popup) way.OpenTab(*popup);
+}
+
+void InGamePanel::SetActiveMinimapPanel(bool bActive) {
+    SetShown(&inGameMiniMapPanel->Object(), bActive);
+}
+
+void InGamePanel::SetActiveDPSPanel(bool bActive) {
+    if (inGameDPSPanel->Object().IsActive() == bActive) return;
+    if (bActive)
+        inGameDPSPanel->ShowPanel();
+    else
+        inGameDPSPanel->ClosePanel();
+}
+
+void InGamePanel::HandleChangeEventPanel() {
+    inGameExpandMenuPanel->SetExpandPanelPosition();
+}
 
 }  // namespace lamp

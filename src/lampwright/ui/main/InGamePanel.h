@@ -1,18 +1,77 @@
 #pragma once
-#include "engine/Component.h"
+#include <array>
+#include <vector>
+
 #include "lampwright/ui/main/JoystickController.h"
+#include "lampwright/ui/main/LaterPanels.h"
+#include "lampwright/ui/main/UIInGameFeverPanel.h"
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
+#include "lampwright/ui/main/UIInGameMainButton.h"
+#include "lampwright/ui/main/UIInGameOverlays.h"
+#include "lampwright/ui/main/UIInGameProfilePanel.h"
 
 namespace lamp {
 
-// The root of the battle's heads-up display: whoever needs one of its panels reaches it here.
+class Canvas;
+
+// The root of the battle's heads-up display: whoever needs one of its panels reaches it here. It opens the
+// hero's screens, leads a guide quest to its place, and can clear the view.
 class InGamePanel : public Component {
  public:
-    Ref<lamp::JoystickController> JoystickController;
-    Ref<UIInGameGaugeBarPanel> InGameGaugeBarPanel;
+    static constexpr std::array menuIds{MenuId::Character, MenuId::Skill,   MenuId::Equipment,
+                                        MenuId::Summon,    MenuId::Dungeon, MenuId::Partner};
 
-    void Setup() {}
-    void SetupChatPanel() {}
+    Ref<lamp::Canvas> Canvas;
+    Ref<lamp::JoystickController> JoystickController;
+    Ref<Rect> bottomLeftPanel, bottomRightPanel;
+    std::vector<Ref<UIInGameMainButton>> ArrUIInGameMainButtons;
+    Ref<lamp::UIInGameSkillPanel> UIInGameSkillPanel;
+    Ref<UIInGameFeverPanel> uiInGameFeverPanel;
+    Ref<Rect> leftTopPanel;
+    Ref<UIInGameProfilePanel> inGameProfilePanel;
+    Ref<UIInGameMinimapPanel> inGameMiniMapPanel;
+    Ref<UIInGameAdBuffPanel> inGameAdBuffPanel;
+    Ref<UIInGameDPSPanel> inGameDPSPanel;
+    Ref<UIInGameChatPanel> inGameChatPanel;
+    Ref<Rect> rightTopPanel;
+    Ref<UIInGameExpandMenuPanel> inGameExpandMenuPanel;
+    Ref<UIGuideQuestPanel> guideQuestPanel;
+    Ref<UIInGameEventPanel> inGameEventPanel;
+    Ref<Rect> centerPanel;
+    Ref<Button> uiOnOffButton;
+    Ref<Text> uiOnOffText;
+    Ref<UIInGameGaugeBarPanel> InGameGaugeBarPanel;
+    Ref<Button> cameraButton;
+    Ref<Text> cameraIndexText;
+    int iCameraIdx = 1;
+    bool bIsShowUI = true;
+    bool bInitialized = false;
+    Ref<CBasicPopup> CurOpenedPopup;
+
+    void Init();
+    void Setup();  // may run again whenever everything is to be drawn anew
+    void SetupInGameMainButtons();
+    void SetupChatPanel();
+    void ShowInGameMainPopup(int idx);
+    void CloseCurOpenedPopup();
+    void OnClickUIOnOffButton();
+    void OnClickCameraButton();
+    void OnClickGuideQuestButton();
+    void OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData);
+    void SetActiveMinimapPanel(bool bActive);
+    void SetActiveDPSPanel(bool bActive);
+    void HandleChangeEventPanel();
+
+ private:
+    template <size_t idx>
+    void ShowMainPopup() {
+        ShowInGameMainPopup(idx);
+    }
+    template <size_t... idx>
+    void ListenToMainButtons(std::index_sequence<idx...>) {
+        (ArrUIInGameMainButtons.at(idx)->Button->onClick.Add(this, &InGamePanel::ShowMainPopup<idx>), ...);
+    }
+    void SlideCorners();
 };
 
 }  // namespace lamp

@@ -1,5 +1,9 @@
 #include "lampwright/ui/main/JoystickController.h"
 
+#include "lampwright/battle/CGameController.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CGameManager.h"
+
 namespace lamp {
 
 DESCRIBE(JoystickController, Component)
@@ -28,7 +32,18 @@ void JoystickController::PointerDrag(const PointerEvent& event) {
     Drag(joystickBgImage->GetRect()->LocalPoint(event.position));
 }
 
+// Between two battles nobody walks.
+static bool IsBattleStill() {
+    if (CGameManager::Instance()->gameType != GameType::InGame) return false;
+    const auto& controller = InGameSceneManager::Instance()->curController;
+    return !controller || !controller->bStartInGame;
+}
+
 void JoystickController::Drag(Vector2 positon) {
+    if (IsBattleStill()) {
+        isActive = false;
+        return;
+    }
     const Vector2 half = joystickBgImage->GetRect()->Size() * 0.5f;
     Vector2 direction{positon.x / half.x, positon.y / half.y};
     if (const float length = direction.Length(); length > 1) direction = direction * (1 / length);

@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Layout.h"
+#include "lampwright/core/CGameUtils.h"
 
 namespace lamp {
 
@@ -81,7 +82,7 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Object().SetActive(true);
     msgText->text =
         Format(changedValue > 0 ? "{0}<color=#00ff00>▲{1}</color>" : "{0}<color=#ff0000>▼{1}</color>",
-               Number(curValue, "#,###"), Number(changedValue, "#,###"));
+               CGameUtils::ToCurrencyString(curValue), CGameUtils::ToCurrencyString(changedValue));
     Rebuild(msgRect);
     Rebuild(content);
     content->anchoredPosition = v3AnchoredPos;

@@ -2,15 +2,23 @@
 
 #include <algorithm>
 
+#include "lampwright/battle/CGameController.h"
+#include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CStringManager.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/CardFace.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameGaugeBarPanel, Component, infoText, hpGaugeImage, hpGaugeText, timePanel, timeGaugeImage,
-         timeGaugeText, button, buttonIconImage, loopImage, autoChallengePanel, autoChallengeButton,
-         autoChallengeCheckImage)
+         timeGaugeText, button, buttonIconImage, loopImage, bossCallPanel, autoChallengePanel,
+         autoChallengeButton, autoChallengeCheckImage)
 
 // A maximum that is not above 0 reads as none left or as all done.
 static float Share(double value, double whole) {
@@ -25,6 +33,11 @@ void UIInGameGaugeBarPanel::Setup() {
         bInitialized = true;
     }
     SetupAutoChallengePanel();
+}
+
+void UIInGameGaugeBarPanel::FindSources() {
+    if (!inGameMapManager) inGameMapManager = InGameMapManager::Instance();
+    if (!userStageData) userStageData = CGameManager::Instance()->UserManager()->UserStageData;
 }
 
 void UIInGameGaugeBarPanel::SetupStageInfo(const CWorldData* world, const CStageData* stage) {
@@ -77,16 +90,45 @@ void UIInGameGaugeBarPanel::SetTimePanel(double secondsLeft, double length) {
     timeGaugeText->text = Format("{0}s", Number(secondsLeft, "0.0"));
 }
 
-void UIInGameGaugeBarPanel::SetupAutoChallengePanel() {}
+static void SetShown(SceneObject& object, bool shown) {
+    if (object.IsActive() != shown) object.SetActive(shown);
+}
 
-void UIInGameGaugeBarPanel::SetupButtonIcon() {}
+bool UIInGameGaugeBarPanel::IsAtLastStage() const {
+    return userStageData->CurStage >= CGameManager::Instance()->DataManager()->SystemScriptableData.Max_Stage;
+}
+
+bool UIInGameGaugeBarPanel::IsBossDue() const {
+    const auto& controller = InGameSceneManager::Instance()->curController;
+    return !controller || controller->iCurKillCount >= controller->iMaxKillCount;
+}
+
+void UIInGameGaugeBarPanel::SetupAutoChallengePanel() {
+    FindSources();
+    const bool isShown = worldData && worldData->World_Type == WorldType::StageWorld && !IsAtLastStage();
+    SetShown(*autoChallengePanel, isShown);
+    if (isShown) SetShown(autoChallengeCheckImage->Object(), inGameMapManager->isAutoChanllenge);
+}
+
+void UIInGameGaugeBarPanel::SetupButtonIcon() {
+    FindSources();
+    const bool isInStage = InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal;
+    const bool isAtFrontier = userStageData->CurStage == userStageData->MaxStage;
+    ShowPicture(buttonIconImage, AtlasType::IconAtlas, isInStage ? "Icon_Etc_003_on" : "Icon_Etc_028");
+    const bool isBossCalling = isInStage && !IsAtLastStage() && isAtFrontier && IsBossDue();
+    SetShown(buttonIconImage->Object(), !isInStage || isBossCalling);
+    SetShown(*bossCallPanel, isBossCalling);
+    SetShown(loopImage->Object(), isInStage && !IsAtLastStage() && !isAtFrontier);
+}
 
 void UIInGameGaugeBarPanel::SetActiveBossChallenge(bool bActive) {
     SetActiveAutoChallenge(bActive);
-    autoChallengeCheckImage->Object().SetActive(bActive);
+    SetShown(autoChallengeCheckImage->Object(), bActive);
 }
 
-void UIInGameGaugeBarPanel::SetActiveAutoChallenge(bool) {}
+void UIInGameGaugeBarPanel::SetActiveAutoChallenge(bool bActive) {
+    inGameMapManager->isAutoChanllenge = bActive;
+}
 
 void UIInGameGaugeBarPanel::OnClickButton() {
     if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
@@ -95,12 +137,39 @@ void UIInGameGaugeBarPanel::OnClickButton() {
         OnClickRetreatButton();
 }
 
-void UIInGameGaugeBarPanel::OnClickBossChallengeButton() {}
+void UIInGameGaugeBarPanel::OnClickBossChallengeButton() {
+    if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal) return;
+    if (inGameMapManager->IngChangeMap) return;
+    if (userStageData->CurStage < userStageData->MaxStage)
+        AskToReturn({this, [this] { ReturnToFrontier(); }});
+    else if (!IsAtLastStage() && IsBossDue())
+        inGameMapManager->ChallengeBoss();
+}
 
 void UIInGameGaugeBarPanel::OnClickRetreatButton() {
     InGameSceneManager::Instance()->OnClickBackButton();
 }
 
-void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {}
+void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {
+    if (inGameMapManager->IngChangeMap) return;
+    if (userStageData->CurStage == userStageData->MaxStage)
+        SetActiveBossChallenge(!inGameMapManager->isAutoChanllenge);
+    else if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
+        AskToReturn({this, [this] {
+                         ReturnToFrontier();
+                         SetActiveBossChallenge(true);
+                     }});
+}
+
+void UIInGameGaugeBarPanel::AskToReturn(Action<> confirmed) {
+    const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
+        UIInGameManager::Instance()->SubPopupPanel, "UIConfirmPopup");
+    if (popup)
+        popup->Setup("", Localized("Msg_MaxStage"))->SetConfirm("", std::move(confirmed))->SetClose("", {});
+}
+
+void UIInGameGaugeBarPanel::ReturnToFrontier() {
+    inGameMapManager->MoveInGameStage(userStageData->MaxStage);
+}
 
 }  // namespace lamp

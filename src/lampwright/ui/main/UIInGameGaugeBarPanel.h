@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 
 #include "engine/ui/Controls.h"
@@ -25,6 +26,7 @@ class UIInGameGaugeBarPanel : public Component {
     Ref<Text> timeGaugeText;
     Ref<lamp::Button> button;
     Ref<Image> buttonIconImage, loopImage;
+    Ref<SceneObject> bossCallPanel;  // draws the eye to the button while a boss can be challenged
     Ref<SceneObject> autoChallengePanel;
     Ref<lamp::Button> autoChallengeButton;
     Ref<Image> autoChallengeCheckImage;
@@ -52,9 +54,16 @@ class UIInGameGaugeBarPanel : public Component {
     void Started() override { Setup(); }
 
  private:
+    void FindSources();
     void ShowStageTitle(const CStageData& stage);
     void ShowWorldTitle();
-    const CWorldData* worldData = nullptr;
+    bool IsAtLastStage() const;
+    bool IsBossDue() const;
+    void AskToReturn(Action<> confirmed);  // to the farthest stage
+    void ReturnToFrontier();
+    Ref<InGameMapManager> inGameMapManager;
+    std::shared_ptr<CUserStageData> userStageData;
+    const CWorldData* worldData = nullptr;  // of the battle last set up
     bool bInitialized = false;
 };
 

@@ -1,5 +1,7 @@
 #include "lampwright/ui/main/UIInGameGoodsPanel.h"
 
+#include <cmath>
+
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/items/CItemManager.h"
@@ -8,8 +10,22 @@
 namespace lamp {
 
 DESCRIBE(UIInGameGoodsPanel, Component, CountText, IconImage)
+OPTIONAL_FIELDS(UIInGameGoodsPanel, itemId, goodsItemType)
+
+void UIInGameGoodsPanel::Init() {
+    if (bInitialized) return;
+    bInitialized = true;
+    itemManager = CGameManager::Instance()->ItemManager();
+    itemManager->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
+    if (itemId < 1)
+        itemId = static_cast<int>(goodsItemType);
+    else
+        goodsItemType = static_cast<GoodsItemType>(itemId);
+    if (itemId >= 1) itemDataBase = itemManager->GetItemData(itemId);
+}
 
 void UIInGameGoodsPanel::Setup(const CItemDataBase* _itemDataBase) {
+    Init();
     itemDataBase = _itemDataBase;
     SetActiveIconImage(itemDataBase != nullptr);
     if (!itemDataBase) return CountText->text.clear();
@@ -17,23 +33,35 @@ void UIInGameGoodsPanel::Setup(const CItemDataBase* _itemDataBase) {
     ShowCount();
 }
 
+void UIInGameGoodsPanel::Setup(int _itemId) {
+    Init();
+    Setup(itemManager->GetItemData(_itemId));
+}
+
 void UIInGameGoodsPanel::ShowCount() {
-    count = CGameManager::Instance()->ItemManager()->GetItemCount(itemDataBase);
+    count = itemManager->GetItemCount(itemDataBase);
     CountText->text = CGameUtils::ToCurrencyString(count);
 }
 
-void UIInGameGoodsPanel::HandleAddItem(const CItemDataBase* _itemDataBase, double) {
-    if (itemDataBase && _itemDataBase && itemDataBase->Data_Id == _itemDataBase->Data_Id) ShowCount();
+void UIInGameGoodsPanel::HandleAddItem(const CItemDataBase* _itemDataBase, double _count) {
+    constexpr double notWorthDrawing = 0.001;
+    if (!itemDataBase || !_itemDataBase || itemDataBase->Data_Id != _itemDataBase->Data_Id) return;
+    if (itemDataBase->Data_Id >= 1 && std::abs(_count) > notWorthDrawing) ShowCount();
+}
+
+void UIInGameGoodsPanel::Started() {
+    Init();
+    Setup(itemDataBase);
 }
 
 void UIInGameGoodsPanel::Enabled() {
-    CGameManager::Instance()->ItemManager()->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
+    if (!itemManager) return;
+    itemManager->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
     Setup(itemDataBase);
 }
 
 void UIInGameGoodsPanel::Disabled() {
-    if (const auto game = CGameManager::Instance())
-        game->ItemManager()->OnAddItem.Remove(this, &UIInGameGoodsPanel::HandleAddItem);
+    if (itemManager) itemManager->OnAddItem.Remove(this, &UIInGameGoodsPanel::HandleAddItem);
 }
 
 }  // namespace lamp

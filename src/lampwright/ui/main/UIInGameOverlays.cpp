@@ -1,14 +1,17 @@
 #include "lampwright/ui/main/UIInGameOverlays.h"
 
+#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameFadeInOutPanel, Component, FadeInOutImage)
 DESCRIBE(InGameEnterWorldInfoPanel, Component, EnterWorldInfoPanel, WorldNameText, WorldInfoText)
-DESCRIBE(UIInGameEffectPanel, Component, canvasRect)
-OPTIONAL_FIELDS(UIInGameEffectPanel, bossAppearEffectSG, levelUpEffectSG, transformEffectSG)
+DESCRIBE(UIInGameEffectPanel, Component, canvasRect, bossAppearEffectSG, levelUpEffectSG, transformEffectSG)
 DESCRIBE(UIInGameLoadingPanel, Component, loadingImage)
+DESCRIBE(UIInGameMinimapPanel, Component)
 
 void UIInGameFadeInOutPanel::FadeInOut(Action<> fadeOutAction, Action<> fadeInAction) {
     // The older fade still reaches black and runs what waits for that.
@@ -21,9 +24,10 @@ void UIInGameFadeInOutPanel::FadeInOut(Action<> fadeOutAction, Action<> fadeInAc
         .Append(Tween(image, Property::Colour, Colour{0, 0, 0, 1}, 0.2f))
         .Call(std::move(fadeOutAction))
         .Append(Tween(image, Property::Colour, Colour{0, 0, 0, 0}, 0.2f))
+        // Hidden first: what follows may begin the next fade.
         .OnComplete({this, [this, fadeInAction = std::move(fadeInAction)] {
-                         fadeInAction();
                          FadeInOutImage->Object().SetActive(false);
+                         fadeInAction();
                      }});
     sequence.Play();
 }
@@ -45,40 +49,45 @@ void InGameEnterWorldInfoPanel::ShowEnterWorldInfoPanel(const std::string& world
         .Insert(1, Tween(Ref<Component>(WorldNameText), Property::Opacity, 0.f, 0.2f))
         .Insert(1, Tween(Ref<Component>(WorldInfoText), Property::Opacity, 0.f, 0.2f))
         .OnComplete({this, [banner, onComplete = std::move(onComplete)] {
-                         onComplete();
                          banner->SetActive(false);
+                         onComplete();
                      }});
     sequence.Play();
 }
 
 // Plays a hidden effect from its beginning; one that is showing goes on as it is.
-static bool Begin(const Ref<UiFigure>& effect, const char* clip) {
-    if (!effect || effect->Object().IsActive()) return false;
-    effect->Object().SetActive(true);
-    effect->Play(clip, false);
+static bool Begin(UiFigure& effect, const char* clip) {
+    if (effect.Object().IsActive()) return false;
+    effect.Object().SetActive(true);
+    effect.Play(clip, false);
     return true;
 }
 
 void UIInGameEffectPanel::Started() {
     for (const Ref<UiFigure>& effect : {bossAppearEffectSG, levelUpEffectSG, transformEffectSG})
-        if (effect) effect->Object().SetActive(false);
-    if (bossAppearEffectSG)
-        bossAppearEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleBossAppearEnd);
-    if (levelUpEffectSG) levelUpEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleLevelUpEnd);
-    if (transformEffectSG) transformEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleTransformEnd);
+        effect->Object().SetActive(false);
+    bossAppearEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleBossAppearEnd);
+    levelUpEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleLevelUpEnd);
+    transformEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleTransformEnd);
+    userProfileData = CGameManager::Instance()->UserManager()->UserProfileData;
+    if (userProfileData) userProfileData->OnAddLevel.Add(this, &UIInGameEffectPanel::HandleAddLevel);
 }
 
+// A boss that is announced while another still appears takes its place, and what waited for that one is
+// dropped: nobody is left waiting for an end that belongs to a fight already over.
 void UIInGameEffectPanel::ShowBossAppearEffect(Action<> onComplete) {
-    if (Begin(bossAppearEffectSG, "animation")) OnBossAppearEffectComplete.push_back(std::move(onComplete));
+    OnBossAppearEffectComplete = {std::move(onComplete)};
+    bossAppearEffectSG->Object().SetActive(true);
+    bossAppearEffectSG->Play("animation", false);
 }
 
 void UIInGameEffectPanel::HandleBossAppearEnd() {
-    for (const Action<>& action : std::exchange(OnBossAppearEffectComplete, {})) action();
     bossAppearEffectSG->Object().SetActive(false);
+    for (const Action<>& action : std::exchange(OnBossAppearEffectComplete, {})) action();
 }
 
 void UIInGameEffectPanel::ShowLevelUpEffectPanel() {
-    if (Begin(levelUpEffectSG, "animation"))
+    if (Begin(*levelUpEffectSG, "animation"))
         CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::LevelUp);
 }
 
@@ -87,13 +96,13 @@ void UIInGameEffectPanel::HandleLevelUpEnd() {
 }
 
 void UIInGameEffectPanel::ShowTransformEffectPanel() {
-    if (!Begin(transformEffectSG, "start")) return;
+    if (!Begin(*transformEffectSG, "start")) return;
     const Vector2 size = canvasRect->Size();
     transformEffectSG->Object().SetLocalScale({size.x / 1920, size.y / 1080, 1});
 }
 
 void UIInGameEffectPanel::CloseTransformEffectPanel() {
-    if (transformEffectSG && transformEffectSG->Object().IsActive()) transformEffectSG->Play("end", false);
+    if (transformEffectSG->Object().IsActive()) transformEffectSG->Play("end", false);
 }
 
 void UIInGameEffectPanel::HandleTransformEnd(const FigureEntry& entry) {
@@ -102,7 +111,7 @@ void UIInGameEffectPanel::HandleTransformEnd(const FigureEntry& entry) {
 }
 
 void UIInGameLoadingPanel::LateFrame() {
-    loadingImage->SetRotation(loadingImage->Rotation() + Vector3(0, 0, -3));
+    loadingImage->SetRotation(loadingImage->Rotation() + Vector3(0, 0, 3));
 }
 
 }  // namespace lamp

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,8 @@
 #include "engine/ui/Text.h"
 
 namespace lamp {
+
+class CUserProfileData;
 
 // Goes to black, does what nobody should see, and clears again.
 class UIInGameFadeInOutPanel : public Component {
@@ -35,6 +38,7 @@ class UIInGameEffectPanel : public Component {
  public:
     Ref<UiFigure> bossAppearEffectSG, levelUpEffectSG, transformEffectSG;
     Ref<Rect> canvasRect;
+    std::shared_ptr<CUserProfileData> userProfileData;
     std::vector<Action<>> OnBossAppearEffectComplete;
 
     void ShowBossAppearEffect(Action<> onComplete);
@@ -60,5 +64,8 @@ class UIInGameLoadingPanel : public Component {
     void ClosePanel() { Object().SetActive(false); }
     void LateFrame() override;
 };
+
+// Marks the place of the map in the heads-up display.
+class UIInGameMinimapPanel : public Component {};
 
 }  // namespace lamp

@@ -1,0 +1,34 @@
+#include "lampwright/ui/main/LaterPanels.h"
+
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameSkillPanel, Component)
+DESCRIBE(UIInGameAdBuffPanel, Component)
+DESCRIBE(UIInGameDPSPanel, Component)
+DESCRIBE(UIInGameChatPanel, Component)
+DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton)
+DESCRIBE(UIGuideQuestPanel, Component, button)
+DESCRIBE(UIInGameEventPanel, Component)
+
+Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& popupName) {
+    const Ref<CBasicPopup> popup = CPopupManager::Instance()->ShowPopup<CBasicPopup>(layer, popupName);
+    if (popup)
+        popup->Setup();
+    else if (!popupName.empty())
+        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ScreenToCome"));
+    return popup;
+}
+
+void UIInGameExpandMenuPanel::Init() {
+    saveButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickSave);
+}
+
+void UIInGameExpandMenuPanel::OnClickSave() {
+    InGameSceneManager::Instance()->SaveInGameData();
+}
+
+}  // namespace lamp

@@ -1,0 +1,97 @@
+#include "lampwright/ui/main/QuestShortcuts.h"
+
+#include <limits>
+
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+
+namespace lamp {
+
+namespace {
+
+struct Ids {
+    int first, last;
+};
+constexpr Ids anyId{std::numeric_limits<int>::min(), std::numeric_limits<int>::max()};
+constexpr Ids Only(int id) {
+    return {id, id};
+}
+constexpr double anyValue = -1;
+
+// The first row that fits counts. Several ids lead to as many tabs in a row.
+struct Way {
+    ProgressType type;
+    Ids ids;
+    const char* popup;
+    int firstTab = QuestShortcut::noTab;
+    double value = anyValue;
+};
+
+constexpr const char* character = "UIInGameCharacterPopup";
+constexpr const char* equipment = "UIInGameEquipmentPopup";
+constexpr const char* skills = "UIInGameSkillPopup";
+constexpr const char* summon = "UIInGameSummonPopup";
+constexpr const char* dungeons = "UIInGameDungeonSelectPopup";
+constexpr const char* shop = "UIInGameShopPopup";
+
+constexpr Way ways[] = {
+    {ProgressType::Etc, Only(3), skills, 0},
+    {ProgressType::Etc, Only(4), skills, 0},
+    {ProgressType::Etc, Only(5), character, 1},
+    {ProgressType::UpgradeStat, anyId, character, 0},
+    {ProgressType::UpgradeStat2, {1, 2}, character, 1},
+    {ProgressType::UpgradeStat2, Only(3), character, 4},
+    {ProgressType::UpgradeStat2, anyId, character},
+    {ProgressType::EquipItem, {1, 5}, equipment, 0},
+    {ProgressType::EquipItem, anyId, equipment},
+    {ProgressType::GearUpgrade, {1, 5}, equipment, 0},
+    {ProgressType::GearUpgrade, anyId, equipment},
+    {ProgressType::GearAwakening, {1, 5}, equipment, 0},
+    {ProgressType::GearAwakening, anyId, equipment},
+    {ProgressType::Merge, {1, 5}, equipment, 0},
+    {ProgressType::Merge, anyId, equipment},
+    {ProgressType::AdBuff, anyId, "UIInGameAdBuffPopup"},
+    {ProgressType::Summon, {1, 3}, summon, 0},
+    {ProgressType::Summon, anyId, summon},
+    {ProgressType::ClearContents, Only(1), dungeons, static_cast<int>(DungeonType::Tower)},
+    {ProgressType::ClearContents, anyId, dungeons},
+    {ProgressType::EnterContents, Only(1), dungeons, static_cast<int>(DungeonType::Tower)},
+    {ProgressType::EnterContents, anyId, dungeons},
+    {ProgressType::SkillUpgrade, anyId, skills, 0},
+    {ProgressType::SkillAwakening, anyId, skills, 0},
+    {ProgressType::EquipSkill, anyId, skills, 0},
+    {ProgressType::GainItem, Only(8), equipment, 2},
+    {ProgressType::GainItem, Only(9), equipment, 4},
+    {ProgressType::GainItem, Only(10), shop},
+    {ProgressType::UseItem, Only(1), character, 3, 7},
+    {ProgressType::UseItem, Only(1), equipment, 4, 101},
+};
+
+bool Fits(const Way& way, const CQuestBaseData& quest) {
+    return way.type == quest.Progress_Type && quest.Progress_Id >= way.ids.first &&
+           quest.Progress_Id <= way.ids.last && (way.value == anyValue || way.value == quest.Progress_Value);
+}
+
+}  // namespace
+
+QuestShortcut QuestShortcut::Of(const CQuestBaseData& quest) {
+    for (const Way& way : ways) {
+        if (!Fits(way, quest)) continue;
+        const bool countsUp = way.firstTab != noTab && way.ids.first != anyId.first;
+        return {way.popup, countsUp ? way.firstTab + quest.Progress_Id - way.ids.first : way.firstTab};
+    }
+    return {};
+}
+
+bool QuestShortcut::IsShop() const {
+    return popup == shop;
+}
+
+void QuestShortcut::OpenTab(CBasicPopup& opened) const {
+    if (tab == noTab) return;
+    if (auto* tabs = dynamic_cast<PopupWithTabs*>(&opened)) tabs->OnClickMenuButtons(tab);
+    if (auto* cards = dynamic_cast<PopupWithDungeons*>(&opened))
+        cards->OnClickUIInGameDungeonCards(static_cast<DungeonType>(tab));
+}
+
+}  // namespace lamp

@@ -1,0 +1,85 @@
+#include "lampwright/ui/main/UIInGameProfilePanel.h"
+
+#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameProfilePanel, Component, NameText, LevelText, CombatPowerText, RankText, uiStatusPanel)
+
+static CUserInfo& Account() {
+    return CGameManager::Instance()->UserManager()->UserInfo;
+}
+
+void UIInGameProfilePanel::Setup() {
+    FindSources();
+    ShowLevel();
+    HandleChangeNickname();
+    SetupCombatPower();
+    SetupRank();
+    uiStatusPanel->Setup();
+}
+
+void UIInGameProfilePanel::FindSources() {
+    if (HasSources()) return;
+    UserProfileData = CGameManager::Instance()->UserManager()->UserProfileData;
+    buffManager = InGameBuffManager::Instance();
+    backendRankingManager = CBackendRankingManager::Instance();
+    backendRankingManager->OnGetMyCPRankItem.Add(this, &UIInGameProfilePanel::HandleGetMyCPRankItem);
+    if (HasSources()) Follow();
+}
+
+void UIInGameProfilePanel::Follow() {
+    UserProfileData->OnAddLevel.Add(this, &UIInGameProfilePanel::HandleAddCharLevel);
+    Account().OnChangeNickname.Add(this, &UIInGameProfilePanel::HandleChangeNickname);
+    buffManager->OnChangeStatus.Add(this, &UIInGameProfilePanel::HandleChangeStatus);
+}
+
+void UIInGameProfilePanel::Enabled() {
+    if (!HasSources()) return;
+    Follow();
+    Setup();
+}
+
+void UIInGameProfilePanel::Disabled() {
+    if (!HasSources()) return;
+    UserProfileData->OnAddLevel.Remove(this, &UIInGameProfilePanel::HandleAddCharLevel);
+    if (CGameManager::Instance())
+        Account().OnChangeNickname.Remove(this, &UIInGameProfilePanel::HandleChangeNickname);
+    buffManager->OnChangeStatus.Remove(this, &UIInGameProfilePanel::HandleChangeStatus);
+}
+
+void UIInGameProfilePanel::ShowLevel() {
+    LevelText->text = Format("Lv.{0}", UserProfileData ? UserProfileData->Level : 1);
+}
+
+void UIInGameProfilePanel::SetupCombatPower() {
+    const double power = CGameManager::Instance()->DataManager()->GetCombatPower(
+        buffManager ? buffManager->CharacterStatus.Status.get() : nullptr);
+    CombatPowerText->text = CGameUtils::ToCurrencyString(power);
+}
+
+void UIInGameProfilePanel::SetupRank() {
+    constexpr int outOfRange = 1000000;
+    const auto rank = ParseInteger(backendRankingManager->MyRankItem_CombatPower.rank);
+    RankText->text = CDataManager::ConvertRankToString(ToInt(rank.value_or(outOfRange)), true);
+}
+
+void UIInGameProfilePanel::HandleAddCharLevel(int addLevel) {
+    if (addLevel >= 1) ShowLevel();
+}
+
+void UIInGameProfilePanel::HandleChangeNickname() {
+    NameText->text = Account().nickname;
+}
+
+void UIInGameProfilePanel::HandleGetMyCPRankItem(const CRankItem* rankitem) {
+    if (rankitem) SetupRank();
+}
+
+}  // namespace lamp

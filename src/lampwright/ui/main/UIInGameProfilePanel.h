@@ -1,0 +1,42 @@
+#pragma once
+#include <memory>
+
+#include "lampwright/ui/main/UIStatusPanel.h"
+
+namespace lamp {
+
+class CBackendRankingManager;
+class CUserInfo;
+class CUserProfileData;
+class InGameBuffManager;
+struct CRankItem;
+
+// Who the player is: name, level, combat power and its rank, with the hero's health and mana below.
+class UIInGameProfilePanel : public Component {
+ public:
+    Ref<Text> NameText, LevelText, CombatPowerText, RankText;
+    Ref<UIStatusPanel> uiStatusPanel;
+
+    void Setup();
+    void Refresh() { Setup(); }
+    void SetupCombatPower();
+    void SetupRank();
+    void HandleAddCharLevel(int addLevel);
+    void HandleChangeNickname();
+    void HandleChangeStatus() { SetupCombatPower(); }
+    void HandleGetMyCPRankItem(const CRankItem* rankitem);
+
+    void Enabled() override;
+    void Disabled() override;
+
+ private:
+    void FindSources();
+    void Follow();
+    bool HasSources() const { return UserProfileData && buffManager; }
+    void ShowLevel();
+    std::shared_ptr<CUserProfileData> UserProfileData;
+    Ref<InGameBuffManager> buffManager;
+    Ref<CBackendRankingManager> backendRankingManager;
+};
+
+}  // namespace lamp

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+
+namespace lamp {
+
+// The gauge on the entry that saves by hand; it shows a full one. How long the next save has to wait is known
+// by the battle scene.
+class UIInGameSaveButton : public Component {
+ public:
+    Ref<Image> saveGaugeImage;
+    float fSaveDelayTimeLength = 60, fCurSaveDelayTime = 0;
+    bool bIngSaveData = false;
+
+    void Started() override;
+};
+
+}  // namespace lamp

@@ -1,0 +1,65 @@
+#include "lampwright/ui/main/UIStatusPanel.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/Player.h"
+#include "lampwright/core/CGameUtils.h"
+
+namespace lamp {
+
+DESCRIBE(UIStatusPanel, Component, hpBarImage, mpBarImage, hpText, mpText)
+
+void UIStatusPanel::Init() {
+    if (bInitialized) return;
+    hpBarImage->fill = mpBarImage->fill = 1;
+    hpText->text.clear();
+    mpText->text.clear();
+    bInitialized = true;
+}
+
+void UIStatusPanel::Setup() {
+    Init();
+    if (!Player) {
+        Player = InGameCharacterManager::Instance()->Player;
+        Follow(true);
+    }
+    if (!Player) return;
+    ShowHp();
+    ShowMana();
+}
+
+void UIStatusPanel::Follow(bool on) {
+    if (!Player) return;
+    if (on) {
+        Player->OnChangeHp.Add(this, &UIStatusPanel::HandleChangedHP);
+        Player->OnChangeMana.Add(this, &UIStatusPanel::HandleChangedMP);
+    } else {
+        Player->OnChangeHp.Remove(this, &UIStatusPanel::HandleChangedHP);
+        Player->OnChangeMana.Remove(this, &UIStatusPanel::HandleChangedMP);
+    }
+}
+
+void UIStatusPanel::LateFrame() {
+    if (!Player || clock.FrameCount() % 2 != 0) return;
+    if (std::exchange(bChangedHp, false)) ShowHp();
+    if (std::exchange(bChangedMp, false)) ShowMana();
+}
+
+static void Show(Image& bar, Text& text, double current, double total) {
+    bar.fill = total > 0 ? static_cast<float>(current / total) : 0.f;
+    text.text = Format("{0}/{1}", CGameUtils::ToCurrencyString(current), CGameUtils::ToCurrencyString(total));
+}
+
+void UIStatusPanel::ShowHp() {
+    dCurHP = std::max(Player->curHP, 0.0);
+    Show(*hpBarImage, *hpText, dCurHP, Player->CharacterStatus->TotalHp());
+}
+
+void UIStatusPanel::ShowMana() {
+    dCurMana = std::max(Player->curMana, 0.0);
+    Show(*mpBarImage, *mpText, dCurMana, Player->CharacterStatus->TotalMana());
+}
+
+}  // namespace lamp

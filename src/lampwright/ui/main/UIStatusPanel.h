@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Text.h"
+
+namespace lamp {
+
+class CCharacterBase;
+class Player;
+
+// The hero's health and mana. However often they change, they are drawn at most every other frame.
+class UIStatusPanel : public Component {
+ public:
+    Ref<Image> hpBarImage, mpBarImage;
+    Ref<Text> hpText, mpText;
+    Ref<lamp::Player> Player;
+    double dCurHP = 0, dCurMana = 0;  // as shown
+    bool bChangedHp = false, bChangedMp = false;
+    bool bInitialized = false;
+
+    void Init();
+    void Setup();
+    void HandleChangedHP(Ref<CCharacterBase>, double) { bChangedHp = true; }
+    void HandleChangedMP(Ref<CCharacterBase>, double) { bChangedMp = true; }
+
+    void Enabled() override { Follow(true); }
+    void Disabled() override { Follow(false); }
+    void LateFrame() override;
+
+ private:
+    void Follow(bool on);
+    void ShowHp();
+    void ShowMana();
+};
+
+}  // namespace lamp
