@@ -258,6 +258,14 @@ void BackendClient::Poll() {
     std::erase_if(calls, [](const auto& call) { return call->hasReplied; });
 }
 
+bool BackendClient::PollNext(double longest) {
+    if (!worker || calls.empty()) return false;
+    const std::shared_ptr<Call> next = calls.front();
+    if (!next->isLost && !next->job->isDone) worker->WaitFor(*next->job, longest);
+    Poll();
+    return next->hasReplied;
+}
+
 void BackendClient::TellWhetherOpen() {
     if (hasToldOpening || !(worker->isOpen || worker->hasFailed)) return;
     hasToldOpening = true;

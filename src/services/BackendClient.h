@@ -77,6 +77,9 @@ class BackendClient {
     void Send(BackendRequest request, Reply reply = {}, Ref<Component> owner = {});
     BackendAnswer Wait(BackendRequest request);
     void Poll();
+    // Waits a moment for the next answer first; false when there was none. For chains of requests that would
+    // else take a frame a link.
+    bool PollNext(double longest);
 
     // Carries out every request already made, for 5 seconds at most, runs no reply, and closes the server.
     void Shutdown();

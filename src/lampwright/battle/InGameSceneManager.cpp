@@ -56,6 +56,7 @@ void InGameSceneManager::Started() {
     fSaveDelayTimeLength = CGameManager::Instance()->DataManager()->SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
+    CGameManager::Instance()->UserManager()->StartAutoSave();
     CheckAndSetupPushAlert();
 }
 

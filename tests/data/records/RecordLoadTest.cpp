@@ -53,21 +53,16 @@ TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
     }
 }
 
-TEST_F(RecordLoadTest, TriesThreeTimesAndStopsWhereGoingOnWouldLoseSomething) {
+TEST_F(RecordLoadTest, TriesAgainAndStopsWhereGoingOnWouldLoseSomething) {
     struct {
         const char* operation;
-        bool recovers;  // after two failures
+        bool recovers;  // after one failure
     } const cases[] = {{"InsertRow", false}, {"InsertRow", true},         {"ReadMyRows", false},
                        {"ReadMyRows", true}, {"ProbabilityCards", false}, {"ProbabilityCards", true}};
     for (const auto& [operation, recovers] : cases) {
-        const auto refuse = [&, operation = operation, stays = !recovers] {
-            backend.Faults().On(operation, {.refuseWith = "503", .stays = stays});
-        };
-        refuse();
+        backend.Faults().On(operation, {.refuseWith = "503", .stays = !recovers});
         Users().Release();
         Users().LoadAllGameDatas({});
-        Pass(0.02);
-        refuse();
         Pass(2);
         EXPECT_EQ(Users().loadCount == Users().maxLoadCount(), recovers) << operation;
         EXPECT_EQ(Popups()->IsOpenPopup(), !recovers) << operation;

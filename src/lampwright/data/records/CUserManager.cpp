@@ -1,7 +1,9 @@
 #include "lampwright/data/records/CUserManager.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -38,6 +40,8 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/data/records/UserDataHandler.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
 
@@ -85,7 +89,15 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
     SetProbabilityCardData(UserDataHandler::maxRepeatCount);
     userDataHandler = std::make_shared<UserDataHandler>();
     userDataHandler->onStopped = &CUIConfirmPopup::AskToReconnect;
+    userDataHandler->loadComplete = [this] { HandleLoadAllGameDatasComplete(); };
     userDataHandler->StartPlayerDataLoad(UserDataList, [this] { OnStepLoaded(); });
+}
+
+// Each answer leads to the next request. At one a frame, the first load of a day would take two seconds.
+void CUserManager::Frame() {
+    constexpr int mostAnswers = 50;
+    for (int i = 0; i < mostAnswers && userDataHandler && userDataHandler->IsLoading(); ++i)
+        if (!backend.PollNext(0.002)) return;
 }
 
 void CUserManager::OnStepLoaded() {
@@ -108,6 +120,22 @@ void CUserManager::SetProbabilityCardData(int triesLeft) {
         OnStepLoaded();
     };
     backend.Queue(ProbabilityCards(), read, this);
+}
+
+// Tower floors open enhancements; those of floors that were cleared before are made up for.
+void CUserManager::HandleLoadAllGameDatasComplete() {
+    const CDataManager& charts = *CGameManager::Instance()->DataManager();
+    CUserStatEnhanceData& stats = *UserStatEnhanceData;
+    for (const auto& [id, floor] : charts.DicTowerData) {
+        if (floor->Tower_Id > UserDungeonData->TowerClearLevel) break;
+        for (const int reward : floor->Reward_Critical) {
+            const CCharacterEnhanceDataBase* row = charts.GetCharacterStatEnhanceData(reward);
+            if (!row || stats.GetUserStatEnahanceDetailData(row)) continue;
+            stats.CreateUserStatEnahanceDetailData(row, static_cast<float>(row->Default_Level));
+            AddSaveUserData(stats, stats.GetEnhanceDataParamToUseEnhanceData(row));
+        }
+    }
+    SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summon) const {
@@ -162,6 +190,41 @@ void CUserManager::SaveUserDatasAfterDelay(float seconds) {
         TIMEER_TYPE::REMOVE, seconds, {}, delayedSave, [self = Ref<CUserManager>(this)] {
             if (self) self->SaveUserDatasImmediately(SaveDataType::Immediately);
         });
+}
+
+void CUserManager::StartAutoSave() {
+    SaveUserDatasImmediately(SaveDataType::Immediately);
+    QueueStamps();
+}
+
+void CUserManager::FixedStep() {
+    constexpr double fUpdateTimeLength = 600;
+    if (CGameManager::Instance()->gameType != GameType::InGame || !InGameSceneManager::Instance()) return;
+    fCurUpdateTime += clock.FixedStepTime() * clock.TimeScale();
+    if (fCurUpdateTime < fUpdateTimeLength) return;
+    QueueStamps();
+    AutoSave();
+    fCurUpdateTime = 0;
+}
+
+void CUserManager::QueueStamps() {
+    CUserProfileData& profile = *UserProfileData;
+    profile.LastAccessTimestamp = CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+    AddSaveUserData(profile, profile.GetLastAccessTimestampParam(), SaveDataType::Auto);
+    if (const Ref<InGameBuffManager> hero = InGameBuffManager::Instance())
+        profile.SetCombatPower(
+            CGameManager::Instance()->DataManager()->GetCombatPower(hero->CharacterStatus.Status.get()));
+    AddSaveUserData(profile, profile.GetCombatPowerParam(), SaveDataType::Auto);
+}
+
+void CUserManager::AutoSave() {
+    AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam(), SaveDataType::Auto);
+    SaveUserDatasImmediately(SaveDataType::All, [](bool) {
+        const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
+        if (!scene || CGameManager::Instance()->gameType != GameType::InGame) return;
+        scene->CheckRechargeAndResetItems();
+        CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
+    });
 }
 
 }  // namespace lamp

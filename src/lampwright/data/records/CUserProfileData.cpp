@@ -4,7 +4,10 @@
 #include <ranges>
 
 #include "lampwright/core/CGameManager.h"
+#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 
@@ -114,6 +117,7 @@ CUserProfileData::AccEntry CUserProfileData::GetEquippedUserAccDetailData(int _p
 bool CUserProfileData::SetCombatPower(double value) {
     if (value < CombatPower) return false;
     CombatPower = value;
+    CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
     CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
     return true;
 }

@@ -40,6 +40,7 @@ void UserDataHandler::RepeatThisProcess() {
 
 void UserDataHandler::Stop(const std::string& why) {
     log.Error(why);
+    hasStopped = true;
     if (onStopped) onStopped();
 }
 

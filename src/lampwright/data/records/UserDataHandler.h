@@ -26,6 +26,7 @@ class UserDataHandler : public std::enable_shared_from_this<UserDataHandler> {
 
     void StartPlayerDataLoad(const std::vector<Record>& records, const Callback& loaded);
     void StartPlayerDataLoad(const Record& record, const Callback& loaded);
+    bool IsLoading() const { return !loadGameDataList.empty() && !hasStopped; }
 
  private:
     using Step = void (UserDataHandler::*)();
@@ -50,6 +51,7 @@ class UserDataHandler : public std::enable_shared_from_this<UserDataHandler> {
     Json curLoadData;                     // its rows, the newest first
     Step loadProcess = nullptr;
     int repeatCount = 0;
+    bool hasStopped = false;
     Callback loadSuccess;
 };
 

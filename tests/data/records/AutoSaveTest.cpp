@@ -1,0 +1,56 @@
+#include "data/records/RecordTest.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+
+namespace lamp {
+
+class AutoSaveTest : public RecordTest {
+ protected:
+    void SetUp() override {
+        RecordTest::SetUp();
+        ASSERT_TRUE(Load());
+    }
+    void TearDown() override {
+        Game()->gameType = GameType::Title;
+        RecordTest::TearDown();
+    }
+    static double Saved(const std::string& table, const std::string& column) {
+        return TryParse<double>(column, Row(table));
+    }
+};
+
+TEST_F(AutoSaveTest, TheBattleSceneSavesWhatIsQueuedAndThenAllEveryTenMinutes) {
+    Users().UserStageData->CurStage = 7;
+    Users().AddSaveUserData(*Users().UserStageData, Users().UserStageData->GetParam());
+    Game()->LoadScene(GameType::InGame);
+    Pass(0.1);
+    EXPECT_EQ(Saved("UserStageData", "CurStage"), 7) << "queued before the scene began";
+
+    Users().UserGoodsData->WaveTicketKillCount = 5;
+    clock.SetTimeScale(0);
+    Pass(12);
+    EXPECT_EQ(Saved("UserGoodsData", "WaveTicketKillCount"), 0) << "a pause does not count";
+    clock.SetTimeScale(100);
+    Pass(6.2);
+    EXPECT_GT(Saved("UserProfileData", "CombatPower"), 0);
+    EXPECT_GE(Saved("UserGoodsData", "WaveTicketKillCount"), 5);
+    EXPECT_EQ(Saved("UserProfileData", "LastAccessTimestamp"), Users().UserProfileData->LastAccessTimestamp);
+}
+
+TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {
+    const auto floors = Charts().TowerDataList();
+    const auto floor = std::ranges::find_if(floors, [](const CTowerData* each) {
+        return !each->Reward_Critical.empty() &&
+               Charts().GetCharacterStatEnhanceData(each->Reward_Critical[0]);
+    });
+    const auto* row = Charts().GetCharacterStatEnhanceData((*floor)->Reward_Critical[0]);
+    EXPECT_FALSE(Users().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
+    Users().UserDungeonData->SetTowerLevel((*floor)->Tower_Id);
+    Users().AddSaveUserData(*Users().UserDungeonData, Users().UserDungeonData->GetTowerClearLevelParam());
+    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    ASSERT_TRUE(Load());
+    EXPECT_TRUE(Users().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
+    EXPECT_TRUE(Row("UserStatEnhanceData").contains("Critical_" + ToText(row->Data_Id)));
+}
+
+}  // namespace lamp
