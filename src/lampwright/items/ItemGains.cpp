@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Numbers.h"
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -52,6 +53,8 @@ void ItemGains::AddItems(std::span<const CDropItemData> drops, Rewards* results,
 
 // False for what has no record.
 bool ItemGains::Keep(const CItemDataBase& item, double count) {
+    const bool isFind = item.ItemType == ItemType::GogoItem || item.ItemType == ItemType::DecoItem;
+    if (isFind) CBackendLogManager::Instance()->AddLog_Excavation_BeforeGoods(&item);
     bool isKept = false;
     WithItemRecord(item, [&](auto& record) {
         record.AddItem(&item, count);
@@ -59,7 +62,7 @@ bool ItemGains::Keep(const CItemDataBase& item, double count) {
     });
     if (const auto* equipment = dynamic_cast<const CEquipItemData*>(&item))
         ShowEquipment(*equipment);
-    else if (item.ItemType == ItemType::GogoItem || item.ItemType == ItemType::DecoItem)
+    else if (isFind)
         AddItemView(&item);
     else if (const auto* offer = dynamic_cast<const CShopItemData*>(&item))
         CheckCanReceiveShopReward(offer->Shop_Type);

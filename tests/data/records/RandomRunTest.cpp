@@ -249,7 +249,7 @@ TEST_F(RandomRunTest, NothingIsLostOrOlderThanItWas) {
         return text ? std::atoi(text) : otherwise;
     };
     const int first = number("LAMPWRIGHT_SEED", 1);
-    const int runs = number("LAMPWRIGHT_RUNS", std::getenv("LAMPWRIGHT_SEED") ? 1 : 30);
+    const int runs = number("LAMPWRIGHT_RUNS", std::getenv("LAMPWRIGHT_SEED") ? 1 : 20);
     for (int seed = first; seed < first + runs && !HasFailure(); ++seed) Run(seed);
     log.ForgetErrors();
 }

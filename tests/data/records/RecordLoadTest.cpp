@@ -84,8 +84,13 @@ TEST_F(RecordLoadTest, ADamagedCellOrAMissingChartStopsTheLoad) {
     EXPECT_EQ(Users().UserStageData->ReceivedWorldRewardList, (std::vector{2, 5, 9}));
 
     Game()->DataManager()->ReadChart("GoodsChart", Json::array(), {});
-    EXPECT_FALSE(Load());
-    EXPECT_EQ(log.Errors(), 4);
+    EXPECT_FALSE(Load()) << "a chart is empty";
+    Begin();
+    EXPECT_TRUE(Load());
+    Game()->DataManager()->SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
+    Pass(0.1);
+    EXPECT_FALSE(Load()) << "a row of a chart cannot be read";
+    EXPECT_EQ(log.Errors(), 6);
     log.ForgetErrors();
 }
 

@@ -1,10 +1,8 @@
 #include "lampwright/data/charts/CDataManager.h"
 
-#include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
 #include "lampwright/data/charts/LocalTables.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -20,7 +18,7 @@ void CDataManager::LoadAllChartData(Action<> success, Action<> complete) {
     maxLoadCount = static_cast<int>(ChartKeys().size());
     chartLoaded = std::move(success);
     allLoaded = std::move(complete);
-    hasAskedToReconnect = false;
+    hasFailed = false;
 
     if (!InGameDataHandler) InGameDataHandler = GetOrAdd<lamp::InGameDataHandler>();
     lamp::InGameDataHandler& loader = *InGameDataHandler;
@@ -76,11 +74,8 @@ void CDataManager::HandleSetChartDataFailed(const std::string& tableName, const 
 }
 
 void CDataManager::AskToReconnect() {
-    if (std::exchange(hasAskedToReconnect, true)) return;
-    const auto popup = CUIConfirmPopup::Ask(device.Language() == CStringManager::Korean
-                                                ? "서버 통신이 원활하지 않으니 재접속 부탁드립니다."
-                                                : "Server communication is not smooth, so please reconnect.");
-    if (popup) popup->SetConfirm("", {CGameManager::Instance(), &CGameManager::Quit});
+    hasFailed = true;
+    CUIConfirmPopup::AskToReconnect();
 }
 
 }  // namespace lamp

@@ -20,6 +20,10 @@ class CDataManager : public Component, public ChartFormulas {
     // Builds one chart at once; `complete` runs two frames later. False when there are no rows to build.
     bool SetChartData(const std::string& tableName, const Json& rows, Action<> complete);
 
+    // False when a chart or a row of one could not be read. What the player owns of it must not be loaded
+    // then.
+    bool IsWhole() const { return !hasFailed; }
+
     void Release() {}  // all charts stay
 
  private:
@@ -31,7 +35,7 @@ class CDataManager : public Component, public ChartFormulas {
     void AskToReconnect();
 
     Action<> chartLoaded, allLoaded;
-    bool hasAskedToReconnect = false;
+    bool hasFailed = false;
 };
 
 }  // namespace lamp

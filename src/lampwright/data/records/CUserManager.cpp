@@ -80,7 +80,8 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
     Init();
     // Columns follow the charts: those of a missing one would be gone from the next row. The profile cannot
     // insist on its chart, because it is read once before.
-    if (CGameManager::Instance()->DataManager()->CharGradeDataList.empty()) {
+    const CDataManager& charts = *CGameManager::Instance()->DataManager();
+    if (!charts.IsWhole() || charts.CharGradeDataList.empty()) {
         log.Error("no record is loaded before the charts are there");
         return CUIConfirmPopup::AskToReconnect();
     }

@@ -4,10 +4,7 @@
 #include <ranges>
 
 #include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/CUserManager.h"
-#include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 

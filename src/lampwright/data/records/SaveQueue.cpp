@@ -86,7 +86,7 @@ SaveQueue::Updates SaveQueue::Take(SaveDataType type) {
 }
 
 void SaveQueue::HandleReply(int number, const Updates& updates, int64_t sentAt, const BackendAnswer& answer) {
-    answered = number;
+    answered = std::max(answered, number);
     if (answer.success) {
         failedCount = 0;
         CGameUtils::Debug_Log("Transaction_WriteV2 Success" + answer.Text());
@@ -115,20 +115,19 @@ void SaveQueue::CheckFailedCount() const {
 }
 
 void SaveQueue::Tell(int number, bool success) {
-    std::vector<Done> told;
+    std::vector<Waiting> told;
     for (Waiting& each : waiting) {
-        if (number < each.first || number > each.last) continue;
+        if (number < each.first) continue;
         each.isGood = each.isGood && success;
-        if (number == each.last)
-            told.push_back([done = each.done, isGood = each.isGood](bool) { done(isGood); });
+        if (number == each.last) told.push_back(each);
     }
-    std::erase_if(waiting, [&](const Waiting& each) { return each.last <= number; });
-    for (const Done& done : told) done(success);
+    std::erase_if(waiting, [&](const Waiting& each) { return each.last == number; });
+    for (const Waiting& each : told) each.done(each.isGood);  // may save again
 }
 
 void SaveQueue::Clear() {
     UserSaveDataList.clear();
-    cleared = sent;
+    cleared = answered = sent;
 }
 
 }  // namespace lamp
