@@ -179,6 +179,12 @@ Routine CUserManager::AnswerNextFrame(SaveQueue::Done done) {
     done(true);
 }
 
+// A record without a row of its own is not queued.
+void CUserManager::StopSaving() {
+    for (const auto& record : UserDataList) record->inDate.clear();
+    saves.Clear();
+}
+
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
     if (!HasPendingSaves()) return;
     CGameManager::Instance()->TimeManager()->addTimeEventListener(
