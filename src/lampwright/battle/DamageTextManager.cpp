@@ -60,9 +60,9 @@ void UIDamageText::BuildMotion() {
         .Append(Tween(moved, Property::Scale, 0.9f, 0.03f))
         .Append(Tween(moved, Property::Scale, 1.f, 0.05f))
         .Append(Tween(moved, Property::PlaceY, 1.5f, 0.6f));
-    for (const Ref<Component>& faded :
-         {Ref<Component>(criticalText), Ref<Component>(damageText), Ref<Component>(criticalImage),
-          Ref<Component>(vorqriticalImage), Ref<Component>(zelriticalImage)})
+    // The highest badge shines until the number is gone.
+    for (const Ref<Component>& faded : {Ref<Component>(criticalText), Ref<Component>(damageText),
+                                        Ref<Component>(criticalImage), Ref<Component>(vorqriticalImage)})
         sequence.Insert(0.2f, Tween(faded, Property::Opacity, 0.f, 0.6f));
     sequence.OnComplete({this, &UIDamageText::Return});
 }

@@ -103,7 +103,9 @@ void InGameCharacterManager::HandleCharacterDeadEnter(Ref<CCharacterBase> actor)
 }
 
 void InGameCharacterManager::HandleCharacterDeadComplete(Ref<CCharacterBase> actor) {
-    if (auto* monster = dynamic_cast<MonsterBase*>(actor.Get())) Release(Ref<MonsterBase>(monster));
+    // An ally may be made like a monster; it stays until its controller is done with it.
+    auto* monster = dynamic_cast<MonsterBase*>(actor.Get());
+    if (monster && monster->CharacterType == CharacterType::Monster) Release(Ref<MonsterBase>(monster));
     OnCharacterDeadComplete.Raise(actor);
 }
 

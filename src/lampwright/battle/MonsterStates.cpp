@@ -93,8 +93,8 @@ void Monster_Hit::OnAnimationComplete(const FigureEntry& entry) {
 
 void Monster_Dead::Enter() {
     Monster.OnDeadEnter.Raise(&Monster);
-    // Who hears of the death may have released the monster.
-    if (Monster.Object().IsActive()) PlayOnce("dead");
+    // Who hears of the death may have released the monster, and even brought it back from the pool.
+    if (Monster.CurFSM == this) PlayOnce("dead");
 }
 
 void Monster_Dead::OnAnimationComplete(const FigureEntry& entry) {

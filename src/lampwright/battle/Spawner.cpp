@@ -45,7 +45,10 @@ void Spawner::StopAndRespawnMonsters() {
     stageData = map->StageData();
     worldData = map->WorldData();
     if (!stageData || !worldData) return;
-    for (size_t i = 0; i < stageData->Monster_Ids.size(); ++i)
+    const size_t kinds = std::min({stageData->Monster_Ids.size(), stageData->Monster_Attack.size(),
+                                   stageData->Monster_Hps.size(), stageData->Monster_Spawn_Counts.size(),
+                                   stageData->RespawnTime.size()});
+    for (size_t i = 0; i < kinds; ++i)
         Start(Refill(stageData->Monster_Ids[i], stageData->Monster_Attack[i], stageData->Monster_Hps[i],
                      stageData->Monster_Spawn_Counts[i], stageData->RespawnTime[i]));
 }

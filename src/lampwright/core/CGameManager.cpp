@@ -74,6 +74,11 @@ void CGameManager::Setup() {
     CBackendManager::Instance()->Init();
 }
 
+void CGameManager::ApplyFrameRate() {
+    const int last = static_cast<int>(targetFrameRates.size()) - 1;
+    application.SetTargetFrameRate(targetFrameRates[std::clamp(settings.GetInt(frameRateKey, last), 0, last)]);
+}
+
 void CGameManager::ShowMsg(const std::string& strText) {
     if (strText.empty() || !inGameAlertMessage) return;
     inGameAlertMessage->ShowMsg(strText, 1.5f, 0.2f);
@@ -85,6 +90,7 @@ void CGameManager::LoadScene(GameType to) {
     CPopupManager::Instance()->ReleaseAllPopup();
     lamp::LoadScene(to == GameType::InGame ? "InGameScene" : "TitleScene");
     gameType = to;
+    if (to == GameType::InGame) ApplyFrameRate();
 }
 
 void CGameManager::Quit() {

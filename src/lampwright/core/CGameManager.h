@@ -55,6 +55,7 @@ class CGameManager : public Singleton<CGameManager> {
     Ref<CTimeManager> TimeManager();
 
     void Setup();
+    void ApplyFrameRate();  // as the player chose it
     void ShowMsg(const std::string& strText);
     void LoadScene(GameType gameType);
     void Quit();

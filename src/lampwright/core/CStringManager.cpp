@@ -2,6 +2,7 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/Fonts.h"
 #include "engine/ui/Text.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -14,6 +15,20 @@ OPTIONAL_FIELDS(UILocalizeText, localizeText, localizeKey)
 
 constexpr const char* languageSetting = "LanguageType";
 
+// The texts of all who read Chinese are in traditional characters.
+static void UseCharactersOf(int language) {
+    switch (language) {
+        case CStringManager::Chinese:
+        case CStringManager::ChineseSimplified:
+        case CStringManager::ChineseTraditional:
+            return fonts.SetRegion("TC");
+        case CStringManager::Japanese:
+            return fonts.SetRegion("JP");
+        default:
+            return fonts.SetRegion("KR");
+    }
+}
+
 void CStringManager::Init() {
     if (bInitialized) return;
     if (settings.Has(languageSetting)) {
@@ -23,6 +38,7 @@ void CStringManager::Init() {
         settings.SetInt(languageSetting, LanguageType);
         settings.Flush();
     }
+    UseCharactersOf(LanguageType);
     OnChangeLanguage.Clear();
     bInitialized = true;
     OnInitialized.RaiseOnce();
@@ -36,6 +52,7 @@ int CStringManager::GetLanguageType() {
 void CStringManager::ChangeLanguage(int language) {
     Init();
     LanguageType = language;
+    UseCharactersOf(language);
     settings.SetInt(languageSetting, language);
     settings.Flush();
     ChangeAllLocalizeText(language);

@@ -126,7 +126,7 @@ void ShowScreen(const Options& options) {
         Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     if (isScene) RunFirstFrames(options.open.c_str());
     if (!isScene) {
-        const Ref<SceneObject> opened = OpenScreen(options.open);
+        const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));
         if (!opened) return log.Error("no screen is called " + options.open);
         if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
     }

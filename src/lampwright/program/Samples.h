@@ -12,7 +12,8 @@ namespace lamp {
 //
 //     SAMPLE(UIConfirmPopup, [](Ref<CUIConfirmPopup> popup) { popup->Setup("", "Quit?"); })
 //
-// The name is the template's. A popup is shown by the popup manager, anything else is a copy in the middle.
+// The name is the template's; another sample of the same screen adds to it: SAMPLE(UIShopPopup.Jewels, ...).
+// A popup is shown by the popup manager, anything else is a copy in the middle.
 class Samples {
  public:
     using Fill = std::function<void(const Ref<SceneObject>&)>;

@@ -13,6 +13,7 @@ class InGameSkillManager : public Component {
 
     void SummonSkills(std::span<const CRewardDataBase> rewards);  // passes over the rest
 
+    void SetActiveAllActiveSkillMeshRenderers(bool) {}  // of skills at work
     void ReleaseAllActiveSkills() {}
     bool IsDashComing() const { return false; }
 

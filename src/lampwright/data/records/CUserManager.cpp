@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
@@ -179,6 +180,12 @@ Routine CUserManager::AnswerNextFrame(SaveQueue::Done done) {
     done(true);
 }
 
+// A record without a row of its own is not queued.
+void CUserManager::StopSaving() {
+    for (const auto& record : UserDataList) record->inDate.clear();
+    saves.Clear();
+}
+
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
     if (!HasPendingSaves()) return;
     CGameManager::Instance()->TimeManager()->addTimeEventListener(
@@ -199,6 +206,7 @@ void CUserManager::FixedStep() {
     if (fCurUpdateTime < fUpdateTimeLength) return;
     QueueStamps();
     AutoSave();
+    CBackendLogManager::Instance()->InsertLog_User();
     fCurUpdateTime = 0;
 }
 

@@ -41,8 +41,8 @@ class RecordColumns {
     bool Has(std::string_view name) { return IsReading() && Find(name); }
     bool HasEntry(std::string_view name);  // an object with an id, not the empty text of a given-up place
 
-    std::vector<std::string> NamesWith(
-        std::string_view part) const;  // of the row's columns; none when writing
+    // Of the row's columns; none when writing.
+    std::vector<std::string> NamesWith(std::string_view part) const;
 
     template <class T>
     void Value(std::string_view name, T& field) {

@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Controls.h"
+
+namespace lamp {
+
+// A switch: on and green, or off and grey.
+class UIInGameSettingCard : public Component {
+ public:
+    Ref<lamp::Button> button;
+    Ref<Image> onImage;
+    Ref<Text> buttonText;
+    std::string keyName;  // of the setting that it shows; empty: none
+
+    const Ref<lamp::Button>& Button() const { return button; }
+    const std::string& KeyName() const { return keyName; }
+    void Setup(const std::string& keyName);
+    void SetActiveOnImage(bool on);
+};
+
+// The colour of a choice's label, chosen or not.
+Colour ChoiceColour(bool isChosen);
+
+}  // namespace lamp

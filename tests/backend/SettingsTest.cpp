@@ -1,0 +1,191 @@
+#include "data/records/RecordTest.h"
+#include "engine/Input.h"
+#include "engine/base/Device.h"
+#include "lampwright/backend/CUIInGameAccountWithdrawPopup.h"
+#include "lampwright/backend/CUIInGameLanguageSelectPopup.h"
+#include "lampwright/backend/CUIInGameSettingPopup.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/core/CStringManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/UIInGameOverlays.h"
+#include "services/BackendFaults.h"
+#include "services/ServiceSettings.h"
+#include "services/StandInPanel.h"
+
+namespace lamp {
+
+// The settings in the battle scene, with the player's records loaded.
+struct SettingsTest : RecordTest {
+    void SetUp() override {
+        RecordTest::SetUp();
+        Game()->DataManager()->curLoadCount = Game()->DataManager()->maxLoadCount = 1;
+        Users().UserInfo.subscriptionType = "Guest";
+        ASSERT_TRUE(Load());
+        Game()->LoadScene(GameType::InGame);
+        Pass(0.5);
+        popup = UIInGameManager::Instance()->ShowPopup<CUIInGameSettingPopup>(
+            UIInGameManager::Instance()->MainPopupPanel, "UIInGameSettingPopup");
+        popup->Setup();
+        Pass(0.5);
+    }
+    void TearDown() override {
+        StandInPanel::answerOfTest.reset();
+        serviceSettings.Forget();
+        device.SetPlatform(Platform::Desktop);
+        RecordTest::TearDown();
+    }
+    static void Tap(const Ref<Button>& button) {
+        input.Tap(Ref<SceneObject>(&button->Object()));
+        Pass(0.5);
+    }
+    template <class T>
+    static Ref<T> Open(const char* name) {
+        return Popups()->GetOpenedPopupByName<T>(name);
+    }
+    CUIInGameSettingPopup_GameSettingPanel& GamePanel() { return *popup->gameSettingPanel; }
+    CUIInGameSettingPopup_AccountSettingPanel& AccountPanel() {
+        if (popup->iMenuIdx != 1) Tap(popup->menuButtons[1]->Button());
+        return *popup->accountSettingPanel;
+    }
+    static bool IsBlocked() { return UIInGameManager::Instance()->InGameLoadingPanel->Object().IsActive(); }
+
+    Ref<CUIInGameSettingPopup> popup;
+};
+
+TEST_F(SettingsTest, VolumesStayWhereThePlayerPutThem) {
+    for (int volume = 0; volume <= 100; ++volume) {
+        settings.SetInt("BGM", volume);
+        popup->Setup();
+        EXPECT_EQ(GamePanel().bgmVolumeText->text, ToText(volume));
+        EXPECT_EQ(settings.GetInt("BGM"), volume);
+    }
+    GamePanel().bgmSlider->Set(0.456f);
+    EXPECT_EQ(settings.GetInt("BGM"), 45);
+    EXPECT_EQ(GamePanel().bgmVolumeText->text, "45");
+    Tap(GamePanel().effectSoundMuteButton);
+    EXPECT_EQ(settings.GetInt("EffectSound"), 0);
+    EXPECT_EQ(GamePanel().effectSoundSlider->Value(), 0);
+}
+
+TEST_F(SettingsTest, AChoiceHoldsAtOnceAndAtTheNextStart) {
+    const Ref<UIInGameSettingCard> damage = GamePanel().inGameSettingCards[1];
+    EXPECT_EQ(damage->buttonText->text, "ON");
+    settings.SetInt("DamageText", 5);
+    popup->Setup();
+    EXPECT_EQ(damage->buttonText->text, "OFF");
+    Tap(damage->Button());
+    EXPECT_EQ(settings.GetInt("DamageText"), 1);
+    Tap(damage->Button());
+    EXPECT_EQ(settings.GetInt("DamageText"), 0);
+
+    EXPECT_TRUE(GamePanel().frameOnImages[2]->Object().IsActive());
+    Tap(GamePanel().frameButtons[0]);
+    EXPECT_FALSE(GamePanel().frameOnImages[2]->Object().IsActive());
+    EXPECT_EQ(application.TargetFrameRate(), 30);
+    application.SetTargetFrameRate(60);
+    Game()->LoadScene(GameType::InGame);
+    EXPECT_EQ(application.TargetFrameRate(), 30);
+}
+
+TEST_F(SettingsTest, ALanguageIsTakenWhenItIsConfirmed) {
+    Game()->StringManager()->ChangeLanguage(CStringManager::ChineseTraditional);
+    const auto open = [&] {
+        Tap(AccountPanel().languageChangeButton);
+        return Open<CUIInGameLanguageSelectPopup>("UIInGameLanguageSelectPopup");
+    };
+    const auto languages = open();
+    ASSERT_TRUE(languages);
+    Tap(languages->chineseButton);
+    EXPECT_EQ(languages->curLanguage, CStringManager::ChineseTraditional);
+    Tap(languages->japaneseButton);
+    Tap(languages->cancelbutton);
+    EXPECT_EQ(settings.GetInt("LanguageType"), CStringManager::ChineseTraditional);
+    open();
+    EXPECT_EQ(languages->curLanguage, CStringManager::ChineseTraditional);
+    Tap(languages->japaneseButton);
+    Tap(languages->confirmbutton);
+    EXPECT_EQ(settings.GetInt("LanguageType"), CStringManager::Japanese);
+    EXPECT_EQ(popup->inGameTitlePanel->titleText->text, "設定");
+    EXPECT_EQ(popup->menuButtons[1]->GetText(), "アカウント");
+}
+
+TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {
+    settings.SetText("LOGIN_TYPE", "GUEST");
+    Users().UserGoodsData->AddItem(*Charts().DicGoodsData.Find(DataId::Gold), 500);
+    Users().AddSaveUserData(*Users().UserGoodsData, Users().UserGoodsData->GetParam());
+
+    backend.Faults().On("Transaction", {.refuseWith = "500"});
+    Tap(AccountPanel().logOutButton);
+    EXPECT_FALSE(application.HasToQuit());
+    EXPECT_FALSE(IsBlocked());
+    EXPECT_EQ(settings.GetText("LOGIN_TYPE"), "GUEST");
+
+    Tap(AccountPanel().logOutButton);
+    EXPECT_TRUE(application.HasToQuit());
+    mainLoop.Quit();
+    EXPECT_FALSE(settings.Has("LOGIN_TYPE"));
+    EXPECT_FALSE(settings.Has("OFFLINE"));
+    SignIn();
+    EXPECT_GE(Row("UserGoodsData").at("Gold"), 500) << "the battle goes on behind the settings";
+}
+
+TEST_F(SettingsTest, AGuestLinksAGoogleAccountThatIsFree) {
+    device.SetPlatform(Platform::Android);
+    serviceSettings.Set("googleSignIn", true);
+    const auto link = [&](bool signsIn) {
+        StandInPanel::answerOfTest = signsIn;
+        popup->Setup();
+        Tap(AccountPanel().loginButton);
+        Pass(0.5);
+        EXPECT_FALSE(IsBlocked());
+    };
+    EXPECT_EQ(AccountPanel().accountText->text, "Guest");
+    link(false);
+    EXPECT_EQ(AccountPanel().accountText->text, "Guest");
+    link(true);
+    EXPECT_EQ(AccountPanel().accountText->text, "google");
+    EXPECT_FALSE(AccountPanel().loginButton->Object().IsActive());
+    EXPECT_FALSE(Popups()->IsOpenPopup() && Open<CUIConfirmPopup>("UIConfirmPopup"));
+}
+
+// Taken between the question and the change, the backend signs in whom it belongs to.
+TEST_F(SettingsTest, ALinkThatSomebodyElseTookWritesNothingMore) {
+    device.SetPlatform(Platform::Android);
+    serviceSettings.Set("googleSignIn", true);
+    StandInPanel::answerOfTest = true;
+    popup->Setup();
+    backend.Faults().On("ChangeToFederated", {.refuseWith = "409"});
+    Tap(AccountPanel().loginButton);
+    Pass(0.5);
+    const auto message = Open<CUIConfirmPopup>("UIConfirmPopup");
+    ASSERT_TRUE(message);
+    EXPECT_EQ(message->contextText->text, Localized("Msg_AlreadyConnected"));
+    Users().AddSaveUserData(*Users().UserGoodsData, Users().UserGoodsData->GetParam());
+    EXPECT_FALSE(Users().HasPendingSaves());
+    Tap(message->confirmButton);
+    EXPECT_TRUE(application.HasToQuit());
+    EXPECT_FALSE(settings.Has("LOGIN_TYPE"));
+}
+
+TEST_F(SettingsTest, AnAccountIsDeletedOnlyByWhoAgreed) {
+    settings.SetInt("BGM", 20);
+    Tap(AccountPanel().withdrawAccountButton);
+    const auto question = Open<CUIInGameAccountWithdrawPopup>("UIInGameAccountWithdrawPopup");
+    ASSERT_TRUE(question);
+    Tap(question->confirmButton);
+    EXPECT_TRUE(backend.Session().IsOpen());
+    question->toggle->Click();
+    backend.Faults().On("Withdraw", {.refuseWith = "500"});
+    Tap(question->confirmButton);
+    EXPECT_FALSE(application.HasToQuit());
+    EXPECT_FALSE(IsBlocked());
+    Tap(question->confirmButton);
+    EXPECT_TRUE(application.HasToQuit());
+    mainLoop.Quit();
+    EXPECT_FALSE(settings.Has("BGM"));
+    EXPECT_FALSE(settings.Has("OFFLINE"));
+    EXPECT_FALSE(backend.Wait(LogIn("somebody", "secret")).success);
+}
+
+}  // namespace lamp

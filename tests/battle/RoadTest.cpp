@@ -1,0 +1,183 @@
+#include "battle/BattleTest.h"
+#include "lampwright/battle/InGameStageNormalManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+namespace {
+
+struct RoadTest : BattleTest {
+    static double Count(int id) {
+        return Game()->ItemManager()->GetItemCount(Game()->ItemManager()->GetItemData(id));
+    }
+    static bool IsFighting(InGameType mode) {
+        return Battle().CurInGameType == mode && !Map().IngChangeMap &&
+               Battle().curController->IsStartInGame();
+    }
+    static void GoTo(int stage, int farthest = 0) {
+        Road().MaxStage = std::max({stage, farthest, Road().MaxStage});
+        Map().MoveInGameStage(stage);
+        ASSERT_TRUE(Until([] { return IsFighting(InGameType::Stage_Normal); }));
+    }
+    static void Challenge() {
+        Map().ChallengeBoss();
+        ASSERT_TRUE(Until([] { return IsFighting(InGameType::Stage_Boss); }));
+        ASSERT_EQ(Actors().Monsters.size(), 1);
+    }
+    static void Fall() {
+        Hero().bInvincibility = false;
+        Hero().TakeDamage({.amount = 1e30}, *Actors().Monsters.at(0));
+    }
+    static bool IsBackOnRoad() {
+        return Until([] { return Map().IngChangeMap; }) &&
+               Until([] { return IsFighting(InGameType::Stage_Normal); });
+    }
+};
+
+TEST_F(RoadTest, KillsPayAndFillTheGaugeThatCallsTheBoss) {
+    ASSERT_TRUE(Until([] { return Actors().GetCurAliveMonsters().size() > 1; }));
+    const auto road = Battle().curController;
+    EXPECT_EQ(road->iMaxKillCount, Map().StageData()->BossChallenge_KillCount);
+    const double gold = Count(DataId::Gold);
+    road->iCurKillCount = road->iMaxKillCount - 1;
+    Kill(Actors().GetCurAliveMonsters()[0]);
+    EXPECT_EQ(road->iCurKillCount, road->iMaxKillCount);
+    const double paid = Count(DataId::Gold) - gold;
+    EXPECT_GT(paid, 0);
+    EXPECT_FALSE(Map().IngChangeMap) << "he waits to be sent";
+
+    Map().isAutoChanllenge = true;
+    Kill(Actors().GetCurAliveMonsters()[0]);
+    EXPECT_EQ(road->iCurKillCount, road->iMaxKillCount);
+    EXPECT_EQ(Count(DataId::Gold), gold + 2 * paid);
+    EXPECT_TRUE(Until([] { return IsFighting(InGameType::Stage_Boss); }));
+}
+
+TEST_F(RoadTest, AFallenHeroBeginsAgainOneStageEarlier) {
+    for (const auto& [stage, next] : {std::pair(3, 2), {1, 1}}) {
+        GoTo(stage);
+        Map().isAutoChanllenge = true;
+        Battle().curController->iCurKillCount = 1;
+        ASSERT_TRUE(Until([] { return !Actors().Monsters.empty(); }));
+        Fall();
+        EXPECT_FALSE(Battle().curController->IsStartInGame());
+        ASSERT_TRUE(IsBackOnRoad());
+        EXPECT_EQ(Road().CurStage, next);
+        EXPECT_EQ(Battle().curController->iCurKillCount, 0);
+        EXPECT_FALSE(Map().isAutoChanllenge);
+        EXPECT_FALSE(Hero().IsDead());
+        EXPECT_EQ(Hero().curHP, Hero().CharacterStatus->TotalHp());
+    }
+}
+
+TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
+    const CStageBossData& boss = *Map().StageBossData();
+    const double before = Count(boss.Reward_Ids[0]);
+    Challenge();
+    Kill(Actors().Monsters[0]);
+    ASSERT_TRUE(IsBackOnRoad());
+    EXPECT_EQ(Road().CurStage, 2);
+    EXPECT_EQ(Count(boss.Reward_Ids[0]), before + boss.Reward_Values[0]);
+
+    Game()->DataManager()->SystemScriptableData.Max_Stage = 4;
+    Challenge();
+    Map().isAutoChanllenge = true;
+    Kill(Actors().Monsters[0]);
+    ASSERT_TRUE(Until([] { return Map().IngChangeMap; }));
+    ASSERT_TRUE(Until([] { return IsFighting(InGameType::Stage_Boss); })) << "the next boss at once";
+    EXPECT_EQ(Road().CurStage, 3);
+    EXPECT_EQ(Map().StageBossData()->Stage_Id, 3);
+    Kill(Actors().Monsters[0]);
+    ASSERT_TRUE(IsBackOnRoad()) << "the road's end";
+    EXPECT_EQ(Road().CurStage, 4);
+    EXPECT_FALSE(Map().isAutoChanllenge);
+    Map().ChallengeBoss();
+    EXPECT_FALSE(Map().IngChangeMap);
+}
+
+TEST_F(RoadTest, WhoLosesToABossStaysOnHisStage) {
+    GoTo(3);
+    for (const bool isTooSlow : {false, true}) {
+        Challenge();
+        Map().isAutoChanllenge = true;
+        if (isTooSlow)
+            Battle().curController->fCurInGameTime = 0.5f;
+        else
+            Fall();
+        ASSERT_TRUE(IsBackOnRoad());
+        EXPECT_EQ(Road().CurStage, 3);
+        EXPECT_FALSE(Map().isAutoChanllenge);
+    }
+}
+
+TEST_F(RoadTest, ABossComesOnceHoweverOftenHeIsCalled) {
+    Map().ChallengeBoss();
+    Map().MoveInGameStage(1);
+    Map().ChallengeBoss();
+    ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Boss && !Map().IngChangeMap; }))
+        << "the first call holds";
+    ASSERT_FALSE(Battle().curController->IsStartInGame()) << "he still appears";
+    GoTo(1);
+    for (const auto& monster : Actors().Monsters)
+        EXPECT_EQ(monster->MonsterData->Monster_Type, MonsterType::NormalMonster);
+    Challenge();
+    Pass(5);
+    EXPECT_EQ(Actors().Monsters.size(), 1);
+    EXPECT_LT(Battle().curController->fCurInGameTime, Map().StageBossData()->Limit_Time - 4);
+}
+
+TEST_F(RoadTest, ANewBattleSceneCountsEachKillOnce) {
+    Challenge();
+    LoadScene("TitleScene");
+    Pass(1);
+    EXPECT_FALSE(InGameSceneManager::Instance());
+    EnterBattle();
+    EXPECT_TRUE(IsFighting(InGameType::Stage_Normal));
+    ASSERT_TRUE(Until([] { return !Actors().GetCurAliveMonsters().empty(); }));
+    const int kills = Battle().curController->iCurKillCount;
+    Kill(Actors().GetCurAliveMonsters()[0]);
+    EXPECT_EQ(Battle().curController->iCurKillCount, kills + 1);
+    Pass(1);
+}
+
+TEST_F(RoadTest, OnlyStagesThatWereReachedCanBeChosen) {
+    Road().MaxStage = 7;
+    for (const auto& [asked, stage] : {std::pair(0, 1), {-3, 1}, {5, 5}, {8, 7}}) {
+        Map().SetStageLevel(asked);
+        EXPECT_EQ(Road().CurStage, stage);
+        EXPECT_EQ(Map().StageData()->Stage_Id, stage);
+    }
+    for (const int stage : {0, 8}) {
+        Map().MoveInGameStage(stage);
+        EXPECT_FALSE(Map().IngChangeMap);
+    }
+}
+
+TEST_F(RoadTest, NewGroundGivesWingsAndEachWorldItsRewardOnce) {
+    int border = 1;
+    while (Charts().GetStageData(border + 1)->World_Id == 1) ++border;
+    const CWingItemData& wing = *Charts().WingItemDataList[0];
+    ASSERT_LE(wing.Gain_Stage_Id, border);
+    EXPECT_EQ(Count(wing.Data_Id), 0);
+    Road().MaxStage = border;
+    Map().SetStageLevel(border);
+    Map().AddStageLevel();
+    EXPECT_EQ(Map().WorldData()->World_Id, 2);
+    EXPECT_EQ(Count(wing.Data_Id), 1);
+    EXPECT_EQ(Map().CanReceiveRetreatRewardList, (std::vector{1, 2}));
+
+    std::vector<CDropItemData> rewards;
+    const CWorldData* first = Charts().GetWorldData(1);
+    EXPECT_TRUE(Map().ReceiveRetreatReward(first, rewards));
+    EXPECT_FALSE(Map().ReceiveRetreatReward(first, rewards));
+    EXPECT_FALSE(Map().ReceiveRetreatReward(Charts().GetWorldData(3), rewards)) << "not reached";
+    ASSERT_EQ(rewards.size(), 1);
+    EXPECT_EQ(rewards[0].Count, first->World_Reward);
+    EXPECT_EQ(Map().CanReceiveRetreatRewardList, std::vector{2});
+
+    Map().SetStageLevel(border);
+    Map().AddStageLevel();
+    EXPECT_EQ(Count(wing.Data_Id), 1);
+}
+
+}  // namespace
+}  // namespace lamp
