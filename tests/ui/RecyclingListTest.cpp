@@ -4,11 +4,11 @@
 namespace lamp {
 
 struct RecyclingListTest : InterfaceTest {
-    // 100 entries of 100 units in a view of 450.
+    // 1,000 entries of 100 units in a view of 450.
     void ShowList(const std::string& attributes) {
         const auto canvas = Show(R"(<canvas><scroll size="450 450" content="#list">
             <object name="list" with="UIInfiniteScrollEventController" anchor="stretch top" size="0 0"
-                MaxItemCount="100" itemSize="100 100" )" +
+                MaxItemCount="1000" itemSize="100 100" )" +
                                  attributes + R"(><image name="entry"/></object>
             </scroll></canvas>)");
         list = canvas->GetBelow<UIInfiniteScrollEventController>();
@@ -30,10 +30,10 @@ struct RecyclingListTest : InterfaceTest {
     int moves = 0;
 };
 
-TEST_F(RecyclingListTest, AFewObjectsShowAHundredEntries) {
+TEST_F(RecyclingListTest, AFewObjectsShowAThousandEntries) {
     ShowList("");
     EXPECT_EQ(list->ItemList().size(), 5u);
-    EXPECT_EQ(list->MaxContentSize(), 10000);
+    EXPECT_EQ(list->MaxContentSize(), 100000);
     ScrollTo({0, 250});
     EXPECT_EQ(moves, 2);
     EXPECT_EQ(list->CurrentItemNum(), 2);
@@ -47,7 +47,7 @@ TEST_F(RecyclingListTest, AFewObjectsShowAHundredEntries) {
     ExpectInOrder();
 
     // A longer list begins at its top again.
-    list->MaxItemCount = 200;
+    list->MaxItemCount = 2000;
     list->InstantiateItems();
     EXPECT_EQ(list->CurrentItemNum(), 0);
     Frame();
@@ -57,12 +57,12 @@ TEST_F(RecyclingListTest, AFewObjectsShowAHundredEntries) {
 
 TEST_F(RecyclingListTest, AHorizontalListGrowsFromTheLowerCorner) {
     ShowList(R"(direction="0" startCorner="2" spacing="10 0" padding="5 5 0 0")");
-    EXPECT_EQ(list->MaxContentSize(), 100 * 100 + 10 + 99 * 10);
+    EXPECT_EQ(list->MaxContentSize(), 1000 * 100 + 10 + 999 * 10);
     ScrollTo({-250, 0});
     EXPECT_EQ(moves, 2);
     ExpectInOrder();
     ScrollTo({-1e6f, 0});
-    EXPECT_LE(list->CurrentItemNum(), 95);
+    EXPECT_LE(list->CurrentItemNum(), 995);
 }
 
 }  // namespace lamp
