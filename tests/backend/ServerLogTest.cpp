@@ -211,11 +211,13 @@ TEST_F(ServerLogTest, ASummonLogOutlivesACrash) {
     assets.Forget();
     mainLoop.EndAll();
     Start();
+    Begin();
     SignIn();
-    Log().InsertLog_AbnormalAccess();
-    Log().InsertLog_LocalSummon();
-    Log().InsertLog_AbnormalAccess();
-    Log().InsertLog_LocalSummon();
+    ASSERT_TRUE(Load());
+    for (int visit = 0; visit < 2; ++visit) {
+        Game()->LoadScene(GameType::InGame);
+        Pass(0.5);
+    }
     EXPECT_EQ(Sent("AbnormalAccess"), nlohmann::json::parse(R"([{"AbnormalAccess": 1}])"));
     EXPECT_EQ(Sent("LocalSummon"), nlohmann::json::parse(R"([{"gamerId": "somebody", "UsingJewel": 300,
                                                               "Data_Id": {"1001": 3, "20001": 1}}])"));

@@ -6,6 +6,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
@@ -56,6 +57,8 @@ void InGameSceneManager::Started() {
     fSaveDelayTimeLength = CGameManager::Instance()->DataManager()->SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
+    CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
+    CBackendLogManager::Instance()->InsertLog_LocalSummon();
     CGameManager::Instance()->UserManager()->StartAutoSave();
     CheckAndSetupPushAlert();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
@@ -205,6 +206,7 @@ void CUserManager::FixedStep() {
     if (fCurUpdateTime < fUpdateTimeLength) return;
     QueueStamps();
     AutoSave();
+    CBackendLogManager::Instance()->InsertLog_User();
     fCurUpdateTime = 0;
 }
 
