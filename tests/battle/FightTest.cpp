@@ -12,7 +12,11 @@ struct FightTest : BattleTest {
     }
     void HandleEvent(const FigureEntry&, const std::string& name) { strokes += name == "damage"; }
     void HandleHp(Ref<CCharacterBase>, double change) { hits += change < 0; }
-    void ReleaseTheOthers(Ref<CCharacterBase>) { Actors().ReleaseAllMonters(); }
+    void ReleaseAll(Ref<CCharacterBase>) { Actors().ReleaseAllMonters(); }
+    void ReplaceFallen(Ref<CCharacterBase> actor) {
+        Actors().Release(actor->Get<MonsterBase>());
+        Put(40);
+    }
     void HandleEnd(Ref<CCharacterBase> actor) {
         const auto& idle = Game()->ObjectPoolManager()->DicPoolingObjectList["Monster_Gloom"];
         wasPooled = std::ranges::count(idle, Ref<SceneObject>(&actor->Object())) == 1 &&
@@ -53,23 +57,28 @@ TEST_F(FightTest, ABlowHitsAsManyAsTheHeroCanAndInAFeverAllInReach) {
     }
 }
 
-TEST_F(FightTest, ADeathMayReleaseTheOthersThatAreBeingHit) {
-    Actors().OnCharacterDeadEnter.Add(this, &FightTest::ReleaseTheOthers);
+TEST_F(FightTest, ADeathMayChangeTheFieldWhileOthersAreBeingHit) {
     Hero().CharacterStatus->TargetNumber = 4;
-    for (const bool isBurst : {false, true}) {
-        ClearField();
-        if (isBurst) Hero().SetActiveSearchTarget(false);
-        for (int i = 0; i < 4; ++i) Put(1, MonsterDetectionType::Stop, 1);
-        if (isBurst)
-            Game()
-                ->ObjectPoolManager()
-                ->GetObject<FeverAppearEffect>(ResourceType::Effect, "FeverAppearEffect")
-                ->Show(Hero());
-        EXPECT_TRUE(Until([] { return Actors().Monsters.empty(); })) << isBurst;
-        Hero().SetActiveSearchTarget(true);
-        const auto next = Put(1);
-        EXPECT_TRUE(Until([&] { return next->curHP < 1e9; })) << "he fights on";
-    }
+    for (const auto change : {&FightTest::ReleaseAll, &FightTest::ReplaceFallen})
+        for (const bool isBurst : {false, true}) {
+            ClearField();
+            for (int i = 0; i < 4; ++i) Put(1, MonsterDetectionType::Stop, 1);
+            Actors().OnCharacterDeadEnter.Add(this, change);
+            Hero().SetActiveSearchTarget(!isBurst);
+            if (isBurst) {
+                Hero().TargetMonster = {};
+                Game()
+                    ->ObjectPoolManager()
+                    ->GetObject<FeverAppearEffect>(ResourceType::Effect, "FeverAppearEffect")
+                    ->Show(Hero());
+            }
+            const auto isStruck = [](const auto& monster) { return monster->curHP != 1; };
+            EXPECT_TRUE(Until([&] { return std::ranges::all_of(Actors().Monsters, isStruck); }));
+            Actors().OnCharacterDeadEnter.Remove(this, change);
+            if (change == &FightTest::ReleaseAll) continue;
+            EXPECT_EQ(Actors().Monsters.size(), 4);
+            for (const auto& monster : Actors().Monsters) EXPECT_EQ(monster->SA->Current()->name, "idle");
+        }
 }
 
 TEST_F(FightTest, MonstersComeFleeOrStandByTheirKind) {

@@ -111,12 +111,12 @@ TEST_F(RoadTest, WhoLosesToABossStaysOnHisStage) {
 
 TEST_F(RoadTest, ABossComesOnceHoweverOftenHeIsCalled) {
     Map().ChallengeBoss();
-    Map().MoveInGameStage(1);
-    Map().ChallengeBoss();
+    Battle().RetreatInGame();
     ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Boss && !Map().IngChangeMap; }))
         << "the first call holds";
     ASSERT_FALSE(Battle().curController->IsStartInGame()) << "he still appears";
     GoTo(1);
+    Pass(5);  // longer than he would have taken
     for (const auto& monster : Actors().Monsters)
         EXPECT_EQ(monster->MonsterData->Monster_Type, MonsterType::NormalMonster);
     Challenge();
