@@ -16,6 +16,8 @@
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
 
 namespace lamp {
 
@@ -68,11 +70,20 @@ void Hand::HandleDeath(Ref<CCharacterBase> actor) {
     if (actor->CharacterType == CharacterType::Monster) ++kills;
 }
 
+// A boss that waits is called.
+static void CallBoss() {
+    const Ref<UIInGameManager> interface = UIInGameManager::Instance();
+    if (!interface) return;
+    const Ref<UIInGameGaugeBarPanel> gauge = interface->InGamePanel->InGameGaugeBarPanel;
+    if (gauge->bossCallPanel->IsShown()) input.Tap(Ref<SceneObject>(&gauge->Button()->Object()));
+}
+
 void Hand::Act() {
     WatchBattle();
     const std::vector<Canvas*>& canvases = Canvas::All();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         if ((*canvas)->visible && !(*canvas)->isInWorld && AnswerIn((*canvas)->Object())) return;
+    CallBoss();
 }
 
 std::string Hand::State() const {

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
 
 namespace lamp {
 
@@ -12,8 +13,10 @@ const char* Options::Help() {
 ./play --data DIR                   keeps settings, guest key and backend file there
 ./play --backend FILE               plays in that world; several players may share it
 ./play --offscreen --seconds N      plays N seconds without a window and says how the hero is doing
+       --seed N                     the same play each time
 ./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents
        --language ko|en|ja|zh       in that language
+       --size WIDTHxHEIGHT          as large as that; also off-screen
 ./play --sheet TEXT --picture FILE  all pictures whose names hold that text
 )";
 }
@@ -33,6 +36,22 @@ Options Options::Read(const std::vector<std::string>& arguments) {
         {"--sheet", [&](const std::string& value) { return !(options.sheet = value).empty(); }},
         {"--data", [&](const std::string& value) { return !(options.data = value).empty(); }},
         {"--backend", [&](const std::string& value) { return !(options.backend = value).empty(); }},
+        {"--seed",
+         [&](const std::string& value) {
+             const auto seed = ParseInteger(value);
+             if (seed) options.seed = static_cast<uint64_t>(*seed);
+             return seed.has_value();
+         }},
+        {"--size",
+         [&](const std::string& value) {
+             const std::vector<std::string> sides = Split(value, "x");
+             const auto width = ParseInteger(sides.front()), height = ParseInteger(sides.back());
+             const auto isSide = [](const auto& side) { return side && *side >= 64 && *side <= 8192; };
+             if (sides.size() != 2 || !isSide(width) || !isSide(height)) return false;
+             options.width = static_cast<int>(*width);
+             options.height = static_cast<int>(*height);
+             return true;
+         }},
         {"--language",
          [&](const std::string& value) {
              const auto found = languages.find(value);

@@ -14,6 +14,8 @@ struct Options {
     std::string open;               // a screen to open by its name
     std::filesystem::path picture;  // where to write what is seen
     std::string sheet;              // pictures whose names hold this text, on one sheet
+    int width = 1920, height = 1080;  // of those pictures
+    std::optional<uint64_t> seed;     // the same play again
     std::optional<int> language;
     std::filesystem::path data;      // settings, guest key, saved charts
     std::filesystem::path backend;   // the backend's file, which several players may share

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <chrono>
+#include <random>
 #include <thread>
 
 #include "engine/Assets.h"
@@ -11,6 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/drawing/PictureSheet.h"
 #include "engine/drawing/Screen.h"
@@ -32,6 +34,7 @@ namespace lamp {
 namespace {
 
 void Begin(const Options& options) {
+    random.Seed(options.seed ? *options.seed : std::random_device()());
     if (!options.data.empty()) application.SetDataFolder(options.data);
     if (!options.backend.empty()) SetWorldFile(options.backend);
     if (options.language) device.SetLanguage(*options.language);
@@ -79,7 +82,7 @@ void Say(const std::string& state) {
 
 void PlayOffscreen(const Options& options) {
     clock.DriveByHand(DateTime::FromUnixSeconds(clock.UtcNow().UnixSeconds()));
-    screen.StayOffscreen(1920, 1080);
+    screen.StayOffscreen(options.width, options.height);
     RunFirstFrames("TitleScene");
     Hand hand;
     constexpr double betweenReports = 10, step = 0.25;
@@ -117,7 +120,7 @@ void ReadChartsAtOnce() {
 
 void ShowScreen(const Options& options) {
     clock.DriveByHand(clock.UtcNow());
-    screen.StayOffscreen(1920, 1080);
+    screen.StayOffscreen(options.width, options.height);
     const bool isScene = options.open.ends_with("Scene");
     RunFirstFrames("TitleScene");
     ReadChartsAtOnce();
