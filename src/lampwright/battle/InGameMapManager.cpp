@@ -62,9 +62,8 @@ void InGameMapManager::SetupBackground() {
     background->Object().SetPosition({0, half + above / 2, 0});
     Spawner::Instance()->SetupSpawnAreas();
     const float halfWidth = middleground->Width() / 2;
-    if (scene->CameraManager)
-        scene->CameraManager->SetupCameraArea(
-            Bounds{{-halfWidth, -half - below / 2}, {halfWidth, half + above}});
+    area = {{-halfWidth, -half - below / 2}, {halfWidth, half + above}};
+    scene->FitCamera();
 }
 
 void InGameMapManager::SetStageLevel(int stageLevel) {

@@ -34,6 +34,7 @@ class InGameMapManager : public Component {
     const Ref<SpriteRenderer>& Background() const { return background; }
     const Ref<SpriteRenderer>& Middleground() const { return middleground; }
     const Ref<SpriteRenderer>& Foreground() const { return foreground; }
+    const Bounds& Area() const { return area; }  // of all that can be seen
     const CWorldData* WorldData() const { return worldData; }
     const CStageData* StageData() const { return stageData; }
     const CStageBossData* StageBossData() const { return stageBossData; }
@@ -72,6 +73,7 @@ class InGameMapManager : public Component {
     void GiveWings(int reachedStage);
     void OpenEnhancements(const CTowerData& floor);
 
+    Bounds area{{-20, -10}, {20, 10}};
     const CWorldData* worldData = nullptr;
     const CStageData* stageData = nullptr;
     const CStageBossData* stageBossData = nullptr;

@@ -6,6 +6,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/Screen.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
@@ -163,8 +164,17 @@ void InGameSceneManager::FixedStep() {
 }
 
 void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
-    CameraManager->ChangeOrthographicSize(zoomIndex == 3 ? 8.f : zoomIndex == 2 ? 7.f : 6.f);
-    CameraManager->SetupCameraArea(InGameMapManager::Instance()->Middleground());
+    cameraSize = zoomIndex == 3 ? 8.f : zoomIndex == 2 ? 7.f : 6.f;
+    FitCamera();
+}
+
+// Never wider than the map: small places on wide screens are seen from closer.
+void InGameSceneManager::FitCamera() {
+    if (!CameraManager) return;
+    const Bounds& area = InGameMapManager::Instance()->Area();
+    const float widest = area.Size().x / 2 * screen.Height() / screen.Width();
+    CameraManager->ChangeOrthographicSize(std::min(cameraSize, widest));
+    CameraManager->SetupCameraArea(area);
 }
 
 void InGameSceneManager::ShakeCamera(float intensity, float time, int count) {

@@ -22,9 +22,9 @@
 namespace lamp {
 
 // What a new player answers, the first that he can see.
-constexpr std::array<std::string_view, 8> answers{"confirmButton", "createButton", "skipButton",
-                                                  "yesButton",     "closeButton",  "GuestLoginButton",
-                                                  "touchPanel",    "TouchPanel"};
+constexpr std::array<std::string_view, 9> answers{"receiveButton",    "confirmButton", "createButton",
+                                                  "skipButton",       "yesButton",     "closeButton",
+                                                  "GuestLoginButton", "touchPanel",    "TouchPanel"};
 
 static std::string MakeName() {
     std::string name;

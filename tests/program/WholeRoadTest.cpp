@@ -1,0 +1,55 @@
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/program/Hand.h"
+#include "support/GameTest.h"
+
+namespace lamp {
+namespace {
+
+struct WholeRoadTest : GameTest {
+    template <class Reached>
+    static bool PlayUntil(Reached isReached, double seconds) {
+        Hand hand;
+        for (double played = 0; played < seconds && !isReached(); played += 0.25) {
+            hand.Act();
+            Pass(0.25);
+        }
+        return isReached();
+    }
+    static bool IsInBattle() { return static_cast<bool>(InGameSceneManager::Instance()); }
+    static int Stage() { return Game()->UserManager()->UserStageData->MaxStage; }
+    static int Level() { return Game()->UserManager()->UserProfileData->Level; }
+    static double Gold() {
+        return Game()->ItemManager()->GetItemCount(Game()->ItemManager()->GetItemData(DataId::Gold));
+    }
+    // As when the window is closed, and the game opened again some time later.
+    void StartAgain(int64_t later) {
+        mainLoop.Quit();
+        backend.Shutdown();
+        mainLoop.EndAll();
+        clock.SkipWallTime(later);
+        Start();
+    }
+};
+
+TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
+    ASSERT_TRUE(PlayUntil([] { return IsInBattle() && Stage() > 1; }, 120))
+        << "the first boss within two minutes";
+    EXPECT_GT(Level(), 1);
+    EXPECT_GT(Gold(), 0);
+    const int stage = Stage(), level = Level();
+    const double gold = Gold();
+    StartAgain(8 * 3600);
+    ASSERT_FALSE(IsInBattle());
+    ASSERT_TRUE(PlayUntil(IsInBattle, 20));
+    EXPECT_EQ(Stage(), stage);
+    EXPECT_GE(Level(), level);
+    Pass(1);
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CBasicPopup>("UIInGameOfflineRewardPopup"));
+    EXPECT_GT(Gold(), 2 * gold) << "the night has paid";
+}
+
+}  // namespace
+}  // namespace lamp
