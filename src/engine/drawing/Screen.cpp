@@ -151,7 +151,10 @@ Pixels Screen::TakePicture() {
     if (!HasWindow() && (!painter.IsOpen() || painter.Width() != width || painter.Height() != height))
         painter.OpenInMemory(width, height);
     DrawWith(painter);
-    return painter.Read();
+    Pixels seen = painter.Read();
+    for (int y = 0; y < seen.Height(); ++y)
+        for (int x = 0; x < seen.Width(); ++x) seen.At(x, y)[3] = 255;  // nothing shows through a screen
+    return seen;
 }
 
 }  // namespace lamp
