@@ -8,6 +8,7 @@
 #include "lampwright/backend/UITitleServerPanel.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/main/UIInGameAlertMessage.h"
 #include "services/Analytics.h"
 #include "support/GameTest.h"
 
@@ -40,6 +41,7 @@ struct TitleTest : GameTest {
         const auto popup = Open<CUIConfirmPopup>("UIConfirmPopup");
         return popup ? popup->contextText->text : "";
     }
+    static std::string Alert() { return Game()->inGameAlertMessage->MsgText->text; }
     // Until the server is to be chosen.
     static void EnterAsGuest() {
         Pass(1.2);
@@ -89,6 +91,7 @@ TEST_F(TitleTest, AServerIsChosenOnlyWhenTheBackendHasIt) {
     EXPECT_EQ(servers->curServerType, ServerType::KR);
     backend.Faults().On("UpdateRow", {.refuseWith = "503"});
     TapBeside();
+    EXPECT_EQ(Alert(), "The server did not answer. Please try again.");
     EXPECT_TRUE(servers->Object().IsShown());
     TapBeside();
     EXPECT_FALSE(servers->Object().IsShown());
@@ -184,6 +187,9 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
         EXPECT_EQ(backend.Session().nickname, "");
     }
     popup->inputField->SetText("등불지기");
+    backend.Faults().On("SetNickname", {.refuseWith = "503"});
+    Tap(popup->createButton);
+    EXPECT_EQ(Alert(), "The server did not answer. Please try again.");
     Tap(popup->createButton);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(backend.Session().nickname, "등불지기");

@@ -98,8 +98,9 @@ void CUINicknamePopup::Send(bool isPaid) {
 
 void CUINicknamePopup::HandleAnswer(const BackendAnswer& answer, bool isPaid) {
     if (!answer.success) {
-        if (answer.statusCode == "400") Alert("Msg_NickName");
-        if (answer.statusCode == "409") Alert("Msg_DuplicateNickname");
+        Alert(answer.statusCode == "400"   ? "Msg_NickName"
+              : answer.statusCode == "409" ? "Msg_DuplicateNickname"
+                                           : "Msg_TryAgain");
         return;
     }
     if (isPaid) CGameManager::Instance()->ItemManager()->AddItem(changeItemData, -dCost);

@@ -88,7 +88,7 @@ void UITitleServerPanel::OnClickTouchPanel() {
     if (!answer.success) {
         // The choice is not made: the panel stays for another touch.
         profile.Server = before;
-        CGameManager::Instance()->ShowMsg(Localized("Msg_TryLater"));
+        CGameManager::Instance()->ShowMsg(Localized("Msg_TryAgain"));
         return;
     }
     Object().SetActive(false);
