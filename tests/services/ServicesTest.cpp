@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/base/Application.h"
+#include "lampwright/core/CCountryDetection.h"
 #include "services/Advertising.h"
 #include "services/Analytics.h"
 #include "services/Operations.h"
@@ -179,10 +180,30 @@ class WebServer {
 
 }  // namespace
 
+static std::string Response(const std::string& status, const std::string& body) {
+    return "HTTP/1.1 " + status + "\r\nConnection: close\r\n\r\n" + body;
+}
+
+TEST_F(ServicesTest, TheCountryIsFoundByThePublicAddressOnly) {
+    WebServer server({Response("200 OK", "203.0.113.9"), Response("200 OK", R"({"country_code": "KR"})"),
+                      Response("200 OK", "../admin?x=1"), Response("200 OK", "::1"),
+                      Response("200 OK", "[1]")});
+    serviceSettings.Set("addressEcho", server.Address());
+    serviceSettings.Set("addressLocation", server.Address());
+    const auto detection = SceneObject::Create("detection")->Add<CCountryDetection>();
+    for (int i = 0; i < 3; ++i) {
+        detection->GetCountryCode();
+        for (int frame = 0; frame < 100; ++frame) {
+            Frame();
+            usleep(1000);
+        }
+        EXPECT_EQ(detection->CountryInfo.country_code, "KR") << i;
+    }
+    EXPECT_EQ(server.Asked(), "GET /\nGET /json/203.0.113.9\nGET /\nGET /\nGET /json/::1\n");
+}
+
 TEST_F(ServicesTest, WebRequestsAreAnsweredInALaterFrame) {
-    const auto text = [](const std::string& status, const std::string& body) {
-        return "HTTP/1.1 " + status + "\r\nConnection: close\r\n\r\n" + body;
-    };
+    const auto text = &Response;
     WebServer server({text("200 OK", "thanks"), text("404 Not Found", "no"),
                       text("200 OK", std::string((1 << 20) + 1, 'x')), text("200 OK", "1.2.3.4")});
     const auto get = [&](const std::string& address) {
