@@ -126,6 +126,28 @@ TEST_F(TitleTest, WhereTheRoadCannotGoOnThePlayerReadsIt) {
     }
 }
 
+TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
+    BecomePlayer("Wick");
+    Pass(1);
+    for (const char* operation :
+         {"SignUp", "LogIn", "MyCountry", "AccountInfo", "ChartList", "ChartContents", "ReadMyRows",
+          "ServerTime", "UserBoards", "TopRanks", "MyRank", "ProbabilityCards", "Transaction"}) {
+        backend.Shutdown();
+        assets.Forget();
+        mainLoop.EndAll();
+        Start();
+        backend.Faults().On(operation, {.refuseWith = "503", .stays = true});
+        Pass(9);
+        if (Message().empty()) TapBeside();
+        Pass(5);
+        const bool isInBattle = mainLoop.SceneName() == "InGameScene";
+        const bool mayTryAgain = !isInBattle && Panel()->GuestLoginButton->Object().IsShown() &&
+                                 !Panel()->LoginLockPanel->IsShown();
+        EXPECT_TRUE(isInBattle || mayTryAgain || !Message().empty()) << operation;
+        backend.Faults().Clear();
+    }
+}
+
 TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {
     const struct {
         const char* version;

@@ -22,12 +22,12 @@ class ServicesTest : public InterfaceTest {
     void SetUp() override {
         InterfaceTest::SetUp();
         application.SetDataFolder(Folder());
+        analytics.Reset();
         serviceSettings.Forget();
     }
     void TearDown() override {
         StandInPanel::answerOfTest.reset();
         advertising = {};
-        analytics.Reset();
         serviceSettings.Forget();
         application.SetDataFolder({});
         InterfaceTest::TearDown();

@@ -163,6 +163,7 @@ TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
         {"Data_Id": 20002, "Skill_Type": 1, "HaveStat_Id": 5, "HaveStat_Value": 8},
         {"Data_Id": 20031, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 16, "Open_Item_Id": 1001},
         {"Data_Id": 20032, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 32, "Open_Item_Id": 1002},
+        {"Data_Id": 20101, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 128, "Open_Item_Id": 1036},
         {"Data_Id": 20051, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 64, "Open_Item_Id": 1001}])");
     CUserSkillData& skills = *Users().UserSkillData;
     for (const int id : {20001, 20002}) {
@@ -178,6 +179,9 @@ TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
     EXPECT_EQ(Hero().ManaRecovery, defaults.ManaRecovery + 3 + 8);
     EXPECT_EQ(Hero().Hp, defaults.Hp + 20001);
     EXPECT_EQ(Hero().HpRecovery, defaults.HpRecovery + 16);
+
+    Game()->ItemManager()->AddItem(1036, 1);
+    EXPECT_EQ(Hero().HpRecovery, defaults.HpRecovery + 16 + 128) << "from the moment the weapon is gained";
 }
 
 TEST_F(BuffManagerTest, TheHighestCombatPowerIsKept) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "lampwright/stats/StatusDefaultData.h"
 
 namespace lamp {
@@ -17,6 +19,8 @@ TEST(StatSheet, KeepsEachKindInItsWidth) {
     EXPECT_EQ(sheet.GetStatusValue(StatusType::Hp_Per), 1.1f);
     EXPECT_EQ(sheet.TargetNumber, 2);
     EXPECT_EQ(sheet.NormalAttackRange_Per, 1) << "whole steps only";
+    sheet.SetupStatusValue(StatusType::TargetNumber, 1e300);
+    EXPECT_EQ(sheet.TargetNumber, std::numeric_limits<int>::max());
 
     for (int number : {0, 76, 702, 1000, -1}) {
         sheet.SetupStatusValue(static_cast<StatusType>(number), 5);

@@ -17,9 +17,15 @@ void CUIProloguePopup::Init() {
     yesButton->onClick.Add(this, &CUIProloguePopup::OnClickYesButton);
     noButton->onClick.Add(this, &CUIProloguePopup::OnClickNoButton);
     yesButton->interactable = noButton->interactable = false;
+    ShowAnswers(false);
     SG->OnStart.Add(this, &CUIProloguePopup::HandleStart);
     SG->OnComplete.Add(this, &CUIProloguePopup::HandleComplete);
     FinishInit();
+}
+
+// Nobody is asked before the last scene has played.
+void CUIProloguePopup::ShowAnswers(bool on) {
+    for (const Ref<Button>& button : {yesButton, noButton}) button->Object().SetActive(on);
 }
 
 void CUIProloguePopup::Started() {
@@ -67,6 +73,7 @@ void CUIProloguePopup::HandleComplete(const FigureEntry& entry) {
         nextButton->Object().SetActive(true);
     } else if (entry.name == "SCENE4") {
         yesButton->interactable = noButton->interactable = true;
+        ShowAnswers(true);
         Play("SCENE4_ING", true);
     } else if (entry.name == "SCENE4_NO") {
         noButton->interactable = true;

@@ -29,6 +29,7 @@ class CUIProloguePopup : public CBasicPopup {
     void ClosePopup() override;
 
  private:
+    void ShowAnswers(bool on);
     void Play(const char* scene, bool loop);
     void HandleStart(const FigureEntry& entry);
     void HandleComplete(const FigureEntry& entry);

@@ -95,8 +95,9 @@ void DamageTextManager::ShowDamageText(Vector2 pos, double damage, bool isDamage
 }
 
 void DamageTextManager::ReturnDamageText(const Ref<UIDamageText>& text) {
+    // One that a leaving battle has called back still comes to the end of its motion.
+    if (std::erase(activeDamageTexts, text) == 0) return;
     text->Object().SetActive(false);
-    std::erase(activeDamageTexts, text);
     unactivedamageTexts.push_back(text);
 }
 

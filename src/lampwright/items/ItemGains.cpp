@@ -90,11 +90,22 @@ static void ApplyStats(const InGameEquipItemDataPtr& item) {
         buffs->SetEquipItemBuff(item);
 }
 
+// Some weapons and armours open a passive skill; its stat counts from the first copy on.
+void ItemGains::ApplyPassiveSkill(const CEquipItemData& row) const {
+    const auto* opener = dynamic_cast<const CCombinableItemData*>(&row);
+    const auto buffs = InGameBuffManager::Instance();
+    if (!opener || opener->Gain_Skill_Id <= 0 || !buffs) return;
+    const auto& skills = Charts().SkillDataList;
+    const auto skill = std::ranges::find(skills, row.Data_Id, &CSkillData::Open_Item_Id);
+    if (skill != skills.end()) buffs->SetPassiveSkillHaveStatBuffData(*skill);
+}
+
 void ItemGains::ShowEquipment(const CEquipItemData& row) {
     const Family* family = FamilyOf(row);
     if (!family) return;
     if (const auto added = AddView(row)) {
         if (family->givesStats) ApplyStats(added);
+        ApplyPassiveSkill(row);
         if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row)) GainPieces(suit->Item_Id);
     }
     if (family->isRecommended) CheckAndAddRecommandItem(FindView(row));

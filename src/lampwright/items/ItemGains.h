@@ -36,6 +36,7 @@ class ItemGains : public ShopOffers {
     bool Keep(const CItemDataBase& item, double count);
     void Save(const CItemDataBase& item, SaveDataType saveDataType);
     void ShowEquipment(const CEquipItemData& row);
+    void ApplyPassiveSkill(const CEquipItemData& row) const;
     void GainPieces(const std::vector<int>& ids);
     void HandleAdSkip();
     CRewardDataBase RewardOf(int id, double count) const;
