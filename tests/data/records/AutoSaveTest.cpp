@@ -44,10 +44,10 @@ TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
     Users().UserStageData->MaxStage = 42;
     Game()->LoadScene(GameType::InGame);
     Pass(0.1);
-    EXPECT_FALSE(backend.Wait(MyRank("board-S_Dev")).success) << "not before the cycle";
+    EXPECT_FALSE(backend.Wait(MyRank("board-S_Global")).success) << "not before the cycle";
     clock.SetTimeScale(100);
     Pass(6.2);
-    const Json stage = backend.Wait(MyRank("board-S_Dev")).Rows().at(0);
+    const Json stage = backend.Wait(MyRank("board-S_Global")).Rows().at(0);
     EXPECT_GE(TryParse<double>("score", stage), 42);
     EXPECT_EQ(TryParse<double>("score", stage), Saved("UserRankingData", "MaxStage"));
     const double power = Saved("UserRankingData", "CombatPower");
