@@ -1,15 +1,29 @@
 #include "lampwright/ranking/CBackendRankingManager.h"
 
+#include <algorithm>
+
 #include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserRankingData.h"
 #include "services/Operations.h"
 
 namespace lamp {
 
 DESCRIBE(CBackendRankingManager, Component)
+
+static constexpr const char* combatPower = "CP";
+
+// The makers' own accounts stay off the players' boards.
+static bool IsUnranked() {
+    return CGameManager::Instance()->isWhiteList && !CGameManager::Instance()->isDevelopBuild;
+}
+
+static CUserRankingData& Record() {
+    return *CGameManager::Instance()->UserManager()->UserRankingData;
+}
 
 CRankItem CRankItem::From(const Json& row) {
     const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
@@ -37,20 +51,19 @@ void CBackendRankingManager::SetRankTableListData(Action<> complete) {
 }
 
 // The three servers beyond Korea share one board; a development build has its own.
-const CRankTableItem* CBackendRankingManager::CombatPowerBoard() const {
+const CRankTableItem* CBackendRankingManager::Board(const std::string& kind) const {
     const Ref<CGameManager> game = CGameManager::Instance();
     const int server = game->UserManager()->UserProfileData->Server;
-    const char* title = game->isDevelopBuild ? "CP_Dev"
-                        : server == 1        ? "CP_KR"
-                        : server == 2        ? "CP_KR2"
-                                             : "CP_Global";
-    for (const CRankTableItem& board : RankTableItemList)
-        if (board.title == title) return &board;
-    return nullptr;
+    const char* place = game->isDevelopBuild ? "_Dev"
+                        : server == 1        ? "_KR"
+                        : server == 2        ? "_KR2"
+                                             : "_Global";
+    const auto found = std::ranges::find(RankTableItemList, kind + place, &CRankTableItem::title);
+    return found == RankTableItemList.end() ? nullptr : &*found;
 }
 
 void CBackendRankingManager::GetRankItemList_CombatPower(Action<> complete, int limit) {
-    const CRankTableItem* board = CombatPowerBoard();
+    const CRankTableItem* board = Board(combatPower);
     if (!board) return complete();
     backend.Queue(
         TopRanks(board->uuid, limit),
@@ -63,7 +76,7 @@ void CBackendRankingManager::GetRankItemList_CombatPower(Action<> complete, int 
 }
 
 void CBackendRankingManager::GetMyRankItem_CombatPower(Action<bool> complete) {
-    const CRankTableItem* board = CombatPowerBoard();
+    const CRankTableItem* board = Board(combatPower);
     if (!board) return complete(false);
     backend.Queue(
         MyRank(board->uuid),
@@ -74,6 +87,30 @@ void CBackendRankingManager::GetMyRankItem_CombatPower(Action<bool> complete) {
             complete(answer.success);
         },
         this);
+}
+
+void CBackendRankingManager::UpdateStageRank(int stage, Action<bool> complete) {
+    if (IsUnranked()) return complete(true);
+    const CRankTableItem* board = Board("S");
+    if (!board) return complete(false);
+    Record().MaxStage = stage;
+    SendScore(*board, Record().GetMaxStageParam(), complete);
+}
+
+void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Action<bool> complete) {
+    if (IsUnranked()) return complete(true);
+    const CRankTableItem* board = Board(combatPower);
+    if (!board) return complete(false);
+    if (calcCombatPower < Record().CombatPower) return complete(true);
+    Record().CombatPower = calcCombatPower;
+    SendScore(*board, Record().GetCombatPowerParam(), complete);
+}
+
+void CBackendRankingManager::SendScore(const CRankTableItem& board, const ColumnBag& score,
+                                       Action<bool> complete) {
+    backend.Queue(
+        SetScore(board.uuid, board.table, Record().inDate, score),
+        [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
 }
 
 }  // namespace lamp

@@ -34,8 +34,14 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     void GetRankItemList_CombatPower(Action<> complete, int limit);
     void GetMyRankItem_CombatPower(Action<bool> complete);
 
+    // Scores go into the player's ranking record and onto his server's board, or into neither. `complete`
+    // hears true also where there is nothing to send: his best is higher, or his account is not ranked.
+    void UpdateStageRank(int stage, Action<bool> complete);
+    void UpdateCombatPowerRank(double calcCombatPower, Action<bool> complete);
+
  private:
-    const CRankTableItem* CombatPowerBoard() const;
+    const CRankTableItem* Board(const std::string& kind) const;
+    void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete);
 };
 
 }  // namespace lamp

@@ -1,6 +1,7 @@
 #include "data/records/RecordTest.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 
 namespace lamp {
 
@@ -35,6 +36,23 @@ TEST_F(AutoSaveTest, TheBattleSceneSavesWhatIsQueuedAndThenAllEveryTenMinutes) {
     EXPECT_GT(Saved("UserProfileData", "CombatPower"), 0);
     EXPECT_GE(Saved("UserGoodsData", "WaveTicketKillCount"), 5);
     EXPECT_EQ(Saved("UserProfileData", "LastAccessTimestamp"), Users().UserProfileData->LastAccessTimestamp);
+}
+
+TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
+    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
+    ranking->SetRankTableListData({});
+    Users().UserStageData->MaxStage = 42;
+    Game()->LoadScene(GameType::InGame);
+    Pass(0.1);
+    EXPECT_FALSE(backend.Wait(MyRank("board-S_Global")).success) << "not before the cycle";
+    clock.SetTimeScale(100);
+    Pass(6.2);
+    const Json stage = backend.Wait(MyRank("board-S_Global")).Rows().at(0);
+    EXPECT_GE(TryParse<double>("score", stage), 42);
+    EXPECT_EQ(TryParse<double>("score", stage), Saved("UserRankingData", "MaxStage"));
+    const double power = Saved("UserRankingData", "CombatPower");
+    EXPECT_GT(power, 0);
+    EXPECT_EQ(ParseNumber(ranking->MyRankItem_CombatPower.score), power) << "the own place is read again";
 }
 
 TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {

@@ -13,21 +13,9 @@ static std::string ColumnOf(int id) {
 }
 
 CUserCollectionData::List* CUserCollectionData::ListOf(CollectionType kind) {
-    switch (kind) {
-        case CollectionType::Weapon:
-            return &WeaponCollectionDataList;
-        case CollectionType::Armor:
-            return &ArmorCollectionDataList;
-        case CollectionType::Skill:
-            return &SkillCollectionDataList;
-        case CollectionType::Partner:
-            return &PartnerCollectionDataList;
-        case CollectionType::Ending:
-            return &EndingCollectionDataList;
-        case CollectionType::None:
-            break;
-    }
-    return nullptr;
+    return ListOfKind<List>(kind,
+                            {&WeaponCollectionDataList, &ArmorCollectionDataList, &SkillCollectionDataList,
+                             &PartnerCollectionDataList, &EndingCollectionDataList});
 }
 
 void CUserCollectionData::Describe(RecordColumns& columns) {

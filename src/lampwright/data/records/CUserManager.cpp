@@ -42,6 +42,7 @@
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/data/records/UserDataHandler.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
@@ -206,6 +207,7 @@ void CUserManager::FixedStep() {
     if (fCurUpdateTime < fUpdateTimeLength) return;
     QueueStamps();
     AutoSave();
+    UpdateRankDatas();
     CBackendLogManager::Instance()->InsertLog_User();
     fCurUpdateTime = 0;
 }
@@ -228,6 +230,22 @@ void CUserManager::AutoSave() {
         scene->CheckRechargeAndResetItems();
         CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
     });
+}
+
+// A score that does not arrive is sent again by the next cycle.
+void CUserManager::UpdateRankDatas() {
+    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
+    const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
+    if (!ranking || !hero) return;
+    UserStageData->MaxStage = std::max(UserStageData->MaxStage, 1);
+    ranking->UpdateStageRank(UserStageData->MaxStage, {});
+    const double power =
+        CGameManager::Instance()->DataManager()->GetCombatPower(hero->CharacterStatus.Status.get());
+    ranking->UpdateCombatPowerRank(power, {this, [this, ranking, power](bool isRanked) {
+                                               if (!isRanked) return;
+                                               UserProfileData->SetCombatPower(power);
+                                               ranking->GetMyRankItem_CombatPower({});
+                                           }});
 }
 
 }  // namespace lamp

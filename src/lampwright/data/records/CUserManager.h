@@ -56,7 +56,7 @@ class CUserManager : public Component {
         saves.Add(record, bag, type);
     }
     void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
-    void StopSaving();  // until the next log-in: another account is signed in
+    void StopSaving();                                // until the next log-in: another account is signed in
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
     void StartAutoSave();  // the battle scene begins; from now on all is saved every ten minutes
     bool HasPendingSaves() const { return !saves.UserSaveDataList.empty(); }
@@ -71,6 +71,7 @@ class CUserManager : public Component {
     void HandleLoadAllGameDatasComplete();
     void QueueStamps();
     void AutoSave();
+    void UpdateRankDatas();
     Routine AnswerNextFrame(SaveQueue::Done done);
 
     SaveQueue saves{*this};

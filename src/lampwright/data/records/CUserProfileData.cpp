@@ -115,7 +115,6 @@ bool CUserProfileData::SetCombatPower(double value) {
     if (value < CombatPower) return false;
     CombatPower = value;
     CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
-    CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
     return true;
 }
 

@@ -1,8 +1,16 @@
 #pragma once
+#include <array>
 
 namespace lamp {
 
 enum class CollectionType { Weapon = 1, Armor = 2, Skill = 3, Partner = 4, Ending = 5, None = -1 };
+
+// Of one list for each kind, in their order, that of `kind`; none for any other value.
+template <class List>
+List* ListOfKind(CollectionType kind, const std::array<List*, 5>& lists) {
+    const int place = static_cast<int>(kind) - 1;
+    return place >= 0 && place < 5 ? lists[place] : nullptr;
+}
 
 enum class StarType {
     Fire_1 = 1,

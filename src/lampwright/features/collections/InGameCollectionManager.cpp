@@ -24,20 +24,9 @@ void InGameCollectionManager::Setup() {
 }
 
 InGameCollectionManager::List* InGameCollectionManager::ListOf(CollectionType kind) {
-    switch (kind) {
-        case CollectionType::Weapon:
-            return &WeaponCollectionDataList;
-        case CollectionType::Armor:
-            return &ArmorCollectionDataList;
-        case CollectionType::Skill:
-            return &SkillCollectionDataList;
-        case CollectionType::Partner:
-            return &PartnerCollectionDataList;
-        case CollectionType::Ending:
-            return &SpecialCollectionDataList;
-        default:
-            return nullptr;
-    }
+    return ListOfKind<List>(kind,
+                            {&WeaponCollectionDataList, &ArmorCollectionDataList, &SkillCollectionDataList,
+                             &PartnerCollectionDataList, &SpecialCollectionDataList});
 }
 
 }  // namespace lamp
