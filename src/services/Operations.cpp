@@ -33,6 +33,9 @@ BackendRequest UpdateFederationEmail(const std::string& token) {
 BackendRequest AccountInfo() {
     return {"AccountInfo"};
 }
+BackendRequest MyGuild() {
+    return {"MyGuild"};
+}
 BackendRequest MyCountry() {
     return {"MyCountry"};
 }

@@ -38,6 +38,7 @@ BackendRequest FindFederated(const std::string& token, FederationKind kind);
 BackendRequest UpdateFederationEmail(const std::string& token);
 BackendRequest AccountInfo();
 BackendRequest MyCountry();
+BackendRequest MyGuild();  // "guild"; "412": in none
 BackendRequest SetCountry(Country country);
 BackendRequest SetNickname(const std::string& text);
 BackendRequest LogOut();

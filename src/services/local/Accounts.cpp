@@ -150,6 +150,11 @@ BackendAnswer AccountInfo(const Context& context) {
     return BackendAnswer::Done({{"row", std::move(row)}});
 }
 
+// Nobody can found or join one yet.
+BackendAnswer MyGuild(const Context&) {
+    Refuse("412", "the player is in no guild");
+}
+
 BackendAnswer MyCountry(const Context& context) {
     auto account = context.store.Ask("SELECT country FROM accounts WHERE inDate = ?", context.account);
     if (!account.executeStep() || account.getColumn(0).isNull()) Refuse("404", "no country is known");
@@ -228,6 +233,7 @@ void AddAccountOperations(OperationTable& table) {
     table["UpdateFederationEmail"] = {UpdateFederationEmail};
     table["AccountInfo"] = {AccountInfo, Reads};
     table["MyCountry"] = {MyCountry, Reads};
+    table["MyGuild"] = {MyGuild, Reads};
     table["SetCountry"] = {SetCountry};
     table["SetNickname"] = {SetNickname};
     table["LogOut"] = {LogOut};
