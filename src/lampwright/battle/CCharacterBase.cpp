@@ -70,15 +70,15 @@ void CCharacterBase::UpdateSASortingOrder() {
 
 void CCharacterBase::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
     Critical critical;
-    const double damage = CalcDamageAmount(hit, eventInstigator, critical);
-    if (curHP <= 0) return;
-    AddCurHp(-damage);
-    curHP = std::max(curHP, 0.0);
+    Lose(CalcDamageAmount(hit, eventInstigator, critical));
 }
 
 void CCharacterBase::TakeDamage(const Hit& hit, const Status& status) {
     Critical critical;
-    const double damage = CalcDamageAmount(hit, status, critical);
+    Lose(CalcDamageAmount(hit, status, critical));
+}
+
+void CCharacterBase::Lose(double damage) {
     if (curHP <= 0) return;
     AddCurHp(-damage);
     curHP = std::max(curHP, 0.0);

@@ -80,6 +80,7 @@ class CCharacterBase : public Component {
     }
 
  private:
+    void Lose(double damage);
     void HandleAnimationEvent(const FigureEntry& entry, const std::string& name);
     void HandleAnimationComplete(const FigureEntry& entry);
 };

@@ -20,13 +20,15 @@ void CGameController::Subscribe(bool on) {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
     if (!actors) return;
     const auto self = shared_from_this();
-    actors->OnCharacterDeadEnter.Remove(self, &CGameController::HandleCharacterDeadEnter);
-    actors->OnCharacterDeadComplete.Remove(self, &CGameController::HandleCharacterDeadComplete);
-    actors->OnCharacterHpChange.Remove(self, &CGameController::HandleCharacterHPChange);
-    if (!on) return;
-    actors->OnCharacterDeadEnter.Add(self, &CGameController::HandleCharacterDeadEnter);
-    actors->OnCharacterDeadComplete.Add(self, &CGameController::HandleCharacterDeadComplete);
-    actors->OnCharacterHpChange.Add(self, &CGameController::HandleCharacterHPChange);
+    if (on) {
+        actors->OnCharacterDeadEnter.Add(self, &CGameController::HandleCharacterDeadEnter);
+        actors->OnCharacterDeadComplete.Add(self, &CGameController::HandleCharacterDeadComplete);
+        actors->OnCharacterHpChange.Add(self, &CGameController::HandleCharacterHPChange);
+    } else {
+        actors->OnCharacterDeadEnter.Remove(self, &CGameController::HandleCharacterDeadEnter);
+        actors->OnCharacterDeadComplete.Remove(self, &CGameController::HandleCharacterDeadComplete);
+        actors->OnCharacterHpChange.Remove(self, &CGameController::HandleCharacterHPChange);
+    }
 }
 
 void CGameController::StartBattle(InGameType) {

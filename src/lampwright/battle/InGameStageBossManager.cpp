@@ -17,18 +17,9 @@
 namespace lamp {
 
 void InGameStageBossManager::Setup() {
-    CGameController::Setup();
-    ClearField();
-    const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    map->SetupStageMap();
-    map->SetupBackground();
-    worldData = map->WorldData();
-    stageData = map->StageData();
-    stageBossData = map->StageBossData();
-    iCurKillCount = 0;
+    StageController::Setup();
+    stageBossData = InGameMapManager::Instance()->StageBossData();
     fInGameTimeLength = fCurInGameTime = stageBossData ? stageBossData->Limit_Time : 0;
-    PlaceHero();
-    bStartInGame = false;
 }
 
 void InGameStageBossManager::StartBattle(InGameType inGameType) {

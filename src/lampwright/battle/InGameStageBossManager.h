@@ -1,12 +1,11 @@
 #pragma once
-#include "lampwright/battle/CGameController.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/battle/StageController.h"
 
 namespace lamp {
 
 // The boss of the present stage, alone and against the clock. Its end opens the next stage; whoever falls, or
 // is too slow, goes back to the stage he came from.
-class InGameStageBossManager : public CGameController {
+class InGameStageBossManager : public StageController {
  public:
     void Setup() override;
     void StartBattle(InGameType inGameType) override;
@@ -19,8 +18,6 @@ class InGameStageBossManager : public CGameController {
     void BringBoss();
     void Advance();
     const CStageBossData* stageBossData = nullptr;
-    const CStageData* stageData = nullptr;
-    const CWorldData* worldData = nullptr;
 };
 
 }  // namespace lamp

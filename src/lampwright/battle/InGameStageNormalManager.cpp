@@ -18,17 +18,8 @@
 namespace lamp {
 
 void InGameStageNormalManager::Setup() {
-    CGameController::Setup();
-    ClearField();
-    const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    map->SetupStageMap();
-    map->SetupBackground();
-    stageData = map->StageData();
-    worldData = map->WorldData();
+    StageController::Setup();
     fCurInGameTime = fInGameTimeLength = 0;
-    iCurKillCount = 0;
-    PlaceHero();
-    bStartInGame = false;
 }
 
 void InGameStageNormalManager::StartBattle(InGameType inGameType) {

@@ -1,15 +1,14 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/battle/CGameController.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/battle/StageController.h"
 #include "lampwright/items/Rewards.h"
 
 namespace lamp {
 
 // The endless fight on the road: monsters come back for ever, each leaves its drops and fills the gauge that
 // opens the stage's boss. A fallen hero begins again one stage earlier.
-class InGameStageNormalManager : public CGameController {
+class InGameStageNormalManager : public StageController {
  public:
     Event<std::vector<CRewardDataBase>> OnDropStageRewards;  // what one monster has left
     Event<Ref<CCharacterBase>> OnCharacterDeadEnter;
@@ -23,8 +22,6 @@ class InGameStageNormalManager : public CGameController {
  private:
     void CountKill();
     void PayKill();
-    const CStageData* stageData = nullptr;
-    const CWorldData* worldData = nullptr;
 };
 
 }  // namespace lamp

@@ -21,16 +21,8 @@ void PlayerState::Face(Vector3 point) {
 }
 
 void PlayerState::PickTarget() {
-    Player.TargetMonster = {};
-    const Vector3 from = Player.cAttackRange->Object().Position();
-    float best = 9999;
-    for (const Ref<MonsterBase>& monster : InGameCharacterManager::Instance()->Monsters) {
-        if (!Player.isAliveMonster(monster)) continue;
-        const float distance = Distance(from, monster->Position());
-        if (distance > best) continue;
-        best = distance;
-        Player.TargetMonster = monster;
-    }
+    Player.TargetMonster =
+        InGameCharacterManager::Instance()->FindNearestAliveMonster(Player.cAttackRange->Object().Position());
     if (Player.TargetMonster) Face(Player.TargetMonster->Position());
 }
 
