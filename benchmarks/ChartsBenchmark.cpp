@@ -7,9 +7,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/backend/World.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/program/World.h"
 #include "services/BackendClient.h"
 #include "services/local/LocalBackend.h"
 
@@ -35,9 +34,8 @@ class Charts : public benchmark::Fixture {
         std::filesystem::remove_all(folder);
     }
     static void Load() {
-        const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
         bool isDone = false;
-        data->LoadAllChartData({}, {data, [&] { isDone = true; }});
+        Charts().LoadAllChartData({}, {data, [&] { isDone = true; }});
         while (!isDone) mainLoop.RunFrame(1.0 / 60);
     }
     std::filesystem::path folder;

@@ -13,7 +13,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
-#include "lampwright/program/World.h"
+#include "lampwright/backend/World.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/BackendClient.h"

@@ -8,12 +8,11 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/backend/World.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/program/World.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
 
@@ -28,14 +27,14 @@ class FullPlayer : public benchmark::Fixture {
         SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
         LoadScene("TitleScene");
         mainLoop.Advance(0.1);
-        CDataManager& charts = *CGameManager::Instance()->DataManager();
+        CDataManager& charts = Charts();
         ReadChartFolder(charts, assets.GameData() / "charts", {});
         charts.SetAllLocalChartData();
         backend.Wait(SignUp("somebody", "secret"));
         backend.Wait(LogIn("somebody", "secret"));
 
         const Json rows = Json::parse(std::ifstream("tests/data/records/full-player.json"));
-        for (const auto& record : Users().UserDataList) {
+        for (const auto& record : Records().UserDataList) {
             record->SetData(Multiplied(rows.value(record->tableName, Json::object())));
             backend.Wait(InsertRow(record->tableName, record->GetParam()));
         }
@@ -45,11 +44,10 @@ class FullPlayer : public benchmark::Fixture {
         mainLoop.EndAll();
     }
 
-    static CUserManager& Users() { return *CGameManager::Instance()->UserManager(); }
     static void Load() {
         int steps = 0;
-        Users().LoadAllGameDatas([&steps] { ++steps; });
-        while (steps < Users().maxLoadCount()) backend.Poll();
+        Records().LoadAllGameDatas([&steps] { ++steps; });
+        while (steps < Records().maxLoadCount()) backend.Poll();
     }
 
     // Every numbered column for each number that a chart could have. The record keeps what there is.

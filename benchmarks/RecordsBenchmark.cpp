@@ -16,8 +16,9 @@ BENCHMARK_F(FullPlayer, LoadsOnANewDay)(benchmark::State& state) {
 BENCHMARK_F(FullPlayer, SavesEveryRecordWhole)(benchmark::State& state) {
     Load();
     for ([[maybe_unused]] auto _ : state) {
-        for (const auto& record : Users().UserDataList) Users().AddSaveUserData(*record, record->GetParam());
-        Users().SaveUserDatasImmediately(SaveDataType::All);
+        for (const auto& record : Records().UserDataList)
+            Records().AddSaveUserData(*record, record->GetParam());
+        Records().SaveUserDatasImmediately(SaveDataType::All);
         backend.Poll();
     }
 }

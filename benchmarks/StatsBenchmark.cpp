@@ -1,4 +1,5 @@
 #include "FullPlayer.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
@@ -12,7 +13,7 @@ class FullHero : public FullPlayer {
     void SetUp(benchmark::State& state) override {
         FullPlayer::SetUp(state);
         Load();
-        CGameManager::Instance()->ItemManager()->Setup();
+        Items().Setup();
         const auto scene = SceneObject::Create("Managers");
         scene->Add<InGameCollectionManager>()->Setup();
         scene->Add<InGameStarManager>()->Setup();
@@ -29,7 +30,7 @@ BENCHMARK_F(FullHero, IsSummedUpAtSceneStart)(benchmark::State& state) {
 
 // What a held button does many times a second.
 BENCHMARK_F(FullHero, RaisesHisAttack)(benchmark::State& state) {
-    const auto* row = CGameManager::Instance()->DataManager()->AttackDataList.front();
+    const auto* row = Charts().AttackDataList.front();
     const auto entry = std::make_shared<CUserStatEnahanceDetailDataBase>();
     entry->Id = row->Data_Id;
     for ([[maybe_unused]] auto _ : state) {
@@ -39,7 +40,7 @@ BENCHMARK_F(FullHero, RaisesHisAttack)(benchmark::State& state) {
 }
 
 BENCHMARK_F(FullHero, EnhancesHisWeapon)(benchmark::State& state) {
-    const auto weapon = CGameManager::Instance()->ItemManager()->InGameWeaponItemList.front();
+    const auto weapon = Items().InGameWeaponItemList.front();
     for ([[maybe_unused]] auto _ : state) {
         ++weapon->UserItemDetailData->Level;
         buffs->SetEquipItemBuff(weapon);

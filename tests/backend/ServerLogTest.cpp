@@ -1,8 +1,13 @@
 #include "data/records/RecordTest.h"
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "services/BackendFaults.h"
 
@@ -13,7 +18,7 @@ struct ServerLogTest : RecordTest {
 
     static Logs& Log() { return *Logs::Instance(); }
     static const CGoodsData* Goods(int id) { return *Charts().DicGoodsData.Find(id); }
-    static void Own(int id, double change) { Users().UserGoodsData->AddItem(Goods(id), change); }
+    static void Own(int id, double change) { Records().UserGoodsData->AddItem(Goods(id), change); }
 
     // What arrived under that key, the newest last.
     nlohmann::json Sent(const std::string& key) {
@@ -200,7 +205,7 @@ TEST_F(ServerLogTest, ABagOnItsWayIsNobodyElsesAndComesBackWhenItArrived) {
 }
 
 TEST_F(ServerLogTest, ASummonLogOutlivesACrash) {
-    Users().UserInfo.gamerId = "somebody";
+    Records().UserInfo.gamerId = "somebody";
     Log().CreateAndReset_SummonLog();
     Log().AddLog_Summon_UsingJewel(300);
     Log().AddLog_Summon_Data_Id({{&sword, 2}, {&sword, 1}, {&skill, 1}});
@@ -215,7 +220,7 @@ TEST_F(ServerLogTest, ASummonLogOutlivesACrash) {
     SignIn();
     ASSERT_TRUE(Load());
     for (int visit = 0; visit < 2; ++visit) {
-        Game()->LoadScene(GameType::InGame);
+        Game().LoadScene(GameType::InGame);
         Pass(0.5);
     }
     EXPECT_EQ(Sent("AbnormalAccess"), nlohmann::json::parse(R"([{"AbnormalAccess": 1}])"));
@@ -237,7 +242,7 @@ TEST_F(ServerLogTest, TheAccountsLogKeepsWhenEachLevelWasFirstReached) {
     Log().AddLog_User_Lv(10);
     Log().AddLog_User_Stage(3);
     Log().InsertLog_User();
-    Users().UserInfo.nickname = "Wick";
+    Records().UserInfo.nickname = "Wick";
     Log().AddLog_Bug_User();
     const auto sent = Sent("User");
     ASSERT_EQ(sent.size(), 1u);

@@ -1,14 +1,19 @@
 #include "data/records/RecordTest.h"
 #include "engine/Input.h"
 #include "engine/base/Device.h"
-#include "lampwright/backend/CUIInGameAccountWithdrawPopup.h"
-#include "lampwright/backend/CUIInGameLanguageSelectPopup.h"
-#include "lampwright/backend/CUIInGameSettingPopup.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/main/UIInGameOverlays.h"
+#include "lampwright/ui/framework/UIInGameOverlays.h"
+#include "lampwright/ui/settings/CUIInGameAccountWithdrawPopup.h"
+#include "lampwright/ui/settings/CUIInGameLanguageSelectPopup.h"
+#include "lampwright/ui/settings/CUIInGameSettingPopup.h"
 #include "services/BackendFaults.h"
 #include "services/ServiceSettings.h"
 #include "services/StandInPanel.h"
@@ -19,10 +24,10 @@ namespace lamp {
 struct SettingsTest : RecordTest {
     void SetUp() override {
         RecordTest::SetUp();
-        Game()->DataManager()->curLoadCount = Game()->DataManager()->maxLoadCount = 1;
-        Users().UserInfo.subscriptionType = "Guest";
+        Charts().curLoadCount = Charts().maxLoadCount = 1;
+        Records().UserInfo.subscriptionType = "Guest";
         ASSERT_TRUE(Load());
-        Game()->LoadScene(GameType::InGame);
+        Game().LoadScene(GameType::InGame);
         Pass(0.5);
         popup = UIInGameManager::Instance()->ShowPopup<CUIInGameSettingPopup>(
             UIInGameManager::Instance()->MainPopupPanel, "UIInGameSettingPopup");
@@ -84,12 +89,12 @@ TEST_F(SettingsTest, AChoiceHoldsAtOnceAndAtTheNextStart) {
     EXPECT_FALSE(GamePanel().frameOnImages[2]->Object().IsActive());
     EXPECT_EQ(application.TargetFrameRate(), 30);
     application.SetTargetFrameRate(60);
-    Game()->LoadScene(GameType::InGame);
+    Game().LoadScene(GameType::InGame);
     EXPECT_EQ(application.TargetFrameRate(), 30);
 }
 
 TEST_F(SettingsTest, ALanguageIsTakenWhenItIsConfirmed) {
-    Game()->StringManager()->ChangeLanguage(CStringManager::ChineseTraditional);
+    Texts().ChangeLanguage(CStringManager::ChineseTraditional);
     const auto open = [&] {
         Tap(AccountPanel().languageChangeButton);
         return Open<CUIInGameLanguageSelectPopup>("UIInGameLanguageSelectPopup");
@@ -112,8 +117,8 @@ TEST_F(SettingsTest, ALanguageIsTakenWhenItIsConfirmed) {
 
 TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {
     settings.SetText("LOGIN_TYPE", "GUEST");
-    Users().UserGoodsData->AddItem(*Charts().DicGoodsData.Find(DataId::Gold), 500);
-    Users().AddSaveUserData(*Users().UserGoodsData, Users().UserGoodsData->GetParam());
+    Records().UserGoodsData->AddItem(*Charts().DicGoodsData.Find(DataId::Gold), 500);
+    Records().AddSaveUserData(*Records().UserGoodsData, Records().UserGoodsData->GetParam());
 
     backend.Faults().On("Transaction", {.refuseWith = "500"});
     Tap(AccountPanel().logOutButton);
@@ -161,8 +166,8 @@ TEST_F(SettingsTest, ALinkThatSomebodyElseTookWritesNothingMore) {
     const auto message = Open<CUIConfirmPopup>("UIConfirmPopup");
     ASSERT_TRUE(message);
     EXPECT_EQ(message->contextText->text, Localized("Msg_AlreadyConnected"));
-    Users().AddSaveUserData(*Users().UserGoodsData, Users().UserGoodsData->GetParam());
-    EXPECT_FALSE(Users().HasPendingSaves());
+    Records().AddSaveUserData(*Records().UserGoodsData, Records().UserGoodsData->GetParam());
+    EXPECT_FALSE(Records().HasPendingSaves());
     Tap(message->confirmButton);
     EXPECT_TRUE(application.HasToQuit());
     EXPECT_FALSE(settings.Has("LOGIN_TYPE"));

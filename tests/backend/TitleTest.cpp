@@ -1,14 +1,16 @@
-#include "lampwright/backend/TitleManager.h"
+#include "lampwright/ui/title/TitleManager.h"
 
 #include "engine/Input.h"
 #include "engine/base/Device.h"
-#include "lampwright/backend/CUINicknamePopup.h"
-#include "lampwright/backend/CUIProloguePopup.h"
-#include "lampwright/backend/UITitlePanel.h"
-#include "lampwright/backend/UITitleServerPanel.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
-#include "lampwright/ui/main/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
+#include "lampwright/ui/title/CUINicknamePopup.h"
+#include "lampwright/ui/title/CUIProloguePopup.h"
+#include "lampwright/ui/title/UITitlePanel.h"
+#include "lampwright/ui/title/UITitleServerPanel.h"
 #include "services/Analytics.h"
 #include "support/GameTest.h"
 
@@ -41,7 +43,7 @@ struct TitleTest : GameTest {
         const auto popup = Open<CUIConfirmPopup>("UIConfirmPopup");
         return popup ? popup->contextText->text : "";
     }
-    static std::string Alert() { return Game()->inGameAlertMessage->MsgText->text; }
+    static std::string Alert() { return CGameManager::Instance()->inGameAlertMessage->MsgText->text; }
     // Until the server is to be chosen.
     static void EnterAsGuest() {
         Pass(1.2);
@@ -75,7 +77,7 @@ TEST_F(TitleTest, ANewPlayerReachesTheBattleAndTheNextDayOneTouchIsEnough) {
     Start();
     Pass(9);
     EXPECT_EQ(backend.Session().inDate, account);
-    EXPECT_EQ(Game()->UserManager()->UserInfo.nickname, "Wick");
+    EXPECT_EQ(Records().UserInfo.nickname, "Wick");
     EXPECT_FALSE(Popups()->IsOpenPopup());
     TapBeside();
     Pass(5);
@@ -193,14 +195,14 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
     Tap(popup->createButton);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(backend.Session().nickname, "등불지기");
-    EXPECT_EQ(Game()->UserManager()->UserInfo.nickname, "등불지기");
+    EXPECT_EQ(Records().UserInfo.nickname, "등불지기");
 }
 
 TEST_F(TitleTest, TheBuiltInTableIsReadFieldByField) {
     EXPECT_EQ(TitleManager::SplitCSVFile(R"(k,"x, y",b,,)"),
               (std::vector<std::string>{"k", "x, y", "b", "", ""}));
     TitleManager::FillLocalStrings("a,가||나,one||two,い,中\r\n,no,key,at,all\nshort,row\n");
-    const auto& texts = Game()->DataManager()->DicLocalStringData;
+    const auto& texts = Charts().DicLocalStringData;
     EXPECT_EQ(texts.Count(), 1u);
     EXPECT_EQ((*texts.Find("a"))->Eng, "one\ntwo");
     EXPECT_EQ((*texts.Find("a"))->CN, "中");

@@ -4,6 +4,9 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
 
@@ -25,7 +28,7 @@ class BattleTest : public RecordTest {
     static InGameCharacterManager& Actors() { return *InGameCharacterManager::Instance(); }
     static Spawner& Supply() { return *Spawner::Instance(); }
     static Player& Hero() { return *Actors().Player; }
-    static CUserStageData& Road() { return *Users().UserStageData; }
+    static CUserStageData& Road() { return *Records().UserStageData; }
 
     template <class Condition>
     static bool Until(Condition isMet, double seconds = 10) {
@@ -47,8 +50,8 @@ class BattleTest : public RecordTest {
         CMonsterData row = *Charts().GetMonsterData(Charts().GetStageData(1)->Monster_Ids[0]);
         row.Monster_Detection_Type = kind;
         row.Monster_Detection_Area = 5;
-        const auto monster = Supply().SpawnMonster(
-            Game()->DataManager()->Keep(std::make_unique<CMonsterData>(std::move(row))), 10, hp);
+        const auto monster =
+            Supply().SpawnMonster(Charts().Keep(std::make_unique<CMonsterData>(std::move(row))), 10, hp);
         monster->SetPosition(Hero().cAttackRange->Object().Position() + Vector3(distance, 0));
         return monster;
     }

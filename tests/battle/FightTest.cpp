@@ -1,6 +1,10 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 namespace {
@@ -18,7 +22,7 @@ struct FightTest : BattleTest {
         Put(40);
     }
     void HandleEnd(Ref<CCharacterBase> actor) {
-        const auto& idle = Game()->ObjectPoolManager()->DicPoolingObjectList["Monster_Gloom"];
+        const auto& idle = ObjectPool().DicPoolingObjectList["Monster_Gloom"];
         wasPooled = std::ranges::count(idle, Ref<SceneObject>(&actor->Object())) == 1 &&
                     std::ranges::count(Actors().Monsters, actor) == 0;
     }
@@ -67,9 +71,8 @@ TEST_F(FightTest, ADeathMayChangeTheFieldWhileOthersAreBeingHit) {
             Hero().SetActiveSearchTarget(!isBurst);
             if (isBurst) {
                 Hero().TargetMonster = {};
-                Game()
-                    ->ObjectPoolManager()
-                    ->GetObject<FeverAppearEffect>(ResourceType::Effect, "FeverAppearEffect")
+                ObjectPool()
+                    .GetObject<FeverAppearEffect>(ResourceType::Effect, "FeverAppearEffect")
                     ->Show(Hero());
             }
             const auto isStruck = [](const auto& monster) { return monster->curHP != 1; };
@@ -155,8 +158,8 @@ TEST_F(FightTest, MonstersComeInGrowingWaves) {
     row.RespawnTime = {2, 2};
     row.Monster_Hps = row.Monster_Attack = {1e9, 1e9, 1e9};  // and one too many
     ASSERT_EQ(row.Monster_Ids.size(), 2);
-    auto& stages = Game()->DataManager()->DicStageDataList[1];
-    stages[0] = Game()->DataManager()->Keep(std::make_unique<CStageData>(row));
+    auto& stages = Charts().DicStageDataList[1];
+    stages[0] = Charts().Keep(std::make_unique<CStageData>(row));
     Map().SetupStageMap();
     Supply().StopAndRespawnMonsters();
     for (const auto& [many, few] : {std::pair(3, 0), {7, 0}, {10, 1}, {10, 1}}) {

@@ -1,5 +1,9 @@
 #include "battle/BattleTest.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 namespace {
 
@@ -11,12 +15,12 @@ TEST_F(BattleTest, OnlyAnAnswerAboutTheGuildChangesItsName) {
         {},
     };
     const char* names[] = {"Lamps", "Wicks", "Wicks", ""};
-    Users().UserProfileData->GuildName = "Lamps";
+    Records().UserProfileData->GuildName = "Lamps";
     for (size_t i = 0; i < std::size(cases); ++i) {
         if (i < 3) backend.Faults().On("MyGuild", cases[i]);
         EnterBattle();
         Pass(1);
-        EXPECT_EQ(Users().UserProfileData->GuildName, names[i]) << i;
+        EXPECT_EQ(Records().UserProfileData->GuildName, names[i]) << i;
     }
 }
 

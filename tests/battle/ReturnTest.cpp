@@ -1,6 +1,11 @@
 #include "engine/Input.h"
 #include "items/ItemTest.h"
 #include "lampwright/battle/InGameReturnManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
@@ -14,23 +19,23 @@ struct ReturnTest : ItemTest {
         const auto interface = scene->Add<UIInGameManager>();
         interface->MainPopupPanel = interface->SubPopupPanel = interface->InGameSubPanel = SystemCanvas();
         returns = scene->Add<InGameReturnManager>();
-        Users().UserStageData->MaxStage = 20;
+        Records().UserStageData->MaxStage = 20;
         Pass(0.05);
     }
-    static int64_t Now() { return Game()->TimeManager()->GetCurrentTimeStamp(); }
-    static void GoTo(const DateTime& moment) { Game()->TimeManager()->RefreshTimestamp(moment); }
+    static int64_t Now() { return ServerClock().GetCurrentTimeStamp(); }
+    static void GoTo(const DateTime& moment) { ServerClock().RefreshTimestamp(moment); }
     static Ref<CUIInGameOfflineRewardPopup> Popup() {
         return Popups()->GetOpenedPopupByName<CUIInGameOfflineRewardPopup>("UIInGameOfflineRewardPopup");
     }
     // The minutes that the popup names; 0 when there was no reward.
     int Return(int64_t lastAccess, const std::string& left) {
         Popups()->CloseAllPopup();
-        Users().UserProfileData->LastAccessTimestamp = lastAccess;
+        Records().UserProfileData->LastAccessTimestamp = lastAccess;
         if (!left.empty()) settings.SetText("OFFLINE", left);
         const bool isRewarded = returns->CheckOfflineReward();
         EXPECT_FALSE(settings.Has("OFFLINE"));
         EXPECT_EQ(isRewarded, Popup().operator bool());
-        EXPECT_EQ(Users().UserProfileData->LastAccessTimestamp, isRewarded ? Now() : lastAccess);
+        EXPECT_EQ(Records().UserProfileData->LastAccessTimestamp, isRewarded ? Now() : lastAccess);
         return isRewarded ? std::stoi(Popup()->timeText->text) : 0;
     }
     static void Tap(const Ref<Button>& button) {
@@ -69,7 +74,7 @@ TEST_F(ReturnTest, AnAdvertisementTriplesTheReward) {
     Pass(0.05);
     ASSERT_TRUE(Popup()) << "only its buttons close it";
 
-    Items()->AddItem(DataId::AdSkip, 1);  // so that nothing has to be watched
+    Items().AddItem(DataId::AdSkip, 1);  // so that nothing has to be watched
     Tap(Popup()->adButton);
     EXPECT_EQ(Count(DataId::Gold), before + 3 * once);
     EXPECT_FALSE(Popup());
@@ -86,14 +91,14 @@ TEST_F(ReturnTest, TicketsComeOnceADay) {
     const double first = Count(ticket);
     returns->CheckRechargeAndResetItems();
     EXPECT_EQ(Count(ticket), first);
-    EXPECT_EQ(Users().UserStageData->DailyRewardStage, 20);
-    Users().UserStageData->ReceiveDailyReward();
+    EXPECT_EQ(Records().UserStageData->DailyRewardStage, 20);
+    Records().UserStageData->ReceiveDailyReward();
 
     Pass(65);
     EXPECT_EQ(Count(ticket), first) << "a moment is left for the last ones of the day";
     Pass(10);
     EXPECT_EQ(Count(ticket), first + daily);
-    EXPECT_FALSE(Users().UserStageData->IsReceivedDailyReward);
+    EXPECT_FALSE(Records().UserStageData->IsReceivedDailyReward);
 
     returns->Object().Destroy();
     GoTo(DateTime::Of(2026, 6, 2, 23, 59, 0));

@@ -1,14 +1,15 @@
 #include "battle/BattleTest.h"
-#include "lampwright/battle/InGameStageNormalManager.h"
+#include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 namespace {
 
 struct RoadTest : BattleTest {
-    static double Count(int id) {
-        return Game()->ItemManager()->GetItemCount(Game()->ItemManager()->GetItemData(id));
-    }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static bool IsFighting(InGameType mode) {
         return Battle().CurInGameType == mode && !Map().IngChangeMap &&
                Battle().curController->IsStartInGame();
@@ -78,7 +79,7 @@ TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     EXPECT_EQ(Road().CurStage, 2);
     EXPECT_EQ(Count(boss.Reward_Ids[0]), before + boss.Reward_Values[0]);
 
-    Game()->DataManager()->SystemScriptableData.Max_Stage = 4;
+    Charts().SystemScriptableData.Max_Stage = 4;
     Challenge();
     Map().isAutoChanllenge = true;
     Kill(Actors().Monsters[0]);

@@ -1,6 +1,9 @@
 #include "lampwright/core/CAnalyticsManager.h"
-#include "lampwright/core/CApplicationManager.h"
 #include "lampwright/core/SerializableDictionary.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/program/CApplicationManager.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -10,7 +13,7 @@ struct ApplicationTest : GameTest {
         analytics.Reset();
         GameTest::TearDown();
     }
-    static Ref<CApplicationManager> Application() { return Game()->GetBelow<CApplicationManager>(); }
+    static Ref<CApplicationManager> Application() { return Game().GetBelow<CApplicationManager>(); }
 };
 
 TEST_F(ApplicationTest, LeavingTheBattleIsStampedOnceAndReturningSetsTheClock) {
@@ -19,7 +22,7 @@ TEST_F(ApplicationTest, LeavingTheBattleIsStampedOnceAndReturningSetsTheClock) {
     EXPECT_FALSE(settings.Has("OFFLINE"));
 
     Pass(0.1);
-    Game()->gameType = GameType::InGame;
+    Game().gameType = GameType::InGame;
     mainLoop.Pause(true);
     EXPECT_EQ(settings.GetText("OFFLINE"), ToText(clock.UtcNow().UnixSeconds()));
     settings.Remove("OFFLINE");
@@ -30,7 +33,7 @@ TEST_F(ApplicationTest, LeavingTheBattleIsStampedOnceAndReturningSetsTheClock) {
     mainLoop.Pause(false);
     mainLoop.Focus(true);
     Pass(0.1);
-    EXPECT_EQ(Game()->TimeManager()->GetCurrentTimeStamp(), clock.UtcNow().UnixSeconds());
+    EXPECT_EQ(ServerClock().GetCurrentTimeStamp(), clock.UtcNow().UnixSeconds());
     EXPECT_FALSE(settings.Has("OFFLINE"));
 }
 

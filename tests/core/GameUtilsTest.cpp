@@ -3,7 +3,10 @@
 #include <cmath>
 
 #include "engine/base/Device.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -12,7 +15,7 @@ class GameUtilsTest : public GameTest {
  protected:
     static std::string Text(const std::string& country, double number,
                             StatusValueType type = StatusValueType::Value) {
-        Game()->UserManager()->UserInfo.countryCode = country;
+        Records().UserInfo.countryCode = country;
         return CGameUtils::ToCurrencyString(number, type);
     }
 };

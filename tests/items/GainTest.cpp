@@ -1,6 +1,12 @@
 #include "items/ItemTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 
@@ -25,12 +31,12 @@ struct GainTest : ItemTest {
         return Put(std::move(box), ChartsToChange().GoodsBoxDataList);
     }
     static size_t Views(int id) {
-        const auto* row = dynamic_cast<const CEquipItemData*>(Items()->GetItemData(id));
+        const auto* row = dynamic_cast<const CEquipItemData*>(Items().GetItemData(id));
         size_t views = 0;
         for (const auto* list :
-             {&Items()->InGameWeaponItemList, &Items()->InGameArmorItemList, &Items()->InGameSuitItemList,
-              &Items()->InGameAuraItemList, &Items()->InGameSubSuitItemList, &Items()->InGameWingItemList,
-              &Items()->InGameCostumeItemList})
+             {&Items().InGameWeaponItemList, &Items().InGameArmorItemList, &Items().InGameSuitItemList,
+              &Items().InGameAuraItemList, &Items().InGameSubSuitItemList, &Items().InGameWingItemList,
+              &Items().InGameCostumeItemList})
             for (const auto& view : *list) views += view->EquipItemData == row;
         return views;
     }
@@ -44,25 +50,25 @@ TEST_F(GainTest, WholeNumbersAreGainedAndSpentWithoutAFloor) {
     double expected = before;
     for (const auto& step : steps) {
         told.clear();
-        Items()->AddItem(DataId::Gold, step.asked);
+        Items().AddItem(DataId::Gold, step.asked);
         expected += step.changed;
         EXPECT_EQ(Count(DataId::Gold), expected) << step.asked;
         EXPECT_EQ(told, (Told{{DataId::Gold, step.changed}})) << step.asked;
     }
     EXPECT_EQ(expected, -2);
-    EXPECT_EQ(Saved("UserGoodsData", Items()->GetUserItemDetailData(Items()->GetItemData(1))->Key), -2);
-    Items()->AddItem(nullptr, 5);
-    Items()->AddItem(15000, 5);
+    EXPECT_EQ(Saved("UserGoodsData", Items().GetUserItemDetailData(Items().GetItemData(1))->Key), -2);
+    Items().AddItem(nullptr, 5);
+    Items().AddItem(15000, 5);
     EXPECT_EQ(told.size(), 1u);
 }
 
 TEST_F(GainTest, StageDropsWaitForTheNextFullSave) {
-    Items()->AddItem(DataId::Jewel, 7, nullptr, SaveDataType::Auto);
-    EXPECT_TRUE(Users().HasPendingSaves());
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
-    EXPECT_TRUE(Users().HasPendingSaves());
-    Users().SaveUserDatasImmediately(SaveDataType::All);
-    EXPECT_FALSE(Users().HasPendingSaves());
+    Items().AddItem(DataId::Jewel, 7, nullptr, SaveDataType::Auto);
+    EXPECT_TRUE(Records().HasPendingSaves());
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    EXPECT_TRUE(Records().HasPendingSaves());
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    EXPECT_FALSE(Records().HasPendingSaves());
 }
 
 TEST_F(GainTest, EveryFamilyIsKeptAndListedOnce) {
@@ -77,8 +83,8 @@ TEST_F(GainTest, EveryFamilyIsKeptAndListedOnce) {
     };
     for (const auto& item : cases) {
         ItemGains::Rewards results;
-        Items()->AddItem(item.id, 2, &results);
-        Items()->AddItem(item.id, 1, &results);
+        Items().AddItem(item.id, 2, &results);
+        Items().AddItem(item.id, 1, &results);
         EXPECT_EQ(Count(item.id), 3) << item.id;
         EXPECT_EQ(Views(item.id), 1u) << item.id;
         ASSERT_EQ(results.size(), 1u) << item.id;
@@ -86,24 +92,24 @@ TEST_F(GainTest, EveryFamilyIsKeptAndListedOnce) {
         EXPECT_EQ(Saved(item.table, item.column).value("Count", 0), 3) << item.column;
     }
     for (const int id : {31001, 32001}) {
-        Items()->AddItem(id, 2);
-        Items()->AddItem(id, 2);
+        Items().AddItem(id, 2);
+        Items().AddItem(id, 2);
         EXPECT_EQ(Count(id), 4) << id;
     }
-    EXPECT_EQ(Items()->InGameGogoItemList.size(), 1u);
-    EXPECT_EQ(Items()->InGameDecoItemList.size(), 1u);
+    EXPECT_EQ(Items().InGameGogoItemList.size(), 1u);
+    EXPECT_EQ(Items().InGameDecoItemList.size(), 1u);
 
-    const auto& weapons = Items()->InGameWeaponItemList;
-    Items()->AddItem(1003, 1);
-    Items()->AddItem(1004, 1);
+    const auto& weapons = Items().InGameWeaponItemList;
+    Items().AddItem(1003, 1);
+    Items().AddItem(1004, 1);
     EXPECT_TRUE(std::ranges::is_sorted(weapons, std::greater(), [](const auto& weapon) {
         return std::pair(weapon->EquipItemData->Grade, weapon->EquipItemData->Data_Id);
     }));
 }
 
 TEST_F(GainTest, ASuitBringsItsPiecesOnce) {
-    Items()->AddItem(8002, 1);
-    Items()->AddItem(8002, 1);
+    Items().AddItem(8002, 1);
+    Items().AddItem(8002, 1);
     for (const int id : {3002, 4002, 5002}) {
         EXPECT_EQ(Count(id), 1) << id;
         EXPECT_EQ(Views(id), 1u) << id;
@@ -114,8 +120,8 @@ TEST_F(GainTest, ASuitBringsItsPiecesOnce) {
 TEST_F(GainTest, ARandomBoxIsOpenedAsOftenAsItIsGained) {
     const auto* box = RandomBox({DataId::Jewel}, {1}, 4);
     const double before = Count(DataId::Jewel);
-    ItemGains::Rewards results{{Items()->GetItemData(DataId::Jewel), 1}};
-    Items()->AddItem(box, 3, &results);
+    ItemGains::Rewards results{{Items().GetItemData(DataId::Jewel), 1}};
+    Items().AddItem(box, 3, &results);
     EXPECT_EQ(Count(DataId::Jewel), before + 12);
     EXPECT_EQ(told, (Told{{DataId::Jewel, 12}, {box->Data_Id, 3}}));
     ASSERT_EQ(results.size(), 1u) << "what was in the box, not the box; and each thing once";
@@ -123,8 +129,8 @@ TEST_F(GainTest, ARandomBoxIsOpenedAsOftenAsItIsGained) {
 
     told.clear();
     const auto* faulty = RandomBox({DataId::Jewel}, {0.999f}, 4);
-    Items()->AddItem(faulty, 5);
-    Items()->AddItem(box, 0);
+    Items().AddItem(faulty, 5);
+    Items().AddItem(box, 0);
     EXPECT_EQ(Count(DataId::Jewel), before + 12);
     EXPECT_EQ(told, (Told{{faulty->Data_Id, 5}, {box->Data_Id, 0}}));
 }
@@ -134,7 +140,7 @@ TEST_F(GainTest, BoxesInBoxesAreOpenedToo) {
     const auto* outer = RandomBox({inner->Data_Id}, {1}, 2);
     const double gold = Count(DataId::Gold), jewels = Count(DataId::Jewel);
     ItemGains::Rewards results;
-    Items()->AddItem(outer, 3, &results);
+    Items().AddItem(outer, 3, &results);
     EXPECT_EQ(Count(DataId::Gold), gold + 600);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 6);
     EXPECT_EQ(results.size(), 2u);
@@ -146,19 +152,19 @@ TEST_F(GainTest, SkillsAndPartnersAreGivenInTheBattleSceneOnly) {
     const double gold = Count(DataId::Gold);
     const auto open = [&] {
         ItemGains::Rewards results;
-        Items()->AddItem(box, 2, &results);
+        Items().AddItem(box, 2, &results);
         return results.size();
     };
     EXPECT_EQ(open(), 1u) << "nothing is shown that was not given";
     EXPECT_EQ(Count(DataId::Gold), gold + 200);
-    EXPECT_FALSE(Users().UserSkillData->GetUserSkillDetailData(skill));
+    EXPECT_FALSE(Records().UserSkillData->GetUserSkillDetailData(skill));
 
     const auto scene = SceneObject::Create("InGame");
     scene->Add<InGameSkillManager>();
     scene->Add<InGamePartnerManager>();
     EXPECT_EQ(open(), 3u);
-    EXPECT_EQ(Users().UserSkillData->GetUserSkillDetailData(skill)->Count, 2);
-    EXPECT_EQ(Users().UserPartnerData->GetUserPartnerDetailData(Charts().PartnerDataList[0])->Count, 6);
+    EXPECT_EQ(Records().UserSkillData->GetUserSkillDetailData(skill)->Count, 2);
+    EXPECT_EQ(Records().UserPartnerData->GetUserPartnerDetailData(Charts().PartnerDataList[0])->Count, 6);
     EXPECT_EQ(Saved("UserSkillData", "Skill_20005").value("Count", 0), 2);
 }
 

@@ -1,3 +1,6 @@
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "support/GameTest.h"
 
@@ -10,10 +13,10 @@ struct ItemLookupTest : GameTest {
         auto row = std::make_unique<Row>();
         row->Data_Id = id;
         row->ItemType = kind;
-        chart.push_back(Game()->DataManager()->Keep(std::move(row)));
+        chart.push_back(Charts().Keep(std::move(row)));
     }
     static void PutEverywhere(int id) {
-        CDataManager& charts = *Game()->DataManager();
+        CDataManager& charts = Charts();
         std::vector<const CGoodsData*> goods;
         Put(id, ItemType::GoodsItem, goods);
         charts.DicGoodsData[id] = goods[0];
@@ -60,14 +63,14 @@ TEST_F(ItemLookupTest, TheIdDecidesTheFamily) {
     for (const auto& family : families)
         for (const int id : {family.first, family.last}) {
             PutEverywhere(id);
-            const CItemDataBase* item = Game()->ItemManager()->GetItemData(id);
+            const CItemDataBase* item = Items().GetItemData(id);
             EXPECT_EQ(item ? item->ItemType : ItemType::None, family.kind) << id;
         }
 }
 
 TEST_F(ItemLookupTest, PiecesAndEventOffersShareTheirCharts) {
-    CDataManager& charts = *Game()->DataManager();
-    const auto items = Game()->ItemManager();
+    CDataManager& charts = Charts();
+    const auto items = &Items();
     for (const int id : {3500, 4500, 5500}) Put(id, ItemType::GloveItem, charts.SuitItemDataList);
     EXPECT_FALSE(items->GetItemData(3500));  // a glove among the caps is no cap
     EXPECT_TRUE(items->GetItemData(4500));

@@ -1,8 +1,14 @@
 #include "items/ItemTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 
@@ -13,8 +19,8 @@ struct ItemSetupTest : ItemTest {
         return ids;
     }
     static void SetupAgain() {
-        Items()->Release();
-        Items()->Setup();
+        Items().Release();
+        Items().Setup();
     }
     void HandleEquip(InGameEquipItemDataPtr item) { equipped.push_back(item->EquipItemData->Data_Id); }
     void HandleUnEquip(InGameEquipItemDataPtr item) { equipped.push_back(-item->EquipItemData->Data_Id); }
@@ -22,28 +28,27 @@ struct ItemSetupTest : ItemTest {
 };
 
 TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
-    auto& weapons = Users().UserWeaponData->ItemDataList;
+    auto& weapons = Records().UserWeaponData->ItemDataList;
     weapons = {std::make_shared<CUserEquipItemDetailData>(1002, 1),
                std::make_shared<CUserEquipItemDetailData>(1001, 1),
                std::make_shared<CUserEquipItemDetailData>(1005, 1),
                std::make_shared<CUserEquipItemDetailData>(1999, 1)};
-    Users().UserProfileData->SetEquipItemIds(EquipItemType::Weapon, 0);
+    Records().UserProfileData->SetEquipItemIds(EquipItemType::Weapon, 0);
     SetupAgain();
-    EXPECT_EQ(Ids(Items()->InGameWeaponItemList), (std::vector{1005, 1002, 1001}));
-    EXPECT_EQ(Items()->GetCurEquippedInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id,
-              1002);
-    EXPECT_EQ(Users().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 1002);
-    EXPECT_EQ(Items()->GetRecommandInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1005);
+    EXPECT_EQ(Ids(Items().InGameWeaponItemList), (std::vector{1005, 1002, 1001}));
+    EXPECT_EQ(Items().GetCurEquippedInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1002);
+    EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 1002);
+    EXPECT_EQ(Items().GetRecommandInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1005);
 
-    Items()->OnEquipItem.Add(this, &ItemSetupTest::HandleEquip);
-    Items()->OnUnEquipItem.Add(this, &ItemSetupTest::HandleUnEquip);
-    const auto best = Items()->GetInGameEquipItemData(EquipItemType::Weapon, 1005);
-    EXPECT_TRUE(Items()->EquipItem(best, true));
-    EXPECT_FALSE(Items()->EquipItem(best, true));
+    Items().OnEquipItem.Add(this, &ItemSetupTest::HandleEquip);
+    Items().OnUnEquipItem.Add(this, &ItemSetupTest::HandleUnEquip);
+    const auto best = Items().GetInGameEquipItemData(EquipItemType::Weapon, 1005);
+    EXPECT_TRUE(Items().EquipItem(best, true));
+    EXPECT_FALSE(Items().EquipItem(best, true));
     EXPECT_EQ(equipped, (std::vector{-1002, 1005}));
     EXPECT_EQ(Saved("UserProfileData", "Equip_1"), 1005);
     SetupAgain();
-    EXPECT_TRUE(Items()->GetInGameEquipItemData(EquipItemType::Weapon, 1005)->IsEquip);
+    EXPECT_TRUE(Items().GetInGameEquipItemData(EquipItemType::Weapon, 1005)->IsEquip);
 }
 
 TEST_F(ItemSetupTest, ReachedStagesBringTheirWings) {
@@ -53,35 +58,35 @@ TEST_F(ItemSetupTest, ReachedStagesBringTheirWings) {
             count += wing->Gain_Stage_Id > 0 && wing->Gain_Stage_Id <= stage;
         return count;
     };
-    Users().UserStageData->MaxStage = 2000;
+    Records().UserStageData->MaxStage = 2000;
     SetupAgain();
     SetupAgain();
     ASSERT_GT(wingsUpTo(2000), 0);
-    EXPECT_EQ(std::ssize(Items()->InGameWingItemList), wingsUpTo(2000));
-    for (const auto& wing : Items()->InGameWingItemList) EXPECT_EQ(wing->UserItemDetailData->Count, 1);
+    EXPECT_EQ(std::ssize(Items().InGameWingItemList), wingsUpTo(2000));
+    for (const auto& wing : Items().InGameWingItemList) EXPECT_EQ(wing->UserItemDetailData->Count, 1);
 }
 
 TEST_F(ItemSetupTest, PiecesOfSuitsComeBackAfterARestart) {
-    Items()->AddItem(8001, 1);
-    Users().UserCapData->ItemDataList.clear();
+    Items().AddItem(8001, 1);
+    Records().UserCapData->ItemDataList.clear();
     SetupAgain();
     EXPECT_EQ(Count(3001), 1);
-    EXPECT_EQ(Ids(Items()->InGameSubSuitItemList), (std::vector{3001, 4001, 5001}));
+    EXPECT_EQ(Ids(Items().InGameSubSuitItemList), (std::vector{3001, 4001, 5001}));
 }
 
 TEST_F(ItemSetupTest, StatPointsAgreeWithTheLevel) {
     const struct {
         double owned, spent, corrected;
     } cases[] = {{12, 35, 3}, {12, 39, -1}, {12, 38, 0}, {12, 38.5, 0}};
-    Items()->AddItem(DataId::StatPoint, 1);
-    const auto points = Items()->GetUserItemDetailData(Items()->GetItemData(DataId::StatPoint));
-    auto& enhanced = Users().UserStatEnhanceData->StatPointEnhanceDataList;
+    Items().AddItem(DataId::StatPoint, 1);
+    const auto points = Items().GetUserItemDetailData(Items().GetItemData(DataId::StatPoint));
+    auto& enhanced = Records().UserStatEnhanceData->StatPointEnhanceDataList;
     enhanced = {std::make_shared<CUserStatEnahanceDetailDataBase>()};
-    Users().UserProfileData->Level = 11;  // which bring 5 each
+    Records().UserProfileData->Level = 11;  // which bring 5 each
     for (const auto& c : cases) {
         points->Count = c.owned;
         enhanced[0]->Level = static_cast<float>(c.spent);
-        EXPECT_EQ(Items()->CheckAndAddStatPoint(), c.corrected) << c.spent;
+        EXPECT_EQ(Items().CheckAndAddStatPoint(), c.corrected) << c.spent;
         EXPECT_EQ(points->Count, c.owned + c.corrected) << c.spent;
     }
 }
@@ -89,14 +94,14 @@ TEST_F(ItemSetupTest, StatPointsAgreeWithTheLevel) {
 TEST_F(ItemSetupTest, PresetsWearTheAccessoriesOfTheRecord) {
     const int id = Charts().AccItemDataList[0]->Data_Id;
     ASSERT_EQ(Charts().AccItemDataList[0]->Acc_Type, AccItemType::Ring);
-    const auto ring = Users().UserRingData->CreateUserAccDetailData(id, 7, 1, {});
+    const auto ring = Records().UserRingData->CreateUserAccDetailData(id, 7, 1, {});
     const auto copy = std::make_shared<CUserAccDetailData>(*ring);
-    Users().UserProfileData->EquipAccItem(2, AccItemType::Ring, copy);
-    Users().UserPresetData->Acc = -1;
+    Records().UserProfileData->EquipAccItem(2, AccItemType::Ring, copy);
+    Records().UserPresetData->Acc = -1;
     settings.SetInt("accPresetNum", 3);
     SetupAgain();
-    EXPECT_EQ(Users().UserProfileData->GetEquippedUserAccDetailData(2, AccItemType::Ring), ring);
-    EXPECT_EQ(Items()->curPresetNum, 3);
+    EXPECT_EQ(Records().UserProfileData->GetEquippedUserAccDetailData(2, AccItemType::Ring), ring);
+    EXPECT_EQ(Items().curPresetNum, 3);
     EXPECT_FALSE(settings.Has("accPresetNum"));
     EXPECT_EQ(Saved("UserPresetData", "Acc"), 3);
 }

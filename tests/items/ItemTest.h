@@ -1,5 +1,8 @@
 #pragma once
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -13,24 +16,23 @@ class ItemTest : public RecordTest {
     void SetUp() override {
         RecordTest::SetUp();
         ASSERT_TRUE(Load());
-        Items()->Setup();
-        Items()->OnAddItem.Add(this, &ItemTest::HandleAddItem);
+        Items().Setup();
+        Items().OnAddItem.Add(this, &ItemTest::HandleAddItem);
     }
     void HandleAddItem(const CItemDataBase* item, double count) { told.emplace_back(item->Data_Id, count); }
 
-    static Ref<CItemManager> Items() { return Game()->ItemManager(); }
-    static double Count(int id) { return Items()->GetItemCount(Items()->GetItemData(id)); }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     // What the record's table holds of a column once everything is saved.
     static Json Saved(const std::string& table, const std::string& column) {
-        Users().SaveUserDatasImmediately(SaveDataType::All);
+        Records().SaveUserDatasImmediately(SaveDataType::All);
         Pass(0.1);
         return Row(table).value(column, Json());
     }
     template <class Row>
     static const Row* Put(Row row, std::vector<const Row*>& chart) {
-        return chart.emplace_back(Game()->DataManager()->Keep(std::make_unique<Row>(std::move(row))));
+        return chart.emplace_back(Charts().Keep(std::make_unique<Row>(std::move(row))));
     }
-    static CDataManager& ChartsToChange() { return *Game()->DataManager(); }
+    static CDataManager& ChartsToChange() { return Charts(); }
 
     Told told;
 };

@@ -1,7 +1,15 @@
 #include "items/ItemTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "services/Analytics.h"
 
@@ -22,10 +30,10 @@ struct RewardTest : ItemTest {
         return row;
     }
     static void GoTo(const DateTime& moment) {
-        Game()->TimeManager()->RefreshTimestamp(moment);
+        ServerClock().RefreshTimestamp(moment);
         Pass(0.05);
     }
-    static void Wait(double seconds) { GoTo(Game()->TimeManager()->GetCurrentDateTime().Plus(seconds)); }
+    static void Wait(double seconds) { GoTo(ServerClock().GetCurrentDateTime().Plus(seconds)); }
 };
 
 TEST_F(RewardTest, DropsOfAKillFollowTheirRatesAndTheHerosGains) {
@@ -35,7 +43,7 @@ TEST_F(RewardTest, DropsOfAKillFollowTheirRatesAndTheHerosGains) {
     stage.DropItem_Rates = {1, 1, 1, 0};
     stage.Gold_Value = 100;
     stage.Exp_Value = 10;
-    Items()->DropStageItems(&stage);
+    Items().DropStageItems(&stage);
     EXPECT_EQ(told, (Told{{8, 1}, {DataId::Exp, 10}, {DataId::Gold, 100}}));
 
     const CEventData event;
@@ -46,11 +54,11 @@ TEST_F(RewardTest, DropsOfAKillFollowTheirRatesAndTheHerosGains) {
     gains.GoldGain_Per = 1.5;
     gains.AdGold_Per = 2;
     told.clear();
-    Items()->DropStageItems(&stage);
+    Items().DropStageItems(&stage);
     EXPECT_EQ(told, (Told{{DataId::Exp, 10}, {DataId::Gold, 300}}));
     gains.ItemGain_Per = 1;
     stage.DropItem_Rates = {0, 1, 0, 0};
-    EXPECT_EQ(Items()->DropStageItems(&stage).size(), 3u) << "the event's drop";
+    EXPECT_EQ(Items().DropStageItems(&stage).size(), 3u) << "the event's drop";
     CSpecialEventManager::Instance()->curEventData = nullptr;
 }
 
@@ -58,15 +66,15 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     const std::vector<int> ids{1, 2, 15000, 1};
     const std::vector<double> values{7, 0.5, 9, 3};
     const auto tower = Stage<CTowerData>(ids, values);
-    EXPECT_EQ(Listed(Items()->GetTowerRewardItems(&tower)), (Told{{1, 10}, {2, 0.5}}));
+    EXPECT_EQ(Listed(Items().GetTowerRewardItems(&tower)), (Told{{1, 10}, {2, 0.5}}));
     const auto weapon = Stage<CDungeonWeaponData>(ids, values);
-    EXPECT_EQ(Listed(Items()->GetDungeonWeaponRewardItems(&weapon)), (Told{{1, 10}}));
+    EXPECT_EQ(Listed(Items().GetDungeonWeaponRewardItems(&weapon)), (Told{{1, 10}}));
     const auto wing = Stage<CDungeonWingData>(ids, values);
-    EXPECT_EQ(Listed(Items()->GetDungeonWingRewardItems(&wing)), (Told{{1, 7}}));
-    EXPECT_TRUE(Items()->GetDungeonWingRewardItems(nullptr).empty());
-    EXPECT_TRUE(Items()->DropContentsItems(&wing).empty());
+    EXPECT_EQ(Listed(Items().GetDungeonWingRewardItems(&wing)), (Told{{1, 7}}));
+    EXPECT_TRUE(Items().GetDungeonWingRewardItems(nullptr).empty());
+    EXPECT_TRUE(Items().DropContentsItems(&wing).empty());
     EXPECT_TRUE(told.empty()) << "asking grants nothing";
-    Items()->DropContentsItems(&tower);
+    Items().DropContentsItems(&tower);
     EXPECT_EQ(told, (Told{{1, 10}, {2, 0}}));
 
     CDungeonOrcData orc;
@@ -75,9 +83,9 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     orc.Clear_Reward_Values = 50;
     orc.Repeat_Clear_Reward_Ids = 2;
     orc.Repeat_Clear_Reward_Values = 5;
-    EXPECT_EQ(Listed(Items()->GetDungeonOrcRewardItems(&orc)), (Told{{1, 50}}));
-    Users().UserDungeonData->OrcClearLevel = 3;
-    EXPECT_EQ(Listed(Items()->GetDungeonOrcRewardItems(&orc)), (Told{{2, 5}}));
+    EXPECT_EQ(Listed(Items().GetDungeonOrcRewardItems(&orc)), (Told{{1, 50}}));
+    Records().UserDungeonData->OrcClearLevel = 3;
+    EXPECT_EQ(Listed(Items().GetDungeonOrcRewardItems(&orc)), (Told{{2, 5}}));
 }
 
 TEST_F(RewardTest, ElementsHaveTheirDays) {
@@ -89,7 +97,7 @@ TEST_F(RewardTest, ElementsHaveTheirDays) {
     } cases[] = {{1, 7}, {2, 8}, {3, 7}, {5, 8}, {7, 8}};
     for (const auto& c : cases) {
         GoTo(DateTime::Of(2026, 6, c.day, 12));
-        EXPECT_EQ(Listed(Items()->GetDungeonSkillRewardItems(&water)), (Told{{13, c.count}})) << c.day;
+        EXPECT_EQ(Listed(Items().GetDungeonSkillRewardItems(&water)), (Told{{13, c.count}})) << c.day;
     }
 }
 
@@ -103,10 +111,10 @@ TEST_F(RewardTest, CreatorWavesDrawOnceForEachWave) {
     system.Wave_Reward_Values = {};
     system.Wave_Reward_Values[100] = {10, 1};
     system.Wave_Reward_Rates = {0, 1};
-    EXPECT_EQ(Listed(Items()->GetDungeonWaveRewardItems(&stage, &wave, 2, false)), (Told{{1, 10}, {2, 1}}));
-    EXPECT_EQ(Listed(Items()->DropDungeonCreatorItems(&stage, &wave, 2)), (Told{{2, 6}}));
+    EXPECT_EQ(Listed(Items().GetDungeonWaveRewardItems(&stage, &wave, 2, false)), (Told{{1, 10}, {2, 1}}));
+    EXPECT_EQ(Listed(Items().DropDungeonCreatorItems(&stage, &wave, 2)), (Told{{2, 6}}));
     system.Wave_Reward_Rates = {0, 0.985f};
-    EXPECT_TRUE(Items()->DropDungeonCreatorItems(&stage, &wave, 2).empty());
+    EXPECT_TRUE(Items().DropDungeonCreatorItems(&stage, &wave, 2).empty());
 }
 
 TEST_F(RewardTest, AnAbsenceCountsFromTenMinutesToTwelveHours) {
@@ -116,7 +124,7 @@ TEST_F(RewardTest, AnAbsenceCountsFromTenMinutesToTwelveHours) {
     } cases[] = {{599, 0}, {600, 10}, {3659, 60}, {43200, 720}, {100000, 720}};
     for (const auto& c : cases) {
         float seconds = c.seconds;
-        const Drops drops = Items()->GetOfflineRewardItems(seconds, 20);
+        const Drops drops = Items().GetOfflineRewardItems(seconds, 20);
         EXPECT_EQ(seconds, std::min(c.seconds, 43200.0f));
         const double kills = 144 * c.counted;
         const Told expected{{DataId::Gold, stage.Gold_Value * kills}, {DataId::Exp, stage.Exp_Value * kills}};
@@ -137,8 +145,8 @@ TEST_F(RewardTest, EveryLevelReachedPays) {
     for (const auto& c : cases) {
         attribution.Reset();
         const double points = Count(DataId::StatPoint), stars = Count(DataId::StarPoint);
-        Users().UserProfileData->Level = c.to;
-        Users().UserProfileData->OnAddLevel.Raise(c.to - c.from);
+        Records().UserProfileData->Level = c.to;
+        Records().UserProfileData->OnAddLevel.Raise(c.to - c.from);
         EXPECT_EQ(Count(DataId::StatPoint), points + c.points) << c.to;
         EXPECT_EQ(Count(DataId::StarPoint), stars + c.stars) << c.to;
         const auto& events = attribution.Events();
@@ -150,50 +158,50 @@ TEST_F(RewardTest, ExperienceMayRaiseSeveralLevelsAtOnce) {
     double exp = 1;
     for (int level = 1; level <= 3; ++level) exp += Charts().CharLevelDataList[level - 1]->Exp;
     const double points = Count(DataId::StatPoint);
-    Users().UserProfileData->Level = 1;
-    Items()->AddItem(DataId::Exp, exp - Count(DataId::Exp));
-    EXPECT_EQ(Users().UserProfileData->Level, 4);
+    Records().UserProfileData->Level = 1;
+    Items().AddItem(DataId::Exp, exp - Count(DataId::Exp));
+    EXPECT_EQ(Records().UserProfileData->Level, 4);
     EXPECT_EQ(Count(DataId::Exp), 1);
     EXPECT_EQ(Count(DataId::StatPoint), points + 15);
 }
 
 TEST_F(RewardTest, PackagesOfALevelAreOnOfferForAWhile) {
-    EXPECT_FALSE(Items()->CheckOpenNewSuddenShopItem(101));
-    const auto* package = Items()->CheckOpenNewSuddenShopItem(100);
+    EXPECT_FALSE(Items().CheckOpenNewSuddenShopItem(101));
+    const auto* package = Items().CheckOpenNewSuddenShopItem(100);
     ASSERT_TRUE(package);
     Wait(package->Limit_Time - 10);
-    EXPECT_EQ(Items()->CheckOpenNewSuddenShopItem(300), package) << "a fresh hour";
+    EXPECT_EQ(Items().CheckOpenNewSuddenShopItem(300), package) << "a fresh hour";
     Wait(20);
-    EXPECT_EQ(Items()->OpenSuddenShopItemDataList.size(), 1u);
-    Items()->Setup();
-    EXPECT_EQ(Items()->OpenSuddenShopItemDataList.size(), 1u);
+    EXPECT_EQ(Items().OpenSuddenShopItemDataList.size(), 1u);
+    Items().Setup();
+    EXPECT_EQ(Items().OpenSuddenShopItemDataList.size(), 1u);
     Wait(package->Limit_Time);
-    EXPECT_TRUE(Items()->OpenSuddenShopItemDataList.empty());
-    EXPECT_FALSE(Items()->CheckOpenNewSuddenShopItem(500)) << "what has run out never comes back";
+    EXPECT_TRUE(Items().OpenSuddenShopItemDataList.empty());
+    EXPECT_FALSE(Items().CheckOpenNewSuddenShopItem(500)) << "what has run out never comes back";
 }
 
 TEST_F(RewardTest, FreeOffersComeBackWithTheirPeriod) {
-    const auto* daily = dynamic_cast<const CShopItemData*>(Items()->GetItemData(9001));
+    const auto* daily = dynamic_cast<const CShopItemData*>(Items().GetItemData(9001));
     ASSERT_EQ(daily->Price_Type, PriceType::Free);
     ASSERT_EQ(daily->Purchase_Limit_Type, PurchaseLimitType::Daily);
     for (const auto* row : Charts().ShopItemDataList)
         if (row != daily && row->Shop_Type == daily->Shop_Type && row->Price_Type == PriceType::Free)
-            Items()->AddItem(row, row->Purchase_Limit_Value);
-    const auto isFree = [&] { return Items()->bCanReceiveShopReward[daily->Shop_Type]; };
+            Items().AddItem(row, row->Purchase_Limit_Value);
+    const auto isFree = [&] { return Items().bCanReceiveShopReward[daily->Shop_Type]; };
     EXPECT_TRUE(isFree());
-    Items()->AddItem(daily, 1);
+    Items().AddItem(daily, 1);
     EXPECT_FALSE(isFree());
     EXPECT_EQ(Saved("UserShopData", "ShopItem_9001").value("Count", 0), 1);
 
-    const DateTime now = Game()->TimeManager()->GetCurrentDateTime();
-    Items()->ResetPurchasedLimitShopItems(now.Plus(60));
+    const DateTime now = ServerClock().GetCurrentDateTime();
+    Items().ResetPurchasedLimitShopItems(now.Plus(60));
     EXPECT_FALSE(isFree());
-    Items()->ResetPurchasedLimitShopItems(now.Plus(86400));
+    Items().ResetPurchasedLimitShopItems(now.Plus(86400));
     EXPECT_TRUE(isFree());
 }
 
 TEST_F(RewardTest, WeeksBeginOnMonday) {
-    auto weekly = *dynamic_cast<const CShopItemData*>(Items()->GetItemData(9001));
+    auto weekly = *dynamic_cast<const CShopItemData*>(Items().GetItemData(9001));
     weekly.Data_Id = 9999;
     weekly.Purchase_Limit_Type = PurchaseLimitType::Weekly;
     const auto* row = Put(weekly, ChartsToChange().ShopItemDataList);
@@ -203,8 +211,8 @@ TEST_F(RewardTest, WeeksBeginOnMonday) {
     } cases[] = {{3, 7, false}, {3, 8, true}, {1, 7, false}, {1, 8, true}};
     for (const auto& c : cases) {
         GoTo(DateTime::Of(2026, 6, c.bought, 12));
-        Items()->AddItem(row, 1);
-        Items()->ResetPurchasedLimitShopItems(DateTime::Of(2026, 6, c.asked));
+        Items().AddItem(row, 1);
+        Items().ResetPurchasedLimitShopItems(DateTime::Of(2026, 6, c.asked));
         EXPECT_EQ(Count(9999) == 0, c.isReset) << c.bought << " to " << c.asked;
     }
 }

@@ -1,4 +1,5 @@
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
@@ -19,11 +20,9 @@ struct WholeRoadTest : GameTest {
         return isReached();
     }
     static bool IsInBattle() { return static_cast<bool>(InGameSceneManager::Instance()); }
-    static int Stage() { return Game()->UserManager()->UserStageData->MaxStage; }
-    static int Level() { return Game()->UserManager()->UserProfileData->Level; }
-    static double Gold() {
-        return Game()->ItemManager()->GetItemCount(Game()->ItemManager()->GetItemData(DataId::Gold));
-    }
+    static int Stage() { return Records().UserStageData->MaxStage; }
+    static int Level() { return Records().UserProfileData->Level; }
+    static double Gold() { return Items().GetItemCount(Items().GetItemData(DataId::Gold)); }
     // As when the window is closed, and the game opened again some time later.
     void StartAgain(int64_t later) {
         mainLoop.Quit();

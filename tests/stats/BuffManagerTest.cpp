@@ -1,9 +1,15 @@
 #include <functional>
 
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserRuneData.h"
@@ -27,7 +33,7 @@ class BuffManagerTest : public RecordTest {
     void StartScene() {
         const auto scene = SceneObject::Create("Managers");
         buffs = scene->Add<InGameBuffManager>();
-        Game()->ItemManager()->Setup();
+        Items().Setup();
         scene->Add<InGameCollectionManager>()->Setup();
         scene->Add<InGameStarManager>()->Setup();
         buffs->Setup();
@@ -35,8 +41,8 @@ class BuffManagerTest : public RecordTest {
     const Status& Hero() const { return *buffs->CharacterStatus.Status; }
     double Power() const { return Charts().GetCombatPower(&Hero()); }
     void Replace(const std::string& chart, const char* rows) {
-        ASSERT_TRUE(Game()->DataManager()->ReadChart(
-            chart, Json::parse(rows), [](auto&, const std::string& fault) { ADD_FAILURE() << fault; }));
+        ASSERT_TRUE(Charts().ReadChart(chart, Json::parse(rows),
+                                       [](auto&, const std::string& fault) { ADD_FAILURE() << fault; }));
     }
 
     Ref<InGameBuffManager> buffs;
@@ -55,7 +61,7 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
     Replace("WeaponChart", R"([{"Data_Id": 1001, "Grade": 1, "EquipStat_1_Id": 26, "EquipStat_1_Value": 1,
         "EquipStat_1_Upgrade_Value": 0.5, "HaveStat_1_Id": 2, "HaveStat_1_Value": 1, "HaveStat_1_Upgrade_Value": 0.25}])");
     Replace("ArmorChart", "[]");
-    CUserStatEnhanceData& enhanced = *Users().UserStatEnhanceData;
+    CUserStatEnhanceData& enhanced = *Records().UserStatEnhanceData;
     const auto raise = [&](EnhanceType kind, int id, float level) {
         enhanced.CreateUserStatEnahanceDetailData(Charts().GetCharacterStatEnhanceData(kind, id), level);
     };
@@ -66,9 +72,9 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
     raise(EnhanceType::CriticalDamage, 20001, 10);
     raise(EnhanceType::CriticalDamage, 20002, 15);
     raise(EnhanceType::CriticalDamage, 20003, 20);
-    Users().UserComputerData->ComputerDataList = {
+    Records().UserComputerData->ComputerDataList = {
         std::make_shared<CUserComputerDetailData>(CUserComputerDetailData{1, 6})};
-    Users().UserWeaponData->ItemDataList.front()->Level = 4;
+    Records().UserWeaponData->ItemDataList.front()->Level = 4;
     const Status& defaults = Charts().StatusDefaultData.Status();
     StartScene();
 
@@ -83,7 +89,7 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
 TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
     StartScene();
     EXPECT_GT(Power(), 0);
-    EXPECT_EQ(Users().UserProfileData->CombatPower, Power());
+    EXPECT_EQ(Records().UserProfileData->CombatPower, Power());
     for (int kind = 1; kind < static_cast<int>(StatusType::Max); ++kind)
         EXPECT_GE(Hero().GetStatusValue(static_cast<StatusType>(kind)),
                   Charts().StatusDefaultData.Status().GetStatusValue(static_cast<StatusType>(kind)))
@@ -96,7 +102,7 @@ TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
     } listener{&told};
     buffs->OnChangeCombatPower.Add(&listener, &Listener::Hear);
 
-    const auto weapon = Game()->ItemManager()->InGameWeaponItemList.front();
+    const auto weapon = Items().InGameWeaponItemList.front();
     const auto row = [](const auto& chart) { return chart.front(); };
     const std::pair<const char*, std::function<void()>> growths[]{
         {"weapon", [&] { weapon->UserItemDetailData->Level += 10, buffs->SetEquipItemBuff(weapon); }},
@@ -132,8 +138,8 @@ TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
         {"rune",
          [&] {
              const auto& rune = *row(Charts().RuneDataList);
-             buffs->SetRuneBuff(Users().UserRuneData->CreateRuneDetailData(rune, 5, rune.HaveStat_Ids), true,
-                                true, true);
+             buffs->SetRuneBuff(Records().UserRuneData->CreateRuneDetailData(rune, 5, rune.HaveStat_Ids),
+                                true, true, true);
          }},
     };
     for (const auto& [name, grow] : growths) {
@@ -165,13 +171,13 @@ TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
         {"Data_Id": 20032, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 32, "Open_Item_Id": 1002},
         {"Data_Id": 20101, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 128, "Open_Item_Id": 1036},
         {"Data_Id": 20051, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 64, "Open_Item_Id": 1001}])");
-    CUserSkillData& skills = *Users().UserSkillData;
+    CUserSkillData& skills = *Records().UserSkillData;
     for (const int id : {20001, 20002}) {
         const auto skill = skills.AddUserSkillDetailData(Charts().GetSkillData(id, 0), 1);
         skill->Level = 4;
         skill->AddStatAwakenDetailData(1, 1, static_cast<int>(StatusType::Hp), id, false);
     }
-    Users().UserPresetData->Skill = 2;
+    Records().UserPresetData->Skill = 2;
     skills.EquipActiveSkill(1, 0, Charts().GetSkillData(20002, 0));
     skills.EquipActiveSkill(2, 0, Charts().GetSkillData(20001, 0));
     StartScene();
@@ -180,22 +186,22 @@ TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
     EXPECT_EQ(Hero().Hp, defaults.Hp + 20001);
     EXPECT_EQ(Hero().HpRecovery, defaults.HpRecovery + 16);
 
-    Game()->ItemManager()->AddItem(1036, 1);
+    Items().AddItem(1036, 1);
     EXPECT_EQ(Hero().HpRecovery, defaults.HpRecovery + 16 + 128) << "from the moment the weapon is gained";
 }
 
 TEST_F(BuffManagerTest, TheHighestCombatPowerIsKept) {
-    Users().UserProfileData->CombatPower = 1e30;
+    Records().UserProfileData->CombatPower = 1e30;
     StartScene();
-    EXPECT_EQ(Users().UserProfileData->CombatPower, 1e30);
+    EXPECT_EQ(Records().UserProfileData->CombatPower, 1e30);
 }
 
 TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
-    CUserAdBuffData& ads = *Users().UserAdBuffData;
-    CUserWalkBuffData& walks = *Users().UserWalkBuffData;
+    CUserAdBuffData& ads = *Records().UserAdBuffData;
+    CUserWalkBuffData& walks = *Records().UserWalkBuffData;
     const CAdBuffData& gold = *Charts().AdBuffDataList.front();
     const CTakeWalkData& walk = *Charts().TakeWalkDataList.front();
-    const int64_t now = Game()->TimeManager()->GetCurrentTimeStamp();
+    const int64_t now = ServerClock().GetCurrentTimeStamp();
     ads.CreateAdBuffDetailData(&gold)->EndTimestamp = now + 60;
     walks.CreateWalkBuffDetailData(&walk)->EndTimestamp = now + 60;
     walks.TakeWalkStatValue = 0.25;
@@ -208,19 +214,19 @@ TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
     EXPECT_NEAR(gained(gold.Stat_Id), gold.Stat_Value, 1e-6);
     EXPECT_NEAR(gained(walk.Stat_Id), 0.25, 1e-6);
 
-    Game()->ItemManager()->AddItem(DataId::AdSkip, 1);
+    Items().AddItem(DataId::AdSkip, 1);
     buffs->SetAdBuffs();
     EXPECT_TRUE(ads.AdSkip);
     EXPECT_GT(buffs->InGameAdBuffDataList.size(), 1u) << "who skips advertisements has them all";
 }
 
 TEST_F(BuffManagerTest, APresetOfAwakeningReplacesTheOther) {
-    CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     record.StatPoint2Level = 2;
     for (const auto& [preset, mana] : {std::pair{1, 10}, {2, 20}})
         record.CreateStatAwakenDetailData(preset, Charts().StatPoint2LevelDataList.front()->Awakening_Slot, 1,
                                           static_cast<int>(StatusType::ManaRecovery), mana, false);
-    Users().UserPresetData->Awaken = 2;
+    Records().UserPresetData->Awaken = 2;
     StartScene();
     const double base = Charts().StatusDefaultData.Status().ManaRecovery;
     EXPECT_EQ(Hero().ManaRecovery, base + 20);

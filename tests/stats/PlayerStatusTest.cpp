@@ -1,12 +1,16 @@
 #include "lampwright/stats/PlayerStatus.h"
 
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -49,7 +53,7 @@ class PlayerStatusTest : public RecordTest {
         for (const auto& slot : slots)
             entry.AwakenDataList.push_back(std::make_shared<CUserStatAwakenDetailData>(slot));
     }
-    static SystemScriptableData& Tunables() { return Game()->DataManager()->SystemScriptableData; }
+    static SystemScriptableData& Tunables() { return Charts().SystemScriptableData; }
 
     PlayerStatus hero;
 };
@@ -244,7 +248,7 @@ TEST_F(PlayerStatusTest, AGroupOfPowerAwakeningIsRewardedWhenEverySlotIsOfTheBes
     Tunables().PowerAwakening_Step_Stat_Id = 0;
     Tunables().PowerAwakening_SS_Stat_Ids = {static_cast<int>(Hp)};
     Tunables().PowerAwakening_SS_Stat_Values = {1000};
-    CUserPowerAwakenData& record = *Users().UserPowerAwakenData;
+    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
     record.PowerAwakenDataList.clear();
     CPowerAwakeningData last;
     double worth = 0;
@@ -267,7 +271,7 @@ TEST_F(PlayerStatusTest, AGroupOfPowerAwakeningIsRewardedWhenEverySlotIsOfTheBes
 }
 
 TEST_F(PlayerStatusTest, ABodyOnANewLevelKeepsWhatTheLastOneHasReached) {
-    CUserBodyData& body = *Users().UserBodyData;
+    CUserBodyData& body = *Records().UserBodyData;
     const auto rowOf = [](int level, int step) {
         for (const CBodyData* row : Charts().BodyDataList)
             if (row->Body_Id == level && row->Step == step) return row;
@@ -292,7 +296,7 @@ TEST_F(PlayerStatusTest, RunesCountAloneByColourAndTogether) {
     Tunables().Rune_Color_Count = {2, 4, 6};
     Tunables().Rune_Color_Stat_Values = {10, 20, 30};
     const CRuneData& row = *Charts().RuneDataList.front();
-    auto& runes = Users().UserRuneData->RuneDataList;
+    auto& runes = Records().UserRuneData->RuneDataList;
     const auto wear = [&](int count) {
         runes.clear();
         for (int slot = 1; slot <= count; ++slot)
@@ -338,7 +342,7 @@ TEST_F(PlayerStatusTest, ClearedStagesOfTheUniverseCount) {
     for (const CDungeonUniverseData* row : Charts().DungeonUniverseDataList)
         if (row->Universe_Type == UniverseType::Mars && row->Stage_Level <= 5 && row->Reward_Stat_Id > 0)
             rewards += row->Reward_Stat_Value;
-    Users().UserDungeonData->UniClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
+    Records().UserDungeonData->UniClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
     hero.SetAllUniverseDungeonBuff();
     double sum = 0;
     for (const auto& [name, value] : Given()) sum += value;
@@ -358,7 +362,7 @@ TEST_F(PlayerStatusTest, BuffsThatHaveRunOutGiveNothing) {
     Pass(61);
     hero.SetAdBuffData(buff);
     EXPECT_EQ(Given(), Sheet());
-    Users().UserAdBuffData->AdSkip = true;
+    Records().UserAdBuffData->AdSkip = true;
     hero.SetAdBuffData(buff);
     EXPECT_EQ(Given(), (Sheet{{"AdGold_Per", 1}})) << "who skips advertisements has it always";
     hero.ReleaseAdBuffData(buff);

@@ -1,10 +1,10 @@
-#include "lampwright/stats/Status.h"
+#include "lampwright/core/Status.h"
 
 #include <gtest/gtest.h>
 
 #include <limits>
 
-#include "lampwright/stats/StatusDefaultData.h"
+#include "lampwright/core/StatusDefaultData.h"
 
 namespace lamp {
 

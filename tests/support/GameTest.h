@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/base/Application.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/backend/World.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/program/World.h"
+#include "lampwright/program/CGameManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "services/Advertising.h"
 #include "services/BackendFaults.h"
@@ -39,9 +39,8 @@ class GameTest : public EngineTest {
         Pass(0.1);
     }
     static void Pass(double seconds) { mainLoop.Advance(seconds); }
-    static Ref<CGameManager> Game() { return CGameManager::Instance(); }
     static Ref<CPopupManager> Popups() { return CPopupManager::Instance(); }
-    static Ref<SceneObject> SystemCanvas() { return &Game()->SystemCanvas->Object(); }
+    static Ref<SceneObject> SystemCanvas() { return &Game().SystemCanvas->Object(); }
 
     std::shared_ptr<Store> store;
 };

@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/RewardCards.h"
@@ -68,10 +69,10 @@ TEST_F(CardTest, LevelsFollowTheRulesOfTheFamily) {
     CWeaponLevelData full;
     full.Weapon_Awakening_Level = 4;
     full.Weapon_Max_Level = 500;
-    Game()->DataManager()->WeaponLevelDataList = {&full};
+    Charts().WeaponLevelDataList = {&full};
     card->Setup(&weapon, equipment(300));
     EXPECT_EQ(card->levelText->text, "Lv.300");
-    Game()->DataManager()->WeaponLevelDataList.clear();
+    Charts().WeaponLevelDataList.clear();
 }
 
 TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
@@ -123,7 +124,7 @@ TEST_F(CardTest, RewardsKeepTheOutlineOfTheirCardWhenReceived) {
 TEST_F(CardTest, OwnedCountsFollowWhatIsGained) {
     const auto jewels = Item<CGoodsData>(ItemType::GoodsItem, 2),
                gold = Item<CGoodsData>(ItemType::GoodsItem, 1);
-    const auto items = Game()->ItemManager();
+    const auto items = &Items();
     items->AddItem(&jewels, 3);
     const auto panel = Make<UIInGamePopupItemPanel>();
     panel->Setup(&jewels);

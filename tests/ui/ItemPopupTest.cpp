@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -71,7 +72,7 @@ TEST_F(ItemPopupTest, TapsHurryTheRewardsAndThenClose) {
 }
 
 TEST_F(ItemPopupTest, ACountIsChosenWithinWhatThePlayerCanPay) {
-    Game()->ItemManager()->AddItem(&ticket, 7);
+    Items().AddItem(&ticket, 7);
     const auto popup = Chooser();
     popup->Setup("Sweep", "Go", &ticket, {{&gold, 100}, {nullptr, 5}, {&gem, 2}});
     popup->HandlePointerDownMinusButton();

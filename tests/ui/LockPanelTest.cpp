@@ -1,9 +1,13 @@
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/main/UIInGameAlertMessage.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -11,17 +15,17 @@ namespace lamp {
 struct LockPanelTest : GameTest {
     void SetUp() override {
         GameTest::SetUp();
-        Game()->QuestManager()->Init();
+        Quests().Init();
         panel = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameContentsLockPanel"), SystemCanvas())
                     ->Get<UIInGameContentsLockPanel>();
     }
-    CUserProfileData& Hero() { return *Game()->UserManager()->UserProfileData; }
+    CUserProfileData& Hero() { return *Records().UserProfileData; }
     void Quest(int id, double progress = 0) {
         quest.Quest_Id = id;
         quest.Progress_Value = 10;
         auto entry = std::make_shared<CUserQuestDetailData>();
         entry->ProgressValue = progress;
-        const auto quests = Game()->QuestManager();
+        const auto quests = &Quests();
         quests->curGuideQuest = std::make_shared<InGameQuestData>(InGameQuestData{&quest, entry});
         quests->OnChangeQuest.Raise(quests->curGuideQuest);
     }
@@ -75,19 +79,19 @@ TEST_F(LockPanelTest, TheGuideQuestOpensItAndPointsAtItsHost) {
 }
 
 TEST_F(LockPanelTest, NothingIsSaidBeforeTheQuestsAreKnown) {
-    Game()->QuestManager()->Release();
+    Quests().Release();
     panel->SetLevelLock(30);
     panel->Setup();
     EXPECT_FALSE(IsLocked());
-    Game()->QuestManager()->Init();
+    Quests().Init();
     EXPECT_TRUE(IsLocked());
 }
 
 TEST_F(LockPanelTest, InTheBattleATapSaysWhyAndOtherModesHideTheHighlight) {
     CStringData why;
     why.Kr = why.Eng = "quest {0} first";
-    Game()->DataManager()->DicLocalStringData["MenuLock_Alert"] = &why;
-    Game()->LoadScene(GameType::InGame);
+    Charts().DicLocalStringData["MenuLock_Alert"] = &why;
+    Game().LoadScene(GameType::InGame);
     Pass(0.1);
     const auto battle = SceneObject::Create("battle")->Add<InGameSceneManager>();
     panel = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameContentsLockPanel"),
@@ -106,7 +110,7 @@ TEST_F(LockPanelTest, InTheBattleATapSaysWhyAndOtherModesHideTheHighlight) {
     EXPECT_FALSE(IsHighlit());
     battle->OnChangeController.Raise(InGameType::Stage_Normal);
     EXPECT_TRUE(IsHighlit());
-    Game()->DataManager()->DicLocalStringData.Clear();
+    Charts().DicLocalStringData.Clear();
 }
 
 }  // namespace lamp

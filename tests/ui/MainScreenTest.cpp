@@ -1,20 +1,23 @@
-#include "lampwright/battle/CGameController.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/CGameController.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameGoodsPanel.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
-#include "lampwright/ui/main/UIInGameAlertMessage.h"
 #include "lampwright/ui/main/UIInGameExpPanel.h"
-#include "lampwright/ui/main/UIInGameGoodsPanel.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -23,9 +26,9 @@ namespace lamp {
 struct MainScreenTest : GameTest {
     void SetUp() override {
         GameTest::SetUp();
-        Game()->QuestManager()->Init();
+        Quests().Init();
         refused.Kr = refused.Eng = "finish this fight first";
-        Game()->DataManager()->DicLocalStringData["Msg_DoNotEnter"] = &refused;
+        Charts().DicLocalStringData["Msg_DoNotEnter"] = &refused;
         LoadScene("InGameScene");
         mainLoop.RunFrame(0.02);
         root = UIInGameManager::Instance();
@@ -33,14 +36,14 @@ struct MainScreenTest : GameTest {
         hud->Setup();
     }
     void TearDown() override {
-        CDataManager& charts = *Game()->DataManager();  // their rows end with the test
+        CDataManager& charts = Charts();  // their rows end with the test
         charts.DicLocalStringData.Clear();
         charts.DicGoodsData.Clear();
         charts.CharLevelDataList.clear();
         GameTest::TearDown();
     }
     static InGameSceneManager& Battle() { return *InGameSceneManager::Instance(); }
-    static CUserStageData& Road() { return *Game()->UserManager()->UserStageData; }
+    static CUserStageData& Road() { return *Records().UserStageData; }
     static bool IsShown(const Ref<Image>& image) { return image->Object().IsActive(); }
     std::string LastAlert() const {
         return root->InGameAlertMessagePanel->UIInGameAlertMessageList.back()->MsgText->text;
@@ -84,7 +87,7 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
     CStageData stage;
     stage.World_Id = 3;
     stage.Stage_Number = 7;
-    const int last = Game()->DataManager()->SystemScriptableData.Max_Stage;
+    const int last = Charts().SystemScriptableData.Max_Stage;
     const struct {
         int stage, farthest, kills;
         bool boss, loop, toggle;
@@ -199,7 +202,7 @@ TEST_F(MainScreenTest, TheViewCanBeClearedAndWidened) {
 }
 
 TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
-    CDataManager& charts = *Game()->DataManager();
+    CDataManager& charts = Charts();
     CGoodsData experience, gold;
     experience.Data_Id = 3;
     gold.Data_Id = 1;
@@ -211,8 +214,8 @@ TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
     levels[1].Level_Id = 2;
     levels[1].Exp = 1000;
     charts.CharLevelDataList = {&levels[0], &levels[1]};
-    const Ref<CItemManager> items = Game()->ItemManager();
-    CUserGoodsData& owned = *Game()->UserManager()->UserGoodsData;
+    const Ref<CItemManager> items = &Items();
+    CUserGoodsData& owned = *Records().UserGoodsData;
 
     const auto counter = hud->GetBelow<UIInGameGoodsPanel>(true);
     counter->Setup(&gold);
@@ -229,7 +232,7 @@ TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0.4f);
     items->OnAddItem.Raise(&experience, -30);
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0.4f);
-    Game()->UserManager()->UserProfileData->Level = 2;
+    Records().UserProfileData->Level = 2;
     items->OnAddItem.Raise(&experience, 70);
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0);
     EXPECT_EQ(gauge->MaxExp, 1000);
@@ -266,7 +269,7 @@ TEST_F(MainScreenTest, TheStickPointsWhereTheFingerPulls) {
     EXPECT_FALSE(IsShown(stick->joystickBgImage));
 
     // Between two battles nobody walks.
-    Game()->gameType = GameType::InGame;
+    Game().gameType = GameType::InGame;
     stick->PointerDown({start});
     stick->PointerDrag({start + half});
     EXPECT_EQ(stick->InputDirection, Vector3());

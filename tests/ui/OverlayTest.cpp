@@ -1,11 +1,13 @@
 #include <fstream>
 
 #include "engine/Template.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/social/CBackendChatManager.h"
-#include "lampwright/ui/main/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/UIInGameNotificationPanel.h"
-#include "lampwright/ui/main/UIInGameOverlays.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -100,7 +102,7 @@ TEST_F(OverlayTest, ASecondBossTakesThePlaceOfTheFirst) {
     Pass(5);
     EXPECT_FALSE(isShown(effects->transformEffectSG));
 
-    Game()->UserManager()->UserProfileData->AddLevel(1);
+    Records().UserProfileData->AddLevel(1);
     EXPECT_TRUE(isShown(effects->levelUpEffectSG));
     Pass(5);
     EXPECT_FALSE(isShown(effects->levelUpEffectSG));

@@ -1,7 +1,10 @@
 #include "engine/Input.h"
-#include "lampwright/core/CInputManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/program/CInputManager.h"
 #include "lampwright/ui/framework/CPopupAnimator.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"
@@ -141,7 +144,7 @@ TEST_F(PopupTest, TheBackKeyAsksWhetherToQuitAndALostConnectionLeavesNoOtherWay)
 }
 
 TEST_F(PopupTest, APooledObjectIsIdleOnce) {
-    const Ref<CObjectPoolManager> pool = Game()->ObjectPoolManager();
+    const Ref<CObjectPoolManager> pool = &ObjectPool();
     const Ref<SceneObject> object = pool->GetObject(ResourceType::Popup, "ToastPopup");
     ASSERT_TRUE(object);
     EXPECT_TRUE(object->IsActive());

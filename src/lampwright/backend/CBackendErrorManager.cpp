@@ -1,8 +1,7 @@
 #include "lampwright/backend/CBackendErrorManager.h"
 
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
-#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "services/BackendClient.h"
 #include "services/BackendEvents.h"
 
@@ -24,8 +23,7 @@ void CBackendErrorManager::Frame() {
 }
 
 void CBackendErrorManager::ShowErrPopup(const std::string& context) {
-    if (const auto popup = CUIConfirmPopup::Ask(context))
-        popup->SetConfirm(Localized("Name_Quit"), {CGameManager::Instance(), &CGameManager::Quit});
+    Game().AskToQuit(context, Localized("Name_Quit"));
 }
 
 void CBackendErrorManager::OnMaintenanceError() {

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "lampwright/backend/LogGains.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserCollectionData.h"
@@ -17,13 +16,12 @@ DESCRIBE(CBackendLogManager, Component)
 
 LogCounts AllGoods() {
     LogCounts counts;
-    for (const auto& goods : CGameManager::Instance()->UserManager()->UserGoodsData->ItemDataList)
-        counts.emplace(goods->Id, goods->Count);
+    for (const auto& goods : Records().UserGoodsData->ItemDataList) counts.emplace(goods->Id, goods->Count);
     return counts;
 }
 
 double GoodsCount(const CItemDataBase* item) {
-    const auto goods = CGameManager::Instance()->UserManager()->UserGoodsData->GetUserItemDetailData(item);
+    const auto goods = Records().UserGoodsData->GetUserItemDetailData(item);
     return goods ? goods->Count : 0;
 }
 
@@ -347,7 +345,7 @@ void CBackendLogManager::InsertLog_GuildAttendance(const Rewards& rewards) {
         if (const int id = IdOf(reward.itemData)) goods[id] += reward.Count;
     const Bag bag = GetUnActiveParam();
     if (!goods.empty()) bag->Add("Reward Goods", goods);
-    bag->Add("Attendance", CGameManager::Instance()->TimeManager()->GetCurrentDateTime());
+    bag->Add("Attendance", ServerClock().GetCurrentDateTime());
     InsertLog("GuildAttendance", bag);
 }
 
@@ -362,12 +360,12 @@ void CBackendLogManager::AddLog_Receipt(const std::string& name, const std::stri
 
 void CBackendLogManager::AddFirstReach(const std::string& name) {
     ColumnBag& user = Open(UserParam);
-    if (!user.Has(name)) user.Add(name, CGameManager::Instance()->TimeManager()->GetCurrentDateTime());
+    if (!user.Has(name)) user.Add(name, ServerClock().GetCurrentDateTime());
 }
 
 void CBackendLogManager::AddLog_Bug_User() {
     const Bag bag = GetUnActiveParam();
-    bag->Add("BugUser", CGameManager::Instance()->UserManager()->UserInfo.nickname);
+    bag->Add("BugUser", Records().UserInfo.nickname);
     InsertLog("BugUser", bag);
 }
 

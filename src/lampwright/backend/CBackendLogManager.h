@@ -7,9 +7,9 @@
 
 #include "engine/base/SlotMap.h"
 #include "lampwright/backend/LogRecords.h"
-#include "lampwright/battle/ContentTypes.h"
 #include "lampwright/core/Singleton.h"
-#include "lampwright/items/Rewards.h"
+#include "lampwright/data/charts/Rewards.h"
+#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 
@@ -238,7 +238,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
  private:
     using Counts = std::map<int, double>;  // by id
     template <class Record>
-    using Records = SlotMap<std::string, Record>;  // in the order in which they were first reported
+    using LogMap = SlotMap<std::string, Record>;  // in the order in which they were first reported
     template <class List>
     struct Named {
         const char* name;
@@ -253,9 +253,9 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void AddCounts(Bag& slot, const char* name, const Counts& counts);  // when there are any
     void AddFirstReach(const std::string& name);
     template <class Record>
-    void SendRecords(const char* key, const std::string& prefix, Records<Record>& records);
-    void SendEquipment(const char* key, Records<CCombineLogData>& combined,
-                       Records<CAwakeningLogData>& awakened);
+    void SendRecords(const char* key, const std::string& prefix, LogMap<Record>& records);
+    void SendEquipment(const char* key, LogMap<CCombineLogData>& combined,
+                       LogMap<CAwakeningLogData>& awakened);
     template <class... Lists>
     void SendWhole(const char* key, Named<Lists>... lists);  // only when each of them holds something
     template <class... Lists>
@@ -266,13 +266,13 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     int iPostIdx = 1, iPostCount = 1;
     std::string requestShopProductName;
 
-    Records<CCombineLogData> weaponCombineLogs, armorCombineLogs;
-    Records<CAwakeningLogData> weaponAwakningLogs, armorAwakningLogs, skillAwakningLogs, partnerAwakeningLogs;
-    Records<CWingEnhanceLogData> wingEnhanceLogs;
-    Records<CEnhanceLogData> suitEnhanceLogs;
-    Records<CGogoEnhanceLogData> gogoEnhanceLogs;
-    Records<CEnhanceAccLogData> accEnhanceLogs;
-    Records<CAwakeningBellEnhanceLogData> awakeningBellEnhanceLogs;
+    LogMap<CCombineLogData> weaponCombineLogs, armorCombineLogs;
+    LogMap<CAwakeningLogData> weaponAwakningLogs, armorAwakningLogs, skillAwakningLogs, partnerAwakeningLogs;
+    LogMap<CWingEnhanceLogData> wingEnhanceLogs;
+    LogMap<CEnhanceLogData> suitEnhanceLogs;
+    LogMap<CGogoEnhanceLogData> gogoEnhanceLogs;
+    LogMap<CEnhanceAccLogData> accEnhanceLogs;
+    LogMap<CAwakeningBellEnhanceLogData> awakeningBellEnhanceLogs;
 
     Counts summonDataIds;
     double BeforeRuneGoods = 0, UsingRuneFrag = 0;

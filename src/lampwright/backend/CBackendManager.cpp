@@ -3,11 +3,10 @@
 #include "engine/base/Log.h"
 #include "lampwright/backend/CBackendErrorManager.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/program/World.h"
+#include "lampwright/backend/World.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
-#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -30,8 +29,7 @@ void CBackendManager::Init() {
         if (answer.success) return HandleInitializedComplete();
         log.Error("the backend cannot be opened: " + answer.message);
         // No text has been read by now.
-        if (const auto popup = CUIConfirmPopup::Ask(answer.message))
-            popup->SetConfirm("OK", {CGameManager::Instance(), &CGameManager::Quit});
+        Game().AskToQuit(answer.message, "OK");
     });
 }
 

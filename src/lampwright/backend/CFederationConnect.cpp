@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "lampwright/backend/CBackendManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "services/Operations.h"
 #include "services/SignIn.h"
@@ -45,7 +45,7 @@ void CGoogleConnect::AuthorizeFederation(Action<BackendAnswer> complete) {
         LogInFederated(_tk, FederationKind::Google),
         [complete](const BackendAnswer& answer) {
             if (answer.success) {
-                CGameManager::Instance()->LoginType = LoginType::Google;
+                Game().LoginType = LoginType::Google;
                 settings.SetText(loginSetting, "GOOGLE");
             }
             complete(answer);
@@ -61,7 +61,7 @@ void CGoogleConnect::ChangeCustomToFederation(Action<BackendAnswer> onComplete) 
     const BackendAnswer answer = backend.Wait(ChangeToFederated(_tk, FederationKind::Google));
     if (answer.success) {
         CGameUtils::Debug_Log("페더레이션 계정으로 변경 완료");
-        CGameManager::Instance()->LoginType = LoginType::Google;
+        Game().LoginType = LoginType::Google;
         backend.Send(UpdateFederationEmail(_tk));
     }
     ExplainChange(answer);
@@ -124,7 +124,7 @@ void CAppleConnect::AppleLogin(Action<BackendAnswer> complete) {
 void CAppleConnect::ChangeCustomToFederation(Action<BackendAnswer> complete) {
     const BackendAnswer answer = backend.Wait(ChangeToFederated(appleToken, FederationKind::Apple));
     if (answer.success) {
-        CGameManager::Instance()->UserManager()->UserInfo.emailForFindPassword = email;
+        Records().UserInfo.emailForFindPassword = email;
         settings.SetText(loginSetting, "APPLE");
     }
     ExplainChange(answer);

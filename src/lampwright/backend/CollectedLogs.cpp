@@ -2,7 +2,7 @@
 #include "engine/base/Strings.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/backend/LogGains.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/SocialRows.h"
@@ -112,7 +112,7 @@ void CBackendLogManager::AddLog_AwakeningBell(const CChartDataBase* bell, float 
 }
 
 template <class Record>
-void CBackendLogManager::SendRecords(const char* key, const std::string& prefix, Records<Record>& records) {
+void CBackendLogManager::SendRecords(const char* key, const std::string& prefix, LogMap<Record>& records) {
     const Bag bag = GetUnActiveParam();
     for (const auto& [id, record] : records) bag->Add(prefix + id, record);
     InsertLog(key, bag);
@@ -127,8 +127,8 @@ static void AddNumbered(ColumnBag& bag, const std::string& prefix,
     for (const auto& [id, record] : records) bag.Add(prefix + ToText(number++), record);
 }
 
-void CBackendLogManager::SendEquipment(const char* key, Records<CCombineLogData>& combined,
-                                       Records<CAwakeningLogData>& awakened) {
+void CBackendLogManager::SendEquipment(const char* key, LogMap<CCombineLogData>& combined,
+                                       LogMap<CAwakeningLogData>& awakened) {
     if (combined.IsEmpty() && awakened.IsEmpty()) return;
     const Bag bag = GetUnActiveParam();
     AddNumbered(*bag, "Combine_", combined);
@@ -147,7 +147,7 @@ void CBackendLogManager::InsertLog_Armor() {
 }
 
 void CBackendLogManager::InsertLog_Skill() {
-    Records<CCombineLogData> none;
+    LogMap<CCombineLogData> none;
     SendEquipment("Skill", none, skillAwakningLogs);
 }
 
@@ -210,7 +210,7 @@ void CBackendLogManager::InsertLog_Summon() {
 void CBackendLogManager::AddLog_LocalSummon() {
     std::string results;
     for (const auto& [id, count] : summonDataIds) results += Format("{0}_{1},", id, count);
-    settings.SetText(gamerSetting, CGameManager::Instance()->UserManager()->UserInfo.gamerId);
+    settings.SetText(gamerSetting, Records().UserInfo.gamerId);
     settings.SetText(jewelSetting, ToText(summonUsingJewel));
     settings.SetText(resultSetting, results);
 }
@@ -256,7 +256,7 @@ void CBackendLogManager::InsertLog_AbnormalAccess() {
 void CBackendLogManager::AddLog_UsingRuneLog(const CItemDataBase* goods, double used) {
     ColumnBag& rune = Open(RuneParam);
     if (!rune.Has("UsingRuneFrag")) {
-        BeforeRuneGoods = CGameManager::Instance()->ItemManager()->GetItemCount(goods);
+        BeforeRuneGoods = Items().GetItemCount(goods);
         UsingRuneFrag = 0;
     }
     UsingRuneFrag += used;
@@ -299,7 +299,7 @@ static void KeepLast(LogCounts& counts, const CChartDataBase* thing, double coun
 }
 
 static double OwnedCount(const CItemDataBase* item) {
-    return CGameManager::Instance()->ItemManager()->GetItemCount(item);
+    return Items().GetItemCount(item);
 }
 
 template <class List>
@@ -327,7 +327,7 @@ void CBackendLogManager::SendAny(const char* key, Named<Lists>... lists) {
 }
 
 static double SkillCount(const CSkillData* skill) {
-    const auto entry = CGameManager::Instance()->UserManager()->UserSkillData->GetUserSkillDetailData(skill);
+    const auto entry = Records().UserSkillData->GetUserSkillDetailData(skill);
     return entry ? entry->Count : 0;
 }
 
@@ -442,12 +442,12 @@ void CBackendLogManager::InsertLog_EventBingo() {
 
 // Excavated finds have a record of their own, and so have boxes that wait there.
 static double ExcavationCount(int id) {
-    const auto item = FindEntry(CGameManager::Instance()->UserManager()->UserGogoData->GogoDataList, id);
+    const auto item = FindEntry(Records().UserGogoData->GogoDataList, id);
     return item ? item->Count : 0;
 }
 
 static double WaitingCount(int id) {
-    const auto box = FindEntry(CGameManager::Instance()->UserManager()->UserGogoData->ReceiveItemList, id);
+    const auto box = FindEntry(Records().UserGogoData->ReceiveItemList, id);
     return box ? box->Count : 0;
 }
 

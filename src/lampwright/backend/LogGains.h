@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "lampwright/items/Rewards.h"
+#include "lampwright/data/charts/Rewards.h"
 
 namespace lamp {
 

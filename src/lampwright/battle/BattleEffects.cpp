@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 
 namespace lamp {
@@ -27,13 +26,11 @@ void CEffectBase::Play(const Ref<Figure>& figure, const std::string& clip, float
     animName = clip;
     figure->timeScale = speed;
     // Without its clip an effect would stand there for ever.
-    if (!figure->Play(clip, false))
-        CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
+    if (!figure->Play(clip, false)) ObjectPool().ReturnObject(PoolKey(), &Object());
 }
 
 void CEffectBase::HandleComplete(const FigureEntry& entry) {
-    if (entry.name == animName)
-        CGameManager::Instance()->ObjectPoolManager()->ReturnObject(PoolKey(), &Object());
+    if (entry.name == animName) ObjectPool().ReturnObject(PoolKey(), &Object());
 }
 
 void HitEffect::Show(CCharacterBase& actor, DamageType damageType, SkillLabType skillLabType) {

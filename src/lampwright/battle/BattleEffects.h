@@ -3,7 +3,7 @@
 
 #include "engine/figures/Figure.h"
 #include "lampwright/battle/Damage.h"
-#include "lampwright/skills/SkillTypes.h"
+#include "lampwright/types/SkillTypes.h"
 
 namespace lamp {
 

@@ -4,9 +4,13 @@
 #include <iterator>
 
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 
@@ -18,7 +22,7 @@ double RollCritical(double amount, const Status& attacker, Critical& critical) {
     if (critical.isCritical) critical.multiple = attacker.CurCritical();
     amount *= critical.multiple;
     if (!critical.isCritical && critical.multiple <= 1) return amount;
-    const SystemScriptableData& tunables = CGameManager::Instance()->DataManager()->SystemScriptableData;
+    const SystemScriptableData& tunables = Charts().SystemScriptableData;
     if (!CGameUtils::getPercent(attacker.VorqriticalRate_Per * 100)) {
         critical.kind = CriticalDamageType::NormalCritical;
         return amount * attacker.CriticalDamage_Per;
@@ -45,9 +49,8 @@ double Increased(double amount, const Status& attacker, const Hit& hit) {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
     const bool isGuildContent = scene && (scene->CurInGameType == InGameType::GuildBossRaid_Rabbit ||
                                           scene->CurInGameType == InGameType::GuildDPS);
-    return isGuildContent && CGameManager::Instance()->gameType == GameType::InGame
-               ? amount * attacker.GuildContentDamage_Per
-               : amount;
+    return isGuildContent && Game().gameType == GameType::InGame ? amount * attacker.GuildContentDamage_Per
+                                                                 : amount;
 }
 
 static double ElementMultiple(const Status& attacker, SkillLabType element) {

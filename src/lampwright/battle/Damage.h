@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/stats/Status.h"
+#include "lampwright/core/Status.h"
 
 namespace lamp {
 

@@ -4,7 +4,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CObjectPoolManager.h"
 
@@ -79,8 +78,7 @@ Ref<UIDamageText> DamageTextManager::TakeIdle() {
     }
     std::erase_if(activeDamageTexts, [](const auto& text) { return !text; });
     if (activeDamageTexts.size() >= limitCount) return {};
-    return CGameManager::Instance()->ObjectPoolManager()->GetObject<UIDamageText>(ResourceType::FieldUI,
-                                                                                  "UIDamageText");
+    return ObjectPool().GetObject<UIDamageText>(ResourceType::FieldUI, "UIDamageText");
 }
 
 void DamageTextManager::ShowDamageText(Vector2 pos, double damage, bool isDamagedPlayer,

@@ -5,7 +5,6 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/UIHPBar.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -17,7 +16,7 @@ DESCRIBE(InGameCharacterManager, Component)
 constexpr const char* playerKey = "Player";
 
 static CObjectPoolManager& Pool() {
-    return *CGameManager::Instance()->ObjectPoolManager();
+    return ObjectPool();
 }
 
 static bool IsSeen() {

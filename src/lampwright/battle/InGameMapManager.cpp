@@ -6,8 +6,8 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/core/CAssetBundleManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -21,12 +21,6 @@ namespace lamp {
 
 DESCRIBE(InGameMapManager, Component, background, middleground, foreground)
 
-static CDataManager& Charts() {
-    return *CGameManager::Instance()->DataManager();
-}
-static CUserManager& Records() {
-    return *CGameManager::Instance()->UserManager();
-}
 static CUserStageData& Road() {
     return *Records().UserStageData;
 }
@@ -80,13 +74,12 @@ void InGameMapManager::AddStageLevel() {
     const int stage = Road().AddStageLevel();
     if (stage > leftStage) {
         for (int pass = firstStagePass; pass <= lastStagePass; ++pass)
-            CGameManager::Instance()->PassManager()->CheckAndAddPassProcess(pass, 1);
+            Passes().CheckAndAddPassProcess(pass, 1);
         CBackendLogManager::Instance()->AddLog_User_Stage(stage);
     }
     SetStageLevel(stage);
     if (!stageData) return;
-    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::StageClear, 1,
-                                                               Road().MaxStage - 1);
+    Quests().CheckAndAddQuest(ProgressType::StageClear, 1, Road().MaxStage - 1);
     GiveWings(stage);
     OnAddStage.Raise(stageData);
     if (stageData->World_Id <= leftWorld) return;
@@ -95,10 +88,9 @@ void InGameMapManager::AddStageLevel() {
 }
 
 void InGameMapManager::GiveWings(int reachedStage) {
-    const Ref<CItemManager> items = CGameManager::Instance()->ItemManager();
     for (const CWingItemData* wing : Charts().WingItemDataList) {
         const bool isReached = wing->Gain_Stage_Id >= 1 && wing->Gain_Stage_Id <= reachedStage;
-        if (isReached && items->GetItemCount(wing) < 1) items->AddItem(wing, 1);
+        if (isReached && Items().GetItemCount(wing) < 1) Items().AddItem(wing, 1);
     }
 }
 
@@ -197,7 +189,7 @@ void InGameMapManager::CheckCanReceiveRetreatReward() {
 
 bool InGameMapManager::ReceiveRetreatReward(const CWorldData* world, std::vector<CDropItemData>& list) {
     if (!world) return false;
-    const CItemDataBase* item = CGameManager::Instance()->ItemManager()->GetItemData(world->World_Reward_Id);
+    const CItemDataBase* item = Items().GetItemData(world->World_Reward_Id);
     if (!item || std::ranges::count(CanReceiveRetreatRewardList, world->World_Id) == 0) return false;
     if (!Road().ReceiveWorldReward(world)) return false;
     Records().AddSaveUserData(Road(), Road().GetParam());

@@ -2,12 +2,12 @@
 #include <vector>
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "lampwright/battle/InGameType.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/items/ItemTypes.h"
-#include "lampwright/items/Rewards.h"
+#include "lampwright/types/InGameType.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

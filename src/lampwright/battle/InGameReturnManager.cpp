@@ -2,15 +2,23 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Settings.h"
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
@@ -18,19 +26,13 @@ namespace lamp {
 
 constexpr const char* timerKey = "CheckRechargeAndResetItems";
 
-static CUserManager& Users() {
-    return *CGameManager::Instance()->UserManager();
-}
 static CUserProfileData& Profile() {
-    return *Users().UserProfileData;
-}
-static CTimeManager& Time() {
-    return *CGameManager::Instance()->TimeManager();
+    return *Records().UserProfileData;
 }
 
 static void StampLastAccess() {
-    Profile().LastAccessTimestamp = Time().GetCurrentTimeStamp();
-    Users().AddSaveUserData(Profile(), Profile().GetLastAccessTimestampParam());
+    Profile().LastAccessTimestamp = ServerClock().GetCurrentTimeStamp();
+    Records().AddSaveUserData(Profile(), Profile().GetLastAccessTimestampParam());
 }
 
 // The device remembers when the game was left, but its word counts for ten minutes at most.
@@ -46,24 +48,23 @@ bool InGameReturnManager::CheckOfflineReward() {
     StopTimer();
     const int64_t absentSince = AbsentSince();
     if (Profile().LastAccessTimestamp <= 0) return false;
-    float offlineTime = static_cast<float>(Time().GetCurrentTimeStamp() - absentSince);
-    const auto items = CGameManager::Instance()->ItemManager();
-    const auto rewards = items->GetOfflineRewardItems(offlineTime, Users().UserStageData->MaxStage);
+    float offlineTime = static_cast<float>(ServerClock().GetCurrentTimeStamp() - absentSince);
+    const auto rewards = Items().GetOfflineRewardItems(offlineTime, Records().UserStageData->MaxStage);
     if (rewards.empty()) return false;
-    items->AddItems(rewards);
+    Items().AddItems(rewards);
     if (const auto interface = UIInGameManager::Instance())
         interface
             ->ShowPopup<CUIInGameOfflineRewardPopup>(interface->SubPopupPanel, "UIInGameOfflineRewardPopup")
             ->Setup(offlineTime, rewards);
     StampLastAccess();
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     return true;
 }
 
 void InGameReturnManager::CheckRechargeAndResetItems() {
     CheckDailyStageReward();
     const DateTime lastReset = DateTime::FromUnixSeconds(Profile().LastResetTimestamp);
-    if (lastReset.StartOfDay() == Time().GetCurrentDateTime().StartOfDay())
+    if (lastReset.StartOfDay() == ServerClock().GetCurrentDateTime().StartOfDay())
         StampLastAccess();
     else
         ResetDay();
@@ -71,41 +72,91 @@ void InGameReturnManager::CheckRechargeAndResetItems() {
 }
 
 void InGameReturnManager::CheckDailyStageReward() {
-    CUserStageData& stage = *Users().UserStageData;
+    CUserStageData& stage = *Records().UserStageData;
     const DateTime lastReset = DateTime::FromUnixSeconds(stage.DailyResetTimestamp);
-    if (lastReset.StartOfDay() == Time().GetCurrentDateTime().StartOfDay()) return;
+    if (lastReset.StartOfDay() == ServerClock().GetCurrentDateTime().StartOfDay()) return;
     stage.ResetDailyRewardStage();
-    Users().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
+    Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
 // Missions (weekly and guild ones after a Monday), the daily pass, attendance with its popup, and the gift
 // for the first payment take their places between the limits and the save.
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
-    const auto items = CGameManager::Instance()->ItemManager();
     log->CreateAndReset_DailyResetLog();
     log->AddLog_DailyReset_BeforeGoods();
-    items->RechargeTicketItems();
-    items->ResetPurchasedLimitShopItems(Time().GetCurrentDateTime());
-    Profile().LastResetTimestamp = Time().GetCurrentTimeStamp();
-    Users().AddSaveUserData(Profile(), Profile().GetLastResetTimestampParam());
+    Items().RechargeTicketItems();
+    Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
+    Profile().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
+    Records().AddSaveUserData(Profile(), Profile().GetLastResetTimestampParam());
     StampLastAccess();
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     log->AddLog_DailyReset_AfterGoods();
     log->InsertLog_DailyReset();
 }
 
 void InGameReturnManager::StartTimer() {
-    const int64_t now = Time().GetCurrentTimeStamp();
-    const int64_t next = Time().GetNextDailyResetTimeStamp(Time().GetCurrentDateTime()) + 10;
-    Time().addRealTimeEventListener(TIMEER_TYPE::REMOVE_R, static_cast<float>(next - now), {}, timerKey,
-                                    [self = Get<InGameReturnManager>()] {
-                                        if (self) self->CheckRechargeAndResetItems();
-                                    });
+    const int64_t now = ServerClock().GetCurrentTimeStamp();
+    const int64_t next = ServerClock().GetNextDailyResetTimeStamp(ServerClock().GetCurrentDateTime()) + 10;
+    ServerClock().addRealTimeEventListener(TIMEER_TYPE::REMOVE_R, static_cast<float>(next - now), {},
+                                           timerKey, [self = Get<InGameReturnManager>()] {
+                                               if (self) self->CheckRechargeAndResetItems();
+                                           });
 }
 
 void InGameReturnManager::StopTimer() {
-    Time().onStopRealTimeEventListener(timerKey);
+    ServerClock().onStopRealTimeEventListener(timerKey);
+}
+
+void InGameReturnManager::StartAutoSave() {
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    QueueStamps();
+}
+
+void InGameReturnManager::FixedStep() {
+    constexpr double fUpdateTimeLength = 600;
+    if (Game().gameType != GameType::InGame) return;
+    fCurUpdateTime += clock.FixedStepTime() * clock.TimeScale();
+    if (fCurUpdateTime < fUpdateTimeLength) return;
+    QueueStamps();
+    AutoSave();
+    UpdateRankDatas();
+    CBackendLogManager::Instance()->InsertLog_User();
+    fCurUpdateTime = 0;
+}
+
+void InGameReturnManager::QueueStamps() {
+    Profile().LastAccessTimestamp = ServerClock().GetCurrentTimeStamp();
+    Records().AddSaveUserData(Profile(), Profile().GetLastAccessTimestampParam(), SaveDataType::Auto);
+    if (const Ref<InGameBuffManager> hero = InGameBuffManager::Instance())
+        Profile().SetCombatPower(Charts().GetCombatPower(hero->CharacterStatus.Status.get()));
+    Records().AddSaveUserData(Profile(), Profile().GetCombatPowerParam(), SaveDataType::Auto);
+}
+
+void InGameReturnManager::AutoSave() {
+    CUserGoodsData& goods = *Records().UserGoodsData;
+    Records().AddSaveUserData(goods, goods.GetWaveTicketKillCountParam(), SaveDataType::Auto);
+    Records().SaveUserDatasImmediately(SaveDataType::All, [self = Ref<InGameReturnManager>(this)](bool) {
+        if (!self || Game().gameType != GameType::InGame) return;
+        self->CheckRechargeAndResetItems();
+        CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
+    });
+}
+
+// A score that does not arrive is sent again by the next cycle.
+void InGameReturnManager::UpdateRankDatas() {
+    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
+    const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
+    if (!ranking || !hero) return;
+    CUserStageData& stage = *Records().UserStageData;
+    stage.MaxStage = std::max(stage.MaxStage, 1);
+    ranking->UpdateStageRank(stage.MaxStage, {});
+    const double power = Charts().GetCombatPower(hero->CharacterStatus.Status.get());
+    ranking->UpdateCombatPowerRank(power, {this, [ranking, power](bool isRanked) {
+                                               if (!isRanked) return;
+                                               Profile().SetCombatPower(power);
+                                               ranking->GetMyRankItem_CombatPower({});
+                                           }});
 }
 
 }  // namespace lamp

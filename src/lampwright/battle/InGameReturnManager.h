@@ -6,18 +6,26 @@
 namespace lamp {
 
 // What is due in the battle scene when the player comes back, and when a new day begins while he plays: the
-// reward for his absence, new tickets and limits. A day begins at 00:00 UTC.
+// reward for his absence, new tickets and limits. It also keeps the ten-minute cycle of saving. A day begins
+// at 00:00 UTC.
 class InGameReturnManager : public Component {
  public:
     bool CheckOfflineReward();  // true when there was one
     void CheckRechargeAndResetItems();
     void CheckDailyStageReward();
+    void StartAutoSave();  // from now on all is saved and ranked every ten minutes
+
+    void FixedStep() override;
 
  private:
+    void QueueStamps();
+    void AutoSave();
+    void UpdateRankDatas();
     int64_t AbsentSince() const;
     void ResetDay();
     void StartTimer();
     void StopTimer();
+    double fCurUpdateTime = 0;  // since the last save of all
 };
 
 }  // namespace lamp

@@ -11,12 +11,13 @@
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
-#include "lampwright/battle/InGameStageBossManager.h"
-#include "lampwright/battle/InGameStageNormalManager.h"
 #include "lampwright/battle/Spawner.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/battle/modes/InGameStageBossManager.h"
+#include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
@@ -57,17 +58,17 @@ void InGameSceneManager::Started() {
     CheckOfflineReward();
     CheckRechargeAndResetItems();
     CBackendGuildManager::Instance()->RefreshGuildName();
-    fSaveDelayTimeLength = CGameManager::Instance()->DataManager()->SystemScriptableData.SaveButton_Time;
+    fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
     CBackendLogManager::Instance()->InsertLog_LocalSummon();
-    CGameManager::Instance()->UserManager()->StartAutoSave();
+    Returns()->StartAutoSave();
     CheckAndSetupPushAlert();
 }
 
 void InGameSceneManager::SetupManagers() {
-    CGameManager::Instance()->ItemManager()->Setup();
+    Items().Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
     InGameBuffManager::Instance()->Setup();
@@ -120,7 +121,7 @@ void InGameSceneManager::OnClickBackButton() {
     if (InGameMapManager::Instance()->IngChangeMap || CurInGameType == InGameType::Stage_Normal) return;
     if (!curController || !curController->IsStartInGame()) return;
     const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
-        Ref<SceneObject>(&CGameManager::Instance()->SystemCanvas->Object()), "UIConfirmPopup");
+        Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIConfirmPopup");
     if (!popup) return;
     const Action<> leave{this, [] {
                              const Ref<InGameMapManager> map = InGameMapManager::Instance();
@@ -134,10 +135,9 @@ void InGameSceneManager::SaveInGameData() {
     if (bIngSaveData)
         return root->ShowAlertMsg(
             Localized("Msg_TryLater", {Number(fSaveDelayTimeLength - fCurSaveDelayTime, "0.0")}));
-    CGameManager::Instance()->UserManager()->SaveUserDatasImmediately(
-        SaveDataType::All, [root](bool isSaved) {
-            if (isSaved && root) root->ShowAlertMsg(Localized("Msg_SaveSuccess"));
-        });
+    Records().SaveUserDatasImmediately(SaveDataType::All, [root](bool isSaved) {
+        if (isSaved && root) root->ShowAlertMsg(Localized("Msg_SaveSuccess"));
+    });
     fCurSaveDelayTime = 0;
     bIngSaveData = true;
 }

@@ -2,8 +2,8 @@
 #include <map>
 #include <memory>
 
-#include "lampwright/battle/CGameController.h"
 #include "lampwright/battle/InGameReturnManager.h"
+#include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/core/CCameraManager.h"
 
 namespace lamp {

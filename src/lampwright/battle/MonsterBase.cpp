@@ -7,9 +7,12 @@
 #include "lampwright/battle/MonsterStates.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/battle/UIHPBar.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 
@@ -48,7 +51,7 @@ void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double 
     MonsterData = cMonsterData;
     if (!MonsterData) return;
     Status& sheet = *CharacterStatus;
-    sheet.SetDefaultStatData(CGameManager::Instance()->DataManager()->StatusDefaultData);
+    sheet.SetDefaultStatData(Charts().StatusDefaultData);
     sheet.Attack = attack;
     sheet.Hp = curHP = hp;
     sheet.AttackSpeed_Per = 3;
@@ -121,8 +124,7 @@ void MonsterBase::Suffer(double damage, const Critical& critical, const Hit& hit
 void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillData) {
     const SkillLabType element = skillData ? skillData->Skill_Lab_Type : SkillLabType::Fire;
     if (settings.GetInt("HitEffect", 1) == 1)
-        if (const auto spark = CGameManager::Instance()->ObjectPoolManager()->GetObject<HitEffect>(
-                ResourceType::Effect, "HitEffect"))
+        if (const auto spark = ObjectPool().GetObject<HitEffect>(ResourceType::Effect, "HitEffect"))
             spark->Show(*this, damageType, element);
     if (damageType != DamageType::SkillAttack || IsDead() || !skillData) return;
     if (const int place = static_cast<int>(element) - 1; place >= 0 && place < 4) {

@@ -2,7 +2,6 @@
 #include <array>
 #include <string>
 
-#include "lampwright/battle/BattleTypes.h"
 #include "lampwright/battle/CCharacterBase.h"
 #include "lampwright/data/charts/WorldRows.h"
 

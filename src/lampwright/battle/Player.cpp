@@ -8,9 +8,11 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/MonsterBase.h"
 #include "lampwright/battle/PlayerStates.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/EquipRecords.h"
@@ -27,7 +29,7 @@ OPTIONAL_FIELDS(Player, FeverSA, WeaponAuraSA, Auras, Follow)
 constexpr float tickLength = 0.1f;
 
 static const SystemScriptableData& Tunables() {
-    return CGameManager::Instance()->DataManager()->SystemScriptableData;
+    return Charts().SystemScriptableData;
 }
 
 float Player::FeverCoolTime() const {
@@ -82,14 +84,13 @@ void Player::SetupStatus(bool bRefill) {
 }
 
 void Player::SetupCharacterSkeleton() {
-    const CUserProfileData& profile = *CGameManager::Instance()->UserManager()->UserProfileData;
-    const Ref<CItemManager> items = CGameManager::Instance()->ItemManager();
+    const CUserProfileData& profile = *Records().UserProfileData;
     auto look = std::make_shared<FigureSkin>("base-character");
     look->Add(SA->Data().Skin("Default_0"));
     for (const auto& [slot, equipped] : profile.EquipItemIds) {
         const int shown = profile.GetViewItemId(slot);
         const auto* item =
-            dynamic_cast<const CEquipItemData*>(items->GetItemData(shown >= 1 ? shown : equipped));
+            dynamic_cast<const CEquipItemData*>(Items().GetItemData(shown >= 1 ? shown : equipped));
         if (item && !item->SkinName.empty()) look->Add(SA->Data().Skin(item->SkinName));
     }
     SA->SetSkin(look);
@@ -105,11 +106,10 @@ void Player::SetActiveWeaponAuraSA(bool on) {
 
 // The worn aura's place in its chart; none while the player hides it.
 static int ShownAura() {
-    const Ref<CGameManager> game = CGameManager::Instance();
-    if (!game->UserManager()->UserAuraData->IsEquipCostume) return -1;
-    const auto& rows = game->DataManager()->AuraItemDataList;
+    if (!Records().UserAuraData->IsEquipCostume) return -1;
+    const auto& rows = Charts().AuraItemDataList;
     for (size_t i = 0; i < rows.size(); ++i)
-        if (const auto owned = game->ItemManager()->GetInGameEquipItemData(rows[i]); owned && owned->IsEquip)
+        if (const auto owned = Items().GetInGameEquipItemData(rows[i]); owned && owned->IsEquip)
             return static_cast<int>(i);
     return -1;
 }
@@ -185,8 +185,8 @@ void Player::SetActiveFeverMode(bool bActive) {
         if (interface) interface->CloseTransformEffectPanel();
         return;
     }
-    if (const auto burst = CGameManager::Instance()->ObjectPoolManager()->GetObject<FeverAppearEffect>(
-            ResourceType::Effect, "FeverAppearEffect"))
+    if (const auto burst =
+            ObjectPool().GetObject<FeverAppearEffect>(ResourceType::Effect, "FeverAppearEffect"))
         burst->Show(*this);
     FeverSA->Play("start", false);
     if (interface) interface->ShowTransformEffectPanel();

@@ -7,10 +7,12 @@
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Spawner.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/ui/main/JoystickController.h"
 
@@ -78,7 +80,7 @@ void Player_Move::Walk(Vector2 direction) {
     const float speed = static_cast<float>(Player.CharacterStatus->TotalMoveSpeed());
     const EntryRef playing = Player.SA->Current();
     if (!playing || playing->name != "move") {
-        const Status& usual = CGameManager::Instance()->DataManager()->StatusDefaultData.Status();
+        const Status& usual = Charts().StatusDefaultData.Status();
         Player.SA->Play("move", true);
         Player.SA->timeScale = speed / static_cast<float>(usual.TotalMoveSpeed()) + 1;
     }
@@ -95,8 +97,7 @@ void Player_Dash::Enter() {
     Player.SetFlip(isRight ? 1 : -1);
     Player.SA->Play("dash_end", false);
     Player.SA->timeScale = 3;
-    if (const auto shade = CGameManager::Instance()->ObjectPoolManager()->GetObject<DummyPlayerObj>(
-            ResourceType::Effect, "DummyPlayerObj"))
+    if (const auto shade = ObjectPool().GetObject<DummyPlayerObj>(ResourceType::Effect, "DummyPlayerObj"))
         shade->Show(Player);
     MoveToTarget();
 }
@@ -149,8 +150,8 @@ void Player_Attack::OnAnimationEvent(const FigureEntry&, const std::string& name
     if (Player.IsDead()) return;
     if (name == "damage") HitAll();
     if (name != "trail") return;
-    if (const auto trail = CGameManager::Instance()->ObjectPoolManager()->GetObject<AttackTrailEffect>(
-            ResourceType::Effect, "AttackTrailEffect"))
+    if (const auto trail =
+            ObjectPool().GetObject<AttackTrailEffect>(ResourceType::Effect, "AttackTrailEffect"))
         trail->Show(Player, Player.isFeverMode, attackIdx);
 }
 

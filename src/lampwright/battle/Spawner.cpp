@@ -6,8 +6,8 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 
 namespace lamp {
 
@@ -54,7 +54,7 @@ void Spawner::StopAndRespawnMonsters() {
 }
 
 Routine Spawner::Refill(int monsterID, double attack, double hp, int targetCount, float delay) {
-    const CMonsterData* row = CGameManager::Instance()->DataManager()->GetMonsterData(monsterID);
+    const CMonsterData* row = Charts().GetMonsterData(monsterID);
     if (!row) co_return;
     constexpr std::array<float, 3> waves{0.3f, 0.6f, 1.f};
     for (size_t wave = 0;; wave = std::min(wave + 1, waves.size() - 1)) {
@@ -91,8 +91,7 @@ std::vector<Ref<MonsterBase>> Spawner::SpawnMonsters(const CMonsterData* row, do
 Ref<MonsterBase> Spawner::SpawnBossMonster() {
     const CStageBossData* boss = InGameMapManager::Instance()->StageBossData();
     if (!boss) return {};
-    return Place(CGameManager::Instance()->DataManager()->GetMonsterData(boss->Boss_Id), boss->Boss_Attack,
-                 boss->Boss_Hp);
+    return Place(Charts().GetMonsterData(boss->Boss_Id), boss->Boss_Attack, boss->Boss_Hp);
 }
 
 }  // namespace lamp

@@ -12,11 +12,9 @@
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/base/Strings.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
-#include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
 
@@ -56,7 +54,7 @@ static std::string BigNumber(double number, CGameUtils::CurrencyType type) {
         log.Warning(Format("Failed - ToCurrencyString({0})", number));
         return "0";
     }
-    const bool isKorean = CGameManager::Instance()->UserManager()->UserInfo.countryCode == "KR";
+    const bool isKorean = Game().Account().countryCode == "KR";
     const Units& units = UnitsOf(type, isKorean);
     const size_t unit = static_cast<size_t>(*exponent / 4);
     const std::vector<std::string> shown =
@@ -212,15 +210,15 @@ Country CGameUtils::StrCountryCodeToCountryCode(std::string_view countryCode) {
 
 Country CGameUtils::SystemLanguageToCountryCode(int systemLanguage) {
     switch (systemLanguage) {
-        case CStringManager::Chinese:
+        case Languages::Chinese:
             return Country::Taiwan;
-        case CStringManager::English:
+        case Languages::English:
             return Country::Australia;
-        case CStringManager::Japanese:
+        case Languages::Japanese:
             return Country::Japan;
-        case CStringManager::Korean:
+        case Languages::Korean:
             return Country::SouthKorea;
-        case CStringManager::Indonesian:
+        case Languages::Indonesian:
             return Country::Indonesia;
         default:
             return Country::UnitedStates;
@@ -333,7 +331,7 @@ Colour CGameUtils::copy(Colour color, std::optional<float> r, std::optional<floa
 }
 
 DateTime CGameUtils::getGoalTime(float time) {
-    return CGameManager::Instance()->TimeManager()->GetCurrentDateTime().Plus(time);
+    return ServerClock().GetCurrentDateTime().Plus(time);
 }
 
 int CGameUtils::getCalSecond(int resettime, const DateTime& currentdate) {

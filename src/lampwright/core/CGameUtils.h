@@ -9,8 +9,8 @@
 #include "engine/SceneObject.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Geometry.h"
-#include "lampwright/core/Regions.h"
-#include "lampwright/stats/StatTypes.h"
+#include "lampwright/types/Regions.h"
+#include "lampwright/types/StatTypes.h"
 #include "services/Operations.h"
 
 namespace lamp {

@@ -35,6 +35,8 @@ class CObjectPoolManager : public Component {
     Routine WarmUp();
 };
 
+CObjectPoolManager& ObjectPool();
+
 // Carries an object's key in its template.
 class PoolinObject : public Component {
  public:

@@ -105,4 +105,6 @@ class CTimeManager : public Component {
     TimerList<GoalTimeData> goals, realGoals;
 };
 
+CTimeManager& ServerClock();
+
 }  // namespace lamp

@@ -5,8 +5,8 @@ namespace lamp {
 
 // The base of a manager of which the process has one: found in the loaded scenes or made on first use, it
 // survives scene changes, and a second one destroys itself.
-template <class T>
-class Singleton : public Component {
+template <class T, class Base = Component>
+class Singleton : public Base {
  public:
     static Ref<T> Instance() {
         if (_instance) return _instance;
@@ -19,10 +19,10 @@ class Singleton : public Component {
     static Ref<T> CreateNewInstance() { return SceneObject::Create(ClassOf<T>().name)->template Add<T>(); }
 
     void Created() override {
-        const Ref<T> self = Get<T>();
+        const Ref<T> self = this->template Get<T>();
         if (!_instance) {
             _instance = self;
-            Object().SurviveScenes();
+            this->Object().SurviveScenes();
         } else if (self != _instance) {
             NotifyInstanceRepeated();
             return;
@@ -33,7 +33,7 @@ class Singleton : public Component {
     }
     void Quitting() override { appIsClosing = true; }
 
-    virtual void NotifyInstanceRepeated() { Object().Destroy(); }
+    virtual void NotifyInstanceRepeated() { this->Object().Destroy(); }
     virtual void SingletonAwakened() {}
     virtual void SingletonStarted() {}
     virtual void SingletonDestroyed() {}

@@ -7,7 +7,10 @@
 #include "engine/base/Settings.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -47,16 +50,16 @@ void CItemManager::Setup() {
     if (!bInitialized) Init();
     ReleaseOwned();
     SetupAccPreset();
-    SetupWorn(*Users().UserWeaponData, EquipItemType::Weapon);
-    SetupWorn(*Users().UserArmorData, EquipItemType::Armor);
-    SetupOwned(*Users().UserSuitData);
-    SetupOwned(*Users().UserAuraData);
+    SetupWorn(*Records().UserWeaponData, EquipItemType::Weapon);
+    SetupWorn(*Records().UserArmorData, EquipItemType::Armor);
+    SetupOwned(*Records().UserSuitData);
+    SetupOwned(*Records().UserAuraData);
     SetupWings();
-    SetupOwned(*Users().UserCostumeData);
+    SetupOwned(*Records().UserCostumeData);
     SetupPieces();
     SetupSuddenShopItems();
-    for (const auto& entry : Users().UserGogoData->GogoDataList) AddItemView(GetItemData(entry->Id));
-    for (const auto& entry : Users().UserDecoData->liDecoDetailDatas) AddItemView(GetItemData(entry->Id));
+    for (const auto& entry : Records().UserGogoData->GogoDataList) AddItemView(GetItemData(entry->Id));
+    for (const auto& entry : Records().UserDecoData->liDecoDetailDatas) AddItemView(GetItemData(entry->Id));
     SetupAccessories();
     Profile().OnAddLevel.Add(this, &CItemManager::HandleChangePlayerLevel);
     CheckAndAddStatPoint();
@@ -64,10 +67,10 @@ void CItemManager::Setup() {
 }
 
 void CItemManager::SetupAccPreset() {
-    CUserPresetData& presets = *Users().UserPresetData;
+    CUserPresetData& presets = *Records().UserPresetData;
     if (presets.Acc < 1) {
         presets.Acc = settings.GetInt(accPresetKey, 1);
-        Users().AddSaveUserData(presets, presets.GetAccPresetParam());
+        Records().AddSaveUserData(presets, presets.GetAccPresetParam());
         settings.Remove(accPresetKey);
         settings.Flush();
     }
@@ -98,7 +101,7 @@ void CItemManager::SetupWorn(const Record& record, EquipItemType slot) {
 // Some wings come with a stage, also with one that was reached before there were wings for it.
 void CItemManager::SetupWings() {
     for (const CWingItemData* row : Charts().WingItemDataList) {
-        if (row->Gain_Stage_Id > Users().UserStageData->MaxStage) continue;
+        if (row->Gain_Stage_Id > Records().UserStageData->MaxStage) continue;
         if (GetUserItemDetailData(row))
             AddView(*row);
         else if (row->Gain_Stage_Id > 0)
@@ -130,9 +133,9 @@ void CItemManager::SetupAccessories() {
                 InGameAccItemDataList[slot].push_back(std::make_shared<CInGameItemDataBase>(row, entry));
         SortAccItemDataList(slot);
     };
-    setup(AccItemType::Ring, *Users().UserRingData);
-    setup(AccItemType::Necklace, *Users().UserNecklaceData);
-    setup(AccItemType::Earring, *Users().UserEarringData);
+    setup(AccItemType::Ring, *Records().UserRingData);
+    setup(AccItemType::Necklace, *Records().UserNecklaceData);
+    setup(AccItemType::Earring, *Records().UserEarringData);
 
     // A preset and the record share one entry, so that what is worn grows with what is owned.
     for (auto& [preset, slots] : Profile().EquipAccItemDatas)
@@ -155,7 +158,7 @@ double CItemManager::CheckAndAddStatPoint() {
     const double expected = StatPointsOf(*levels.front()) * (Profile().Level - 1);
     if (expected <= 0) return 0;
     double known = std::trunc(GetItemCount(GetItemData(DataId::StatPoint)));
-    for (const auto& enhanced : Users().UserStatEnhanceData->StatPointEnhanceDataList)
+    for (const auto& enhanced : Records().UserStatEnhanceData->StatPointEnhanceDataList)
         known += enhanced->Level;
     const double difference = expected - known;
     if (std::abs(difference) < 1) return 0;
@@ -175,10 +178,9 @@ void CItemManager::RechargeTicketItems() {
 
 void CItemManager::HandleChangePlayerLevel(int addLevel) {
     const int newLevel = Profile().Level, oldLevel = newLevel - addLevel;
-    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::LevelUp, 1, addLevel);
-    const auto passes = CGameManager::Instance()->PassManager();
+    Quests().CheckAndAddQuest(ProgressType::LevelUp, 1, addLevel);
     for (int pass = static_cast<int>(PassType::Level1); pass <= static_cast<int>(PassType::Level40); ++pass)
-        passes->CheckAndAddPassProcess(pass, addLevel);
+        Passes().CheckAndAddPassProcess(pass, addLevel);
 
     const std::optional<Drops> rewards = LevelRewards(oldLevel, newLevel);
     if (!rewards) return;

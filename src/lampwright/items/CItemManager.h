@@ -39,4 +39,6 @@ class CItemManager : public ContentRewards {
     std::optional<Drops> LevelRewards(int oldLevel, int newLevel) const;
 };
 
+CItemManager& Items();
+
 }  // namespace lamp

@@ -4,10 +4,10 @@
 #include <limits>
 
 #include "engine/base/Numbers.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
@@ -142,7 +142,7 @@ Drops ContentRewards::GetDungeonRuneRewardItems(const CDungeonRuneData* row) con
 
 // Monday to Thursday belong to one element each, the other days to all.
 static bool IsDayOf(SkillDungeonStageType element) {
-    const int day = CGameManager::Instance()->TimeManager()->GetCurrentDateTime().DayOfWeek();
+    const int day = ServerClock().GetCurrentDateTime().DayOfWeek();
     switch (day) {
         case 1:
             return element == SkillDungeonStageType::Fire;
@@ -167,14 +167,14 @@ Drops ContentRewards::GetDungeonSkillRewardItems(const CDungeonSkillData* row) c
 
 Drops ContentRewards::GetDungeonOrcRewardItems(const CDungeonOrcData* row) const {
     if (!row) return {};
-    return Users().UserDungeonData->OrcClearLevel < row->Stage_Id
+    return Records().UserDungeonData->OrcClearLevel < row->Stage_Id
                ? One(row->Clear_Reward_Ids, row->Clear_Reward_Values)
                : One(row->Repeat_Clear_Reward_Ids, row->Repeat_Clear_Reward_Values);
 }
 
 // The first time gives a stat instead.
 Drops ContentRewards::GetDungeonPenetRewardItems(const CDungeonPenetData* row) const {
-    if (!row || Users().UserDungeonData->PenetClearLevel < row->Stage_Id) return {};
+    if (!row || Records().UserDungeonData->PenetClearLevel < row->Stage_Id) return {};
     return One(row->Clear_Reward_Goods_Ids, row->Clear_Reward_Goods_Values);
 }
 

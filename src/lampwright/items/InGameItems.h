@@ -5,7 +5,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
-#include "lampwright/stats/StatTypes.h"
+#include "lampwright/types/StatTypes.h"
 
 namespace lamp {
 

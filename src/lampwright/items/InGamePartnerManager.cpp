@@ -1,6 +1,5 @@
 #include "lampwright/items/InGamePartnerManager.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 
@@ -9,11 +8,10 @@ namespace lamp {
 DESCRIBE(InGamePartnerManager, Component)
 
 void InGamePartnerManager::AddPartners(std::span<const CRewardDataBase> rewards) {
-    const auto users = CGameManager::Instance()->UserManager();
-    CUserPartnerData& record = *users->UserPartnerData;
+    CUserPartnerData& record = *Records().UserPartnerData;
     for (const CRewardDataBase& reward : rewards)
         if (record.AddPartnerData(reward.partnerData, reward.Count))
-            users->AddSaveUserData(record, record.GetPartnerDataParam(reward.partnerData));
+            Records().AddSaveUserData(record, record.GetPartnerDataParam(reward.partnerData));
 }
 
 }  // namespace lamp

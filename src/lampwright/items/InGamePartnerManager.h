@@ -2,7 +2,7 @@
 #include <span>
 
 #include "engine/Component.h"
-#include "lampwright/items/Rewards.h"
+#include "lampwright/data/charts/Rewards.h"
 
 namespace lamp {
 

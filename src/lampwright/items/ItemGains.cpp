@@ -6,23 +6,24 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/items/ItemRecords.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
-#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
 static void TellQuests(const CItemDataBase& item, double count) {
-    const auto quests = CGameManager::Instance()->QuestManager();
     const int kind = static_cast<int>(item.ItemType);
     if (count >= 0) {
-        quests->CheckAndAddQuest(ProgressType::GainItem, kind, item.Data_Id);
+        Quests().CheckAndAddQuest(ProgressType::GainItem, kind, item.Data_Id);
     } else {
-        quests->CheckAndAddQuest(ProgressType::UseItem, kind, item.Data_Id);
-        quests->CheckAndAddQuest(ProgressType::UseItem2, item.Data_Id, -count);
+        Quests().CheckAndAddQuest(ProgressType::UseItem, kind, item.Data_Id);
+        Quests().CheckAndAddQuest(ProgressType::UseItem2, item.Data_Id, -count);
     }
 }
 
@@ -76,8 +77,8 @@ void ItemGains::Save(const CItemDataBase& item, SaveDataType saveDataType) {
     if (offer && offer->Shop_Type == ShopType::SuddenPackage) return;  // its purchase saves it, closed
     WithItemRecord(item, [&](auto& record) {
         constexpr bool isEventShop = std::is_same_v<decltype(record), CUserEventShopData&>;
-        Users().AddSaveUserData(record, record.GetParam(&item),
-                                isEventShop ? SaveDataType::Immediately : saveDataType);
+        Records().AddSaveUserData(record, record.GetParam(&item),
+                                  isEventShop ? SaveDataType::Immediately : saveDataType);
     });
 }
 
@@ -120,14 +121,10 @@ void ItemGains::GainPieces(const std::vector<int>& ids) {
 void ItemGains::HandleAdSkip() {
     const auto buffs = InGameBuffManager::Instance();
     if (!buffs) return;
-    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(
-        ProgressType::AdBuff, 1, static_cast<double>(Charts().AdBuffDataList.size()));
+    Quests().CheckAndAddQuest(ProgressType::AdBuff, 1, static_cast<double>(Charts().AdBuffDataList.size()));
     buffs->SetAdBuffs();
-    if (const auto interface = UIInGameManager::Instance()) interface->SetupInGamePanel();
     CheckCanReceiveAllShopReward();
-    if (const auto popup =
-            CPopupManager::Instance()->GetOpenedPopupByName<CBasicPopup>("UIInGameAdBuffPopup"))
-        popup->Refresh();
+    OnAdSkip.Raise();
 }
 
 // What a box holds under an id, which may be a skill or a partner.

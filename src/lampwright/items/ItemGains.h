@@ -1,8 +1,8 @@
 #pragma once
 #include <span>
 
+#include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/SaveQueue.h"
-#include "lampwright/items/Rewards.h"
 #include "lampwright/items/ShopOffers.h"
 
 namespace lamp {
@@ -14,6 +14,7 @@ class ItemGains : public ShopOffers {
  public:
     using Rewards = std::vector<CRewardDataBase>;
 
+    Event<> OnAdSkip;                               // advertisements are paid off
     Event<const CItemDataBase*, double> OnAddItem;  // after the change; below 0 when it was spent
 
     // What was gained is added to `results`, for boxes what was in them.

@@ -1,6 +1,10 @@
 #include "lampwright/items/ItemLookups.h"
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/ItemRecords.h"
 
 namespace lamp {
@@ -14,13 +18,6 @@ static const CItemDataBase* Find(const std::vector<const Row*>& chart, int id) {
 static const CItemDataBase* FindPiece(const CDataManager& charts, int id, ItemType kind) {
     const CItemDataBase* piece = Find(charts.SuitItemDataList, id);
     return piece && piece->ItemType == kind ? piece : nullptr;
-}
-
-const CDataManager& ItemLookups::Charts() {
-    return *CGameManager::Instance()->DataManager();
-}
-CUserManager& ItemLookups::Users() {
-    return *CGameManager::Instance()->UserManager();
 }
 
 const CItemDataBase* ItemLookups::GetItemData(int itemID) const {

@@ -2,6 +2,8 @@
 #include <memory>
 
 #include "engine/Component.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
 
@@ -19,10 +21,6 @@ class ItemLookups : public Component {
     // OwnedItems.
     std::shared_ptr<CUserItemDetailData> GetUserItemDetailData(const CItemDataBase* itemDataBase) const;
     double GetItemCount(const CItemDataBase* itemDataBase) const;
-
- protected:
-    static const CDataManager& Charts();
-    static CUserManager& Users();
 };
 
 }  // namespace lamp

@@ -1,5 +1,4 @@
 #pragma once
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
@@ -14,7 +13,7 @@ namespace lamp {
 // one by one, and stats of the atlas with the profile: these have none.
 template <class Use>
 void WithItemRecord(const CItemDataBase& item, Use use) {
-    CUserManager& users = *CGameManager::Instance()->UserManager();
+    CUserManager& users = Records();
     switch (item.ItemType) {
         case ItemType::GoodsItem:
             return use(*users.UserGoodsData);

@@ -3,18 +3,20 @@
 #include <algorithm>
 #include <tuple>
 
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
-#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
 CUserProfileData& OwnedItems::Profile() {
-    return *Users().UserProfileData;
+    return *Records().UserProfileData;
 }
 
 template <class List, class Fits>
@@ -178,12 +180,11 @@ bool OwnedItems::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
         buffs->SetEquipItemAwakenBuff(item);
     }
 
-    const auto quests = CGameManager::Instance()->QuestManager();
-    if (row.EquipItemType == EquipItemType::Weapon) quests->CheckAndAddQuest(ProgressType::EquipItem, 1, 1);
-    if (row.EquipItemType == EquipItemType::Armor) quests->CheckAndAddQuest(ProgressType::EquipItem, 2, 1);
-    if (row.EquipItemType == EquipItemType::SuitSet) quests->CheckAndAddQuest(ProgressType::EquipItem, 3, 1);
+    if (row.EquipItemType == EquipItemType::Weapon) Quests().CheckAndAddQuest(ProgressType::EquipItem, 1, 1);
+    if (row.EquipItemType == EquipItemType::Armor) Quests().CheckAndAddQuest(ProgressType::EquipItem, 2, 1);
+    if (row.EquipItemType == EquipItemType::SuitSet) Quests().CheckAndAddQuest(ProgressType::EquipItem, 3, 1);
     if (bShowMsg) TellOfCostume(row);
-    Users().AddSaveUserData(Profile(), Profile().GetParam());
+    Records().AddSaveUserData(Profile(), Profile().GetParam());
     OnEquipItem.Raise(item);
     return true;
 }
@@ -200,16 +201,12 @@ void OwnedItems::UnEquipItem(const InGameEquipItemDataPtr& item) {
 
 // What is equipped does not show while a costume covers it.
 void OwnedItems::TellOfCostume(const CEquipItemData& row) const {
-    const auto interface = UIInGameManager::Instance();
-    if (!interface) return;
     bool isCovered = Profile().GetViewItemId(row.EquipItemType) > 0;
     if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row))
         for (const int id : suit->Item_Id)
             if (const auto* piece = dynamic_cast<const CEquipItemData*>(GetItemData(id)))
                 isCovered |= Profile().GetViewItemId(piece->EquipItemType) > 0;
-    if (isCovered)
-        interface->ShowAlertMsg(
-            CGameManager::Instance()->StringManager()->GetLocalizeText("Msg_AlreadyCostume"));
+    if (isCovered) Game().ShowAlertMsg(Texts().GetLocalizeText("Msg_AlreadyCostume"));
 }
 
 static double Score(const CInGameEquipItemData& item) {

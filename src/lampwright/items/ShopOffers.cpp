@@ -3,13 +3,18 @@
 #include <algorithm>
 
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/ItemRecords.h"
 
 namespace lamp {
 
 static int64_t Now() {
-    return CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+    return ServerClock().GetCurrentTimeStamp();
 }
 
 void ShopOffers::CheckCanReceiveShopReward(ShopType shopType) {
@@ -37,7 +42,7 @@ static bool IsOver(PurchaseLimitType period, const DateTime& last, const DateTim
         case PurchaseLimitType::Daily:
             return now.StartOfDay() != last.StartOfDay();
         case PurchaseLimitType::Weekly:
-            return now >= CGameManager::Instance()->TimeManager()->GetNextWeeklyResetDateTime(last);
+            return now >= ServerClock().GetNextWeeklyResetDateTime(last);
         case PurchaseLimitType::Monthly:
             return now.Year() != last.Year() || now.Month() != last.Month();
         default:
@@ -48,7 +53,7 @@ static bool IsOver(PurchaseLimitType period, const DateTime& last, const DateTim
 void ShopOffers::ResetPurchasedLimitShopItems(const DateTime& now) {
     bool anyReset = false;
     for (const CShopItemData* row : Charts().ShopItemDataList) {
-        const auto bought = Users().UserShopData->GetUserItemDetailData(row);
+        const auto bought = Records().UserShopData->GetUserItemDetailData(row);
         if (!bought || bought->LastPurchaseTimestamp == 0) continue;
         const DateTime last = DateTime::FromUnixSeconds(bought->LastPurchaseTimestamp);
         if (!IsOver(row->Purchase_Limit_Type, last, now)) continue;
@@ -58,7 +63,7 @@ void ShopOffers::ResetPurchasedLimitShopItems(const DateTime& now) {
     }
     if (!anyReset) return;
     CheckCanReceiveAllShopReward();
-    Users().AddSaveUserData(*Users().UserShopData, Users().UserShopData->GetParam());
+    Records().AddSaveUserData(*Records().UserShopData, Records().UserShopData->GetParam());
 }
 
 bool ShopOffers::IsOnOffer(const CInGameSuddenShopItemData& offer) const {
@@ -69,7 +74,7 @@ bool ShopOffers::IsOnOffer(const CInGameSuddenShopItemData& offer) const {
 void ShopOffers::SetupSuddenShopItems() {
     OpenSuddenShopItemDataList.clear();
     const auto& charts = Charts().SuddenShopDataList;
-    for (const auto& entry : Users().UserSuddenShopData->ItemDataList) {
+    for (const auto& entry : Records().UserSuddenShopData->ItemDataList) {
         const auto row = std::ranges::find(charts, entry->Id, &CSuddenShopData::Data_Id);
         if (row == charts.end()) continue;
         const CInGameSuddenShopItemData offer{*row, entry};
@@ -89,14 +94,14 @@ const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(int characterLevel
     const auto* package = dynamic_cast<const CShopItemData*>(GetItemData(row->Data_Id));
     if (!package) return nullptr;
 
-    CUserSuddenShopData& record = *Users().UserSuddenShopData;
+    CUserSuddenShopData& record = *Records().UserSuddenShopData;
     CInGameSuddenShopItemData offer{row, record.GetUserItemDetailData(row)};
     if (!offer.userSuddenShopItemDetailData)
         offer.userSuddenShopItemDetailData = record.AddItem(row, 0);
     else if (offer.userSuddenShopItemDetailData->Count >= package->Purchase_Limit_Value || !IsOnOffer(offer))
         return nullptr;
     offer.userSuddenShopItemDetailData->OpenTimestamp = Now();
-    Users().AddSaveUserData(record, record.GetParam(row));
+    Records().AddSaveUserData(record, record.GetParam(row));
 
     const bool isListed =
         std::ranges::count(OpenSuddenShopItemDataList, row, &CInGameSuddenShopItemData::suddenShopData) > 0;
@@ -108,7 +113,7 @@ const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(int characterLevel
 }
 
 void ShopOffers::WatchOffers() {
-    CGameManager::Instance()->OnUpdateCallback.Add(this, &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
+    Game().OnUpdateCallback.Add(this, &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
     OnChangeSuddenShopItem.Raise();
 }
 
@@ -117,8 +122,7 @@ void ShopOffers::HandleCheckOpenSuddenShopItemDataList() {
         std::erase_if(OpenSuddenShopItemDataList, [this](const auto& offer) { return !IsOnOffer(offer); });
     if (gone > 0) OnChangeSuddenShopItem.Raise();
     if (OpenSuddenShopItemDataList.empty())
-        CGameManager::Instance()->OnUpdateCallback.Remove(this,
-                                                          &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
+        Game().OnUpdateCallback.Remove(this, &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
 }
 
 void ShopOffers::ReleaseOffers() {

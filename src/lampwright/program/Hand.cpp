@@ -13,7 +13,6 @@
 #include "engine/ui/Controls.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -88,7 +87,7 @@ void Hand::Act() {
 
 std::string Hand::State() const {
     const Ref<InGameSceneManager> battle = InGameSceneManager::Instance();
-    const int stage = battle ? CGameManager::Instance()->UserManager()->UserStageData->CurStage : 0;
+    const int stage = battle ? Records().UserStageData->CurStage : 0;
     return fmt::format("scene={} stage={} kills={}", mainLoop.SceneName(), stage, kills);
 }
 

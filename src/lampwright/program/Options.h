@@ -10,10 +10,10 @@ namespace lamp {
 struct Options {
     bool wantsHelp = false;
     bool isOffscreen = false;
-    double seconds = 60;            // of game time, off-screen
-    std::string open;               // a screen to open by its name
-    std::filesystem::path picture;  // where to write what is seen
-    std::string sheet;              // pictures whose names hold this text, on one sheet
+    double seconds = 60;              // of game time, off-screen
+    std::string open;                 // a screen to open by its name
+    std::filesystem::path picture;    // where to write what is seen
+    std::string sheet;                // pictures whose names hold this text, on one sheet
     int width = 1920, height = 1080;  // of those pictures
     std::optional<uint64_t> seed;     // the same play again
     std::optional<int> language;

@@ -17,16 +17,19 @@
 #include "engine/drawing/PictureSheet.h"
 #include "engine/drawing/Screen.h"
 #include "engine/sound/Mixer.h"
-#include "lampwright/backend/TitleManager.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/backend/World.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/program/CGameManager.h"
 #include "lampwright/program/Hand.h"
-#include "lampwright/program/Samples.h"
-#include "lampwright/program/World.h"
 #include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/Samples.h"
+#include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
 
 namespace lamp {
@@ -111,11 +114,10 @@ Ref<SceneObject> OpenScreen(const std::string& name) {
 
 // Straight from their files: what is looked at needs texts and rows, not a start.
 void ReadChartsAtOnce() {
-    const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
     TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
-    data->SetAllLocalChartData();
-    ReadChartFolder(*data, assets.GameData() / "charts", [](const std::string&, const std::string&) {});
-    data->curLoadCount = data->maxLoadCount = 1;
+    Charts().SetAllLocalChartData();
+    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
+    Charts().curLoadCount = Charts().maxLoadCount = 1;
 }
 
 void ShowScreen(const Options& options) {
@@ -125,8 +127,7 @@ void ShowScreen(const Options& options) {
     RunFirstFrames("TitleScene");
     ReadChartsAtOnce();
     // Big numbers are written as where that language is spoken.
-    CGameManager::Instance()->UserManager()->UserInfo.countryCode =
-        Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
+    Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     if (isScene) RunFirstFrames(options.open.c_str());
     if (!isScene) {
         const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));

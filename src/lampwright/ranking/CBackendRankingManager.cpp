@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -18,11 +18,11 @@ static constexpr const char* combatPower = "CP";
 
 // The makers' own accounts stay off the players' boards.
 static bool IsUnranked() {
-    return CGameManager::Instance()->isWhiteList && !CGameManager::Instance()->isDevelopBuild;
+    return Game().isWhiteList && !Game().isDevelopBuild;
 }
 
 static CUserRankingData& Record() {
-    return *CGameManager::Instance()->UserManager()->UserRankingData;
+    return *Records().UserRankingData;
 }
 
 CRankItem CRankItem::From(const Json& row) {
@@ -52,12 +52,11 @@ void CBackendRankingManager::SetRankTableListData(Action<> complete) {
 
 // The three servers beyond Korea share one board; a development build has its own.
 const CRankTableItem* CBackendRankingManager::Board(const std::string& kind) const {
-    const Ref<CGameManager> game = CGameManager::Instance();
-    const int server = game->UserManager()->UserProfileData->Server;
-    const char* place = game->isDevelopBuild ? "_Dev"
-                        : server == 1        ? "_KR"
-                        : server == 2        ? "_KR2"
-                                             : "_Global";
+    const int server = Records().UserProfileData->Server;
+    const char* place = Game().isDevelopBuild ? "_Dev"
+                        : server == 1         ? "_KR"
+                        : server == 2         ? "_KR2"
+                                              : "_Global";
     const auto found = std::ranges::find(RankTableItemList, kind + place, &CRankTableItem::title);
     return found == RankTableItemList.end() ? nullptr : &*found;
 }

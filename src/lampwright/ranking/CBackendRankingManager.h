@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "lampwright/core/Singleton.h"
-#include "lampwright/ranking/RankTypes.h"
 #include "services/BackendClient.h"
 
 namespace lamp {

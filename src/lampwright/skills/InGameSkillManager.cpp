@@ -1,6 +1,5 @@
 #include "lampwright/skills/InGameSkillManager.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 
@@ -9,11 +8,10 @@ namespace lamp {
 DESCRIBE(InGameSkillManager, Component)
 
 void InGameSkillManager::SummonSkills(std::span<const CRewardDataBase> rewards) {
-    const auto users = CGameManager::Instance()->UserManager();
-    CUserSkillData& record = *users->UserSkillData;
+    CUserSkillData& record = *Records().UserSkillData;
     for (const CRewardDataBase& reward : rewards)
         if (record.AddUserSkillDetailData(reward.skillData, reward.Count))
-            users->AddSaveUserData(record, record.GetParam(reward.skillData));
+            Records().AddSaveUserData(record, record.GetParam(reward.skillData));
 }
 
 }  // namespace lamp

@@ -2,11 +2,12 @@
 #include <span>
 
 #include "engine/Component.h"
-#include "lampwright/items/Rewards.h"
+#include "lampwright/data/charts/Rewards.h"
 
 namespace lamp {
 
-// The hero's skills, in the battle scene. So far they are only learnt: none is in flight, and no dash is ready.
+// The hero's skills, in the battle scene. So far they are only learnt: none is in flight, and no dash is
+// ready.
 class InGameSkillManager : public Component {
  public:
     static Ref<InGameSkillManager> Instance() { return instance; }

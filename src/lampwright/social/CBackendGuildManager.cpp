@@ -1,6 +1,5 @@
 #include "lampwright/social/CBackendGuildManager.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -17,12 +16,11 @@ void CBackendGuildManager::RefreshGuildName() {
 
 void CBackendGuildManager::HandleMyGuild(const BackendAnswer& answer) {
     if (!answer.success && answer.statusCode != "412") return;
-    const Ref<CUserManager> users = CGameManager::Instance()->UserManager();
     const std::string name =
         answer.success ? TryParse<std::string>("guildName", answer.body.value("guild", Json::object())) : "";
-    if (name == users->UserProfileData->GuildName) return;
-    users->UserProfileData->ChangeGuildName(name);
-    users->SaveUserDatasImmediately(SaveDataType::Immediately);
+    if (name == Records().UserProfileData->GuildName) return;
+    Records().UserProfileData->ChangeGuildName(name);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 }  // namespace lamp

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "lampwright/stats/StatusDefaultData.h"
+#include "lampwright/core/StatusDefaultData.h"
 
 namespace lamp {
 

@@ -5,7 +5,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserBodyData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -101,14 +105,14 @@ static StatBonus BestGroupBonus(int type) {
 }
 
 static bool IsBestGroup(int type) {
-    const auto slots = Users().UserPowerAwakenData->GetUserPowerAwakenDetailDatas(type);
+    const auto slots = Records().UserPowerAwakenData->GetUserPowerAwakenDetailDatas(type);
     const auto rows =
         std::ranges::count(Charts().PowerAwakeningDataList, type, &CPowerAwakeningData::PowerAwakening_Type);
     return std::ranges::count(slots, GradeType::Grade_SS, &CUserPowerAwakenDetailData::Grade) >= rows;
 }
 
 void GrownStats::SetAllCharPowerAwakenBuff() {
-    for (const auto& slot : Users().UserPowerAwakenData->PowerAwakenDataList) SetCharPowerAwakenBuff(*slot);
+    for (const auto& slot : Records().UserPowerAwakenData->PowerAwakenDataList) SetCharPowerAwakenBuff(*slot);
 }
 
 void GrownStats::SetCharPowerAwakenBuff(const CUserPowerAwakenDetailData& slot) {
@@ -132,11 +136,11 @@ void GrownStats::ReleaseCharPowerAwakenBuff(const CPowerAwakeningData& row) {
 // Body
 
 void GrownStats::SetAllBodyBuff() {
-    for (const auto& slot : Users().UserBodyData->BodyDataList) SetBodyBuff(*slot);
+    for (const auto& slot : Records().UserBodyData->BodyDataList) SetBodyBuff(*slot);
 }
 
 void GrownStats::SetBodyBuff(const CUserBodyDetailData& slot) {
-    int level = Users().UserBodyData->BodyLevel, step = slot.Step;
+    int level = Records().UserBodyData->BodyLevel, step = slot.Step;
     // A new level begins with what the last one has reached.
     if (level > 1 && step < 1) {
         --level;
@@ -162,7 +166,7 @@ static StatBonus RuneBonus(const CUserRuneDetailData& rune, int kind, double val
 }
 
 void GrownStats::SetAllRuneBuff() {
-    for (const auto& rune : Users().UserRuneData->RuneDataList) SetRuneBuff(*rune);
+    for (const auto& rune : Records().UserRuneData->RuneDataList) SetRuneBuff(*rune);
     SetRuneLevelEffectBuff();
     SetRuneColorEffectBuff();
 }
@@ -183,7 +187,7 @@ void GrownStats::ReleaseRuneBuff(const CUserRuneDetailData& rune) {
 
 void GrownStats::SetRuneLevelEffectBuff() {
     int levels = 0;
-    for (const auto& rune : Users().UserRuneData->RuneDataList) levels += rune->Level;
+    for (const auto& rune : Records().UserRuneData->RuneDataList) levels += rune->Level;
     if (levels > 0)
         Set(RuneStatData, {Tunables().Rune_Level_Id, "Level", Tunables().Rune_Level_Value * levels});
 }
@@ -192,7 +196,7 @@ void GrownStats::SetRuneColorEffectBuff() {
     const auto& values = Tunables().Rune_Color_Stat_Values;
     for (int color = 1; color <= 5; ++color) {
         const auto runes =
-            std::ranges::count(Users().UserRuneData->RuneDataList, color, &CUserRuneDetailData::Color);
+            std::ranges::count(Records().UserRuneData->RuneDataList, color, &CUserRuneDetailData::Color);
         const auto reached =
             std::ranges::count_if(Tunables().Rune_Color_Count, [=](int needed) { return needed <= runes; });
         StatBonus bonus{Tunables().Rune_Color_Stat_Id, "Color_" + ToText(color)};

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Settings.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserPresetData.h"
@@ -40,10 +43,10 @@ void InGameBuffManager::FollowEquipment(bool on) {
 
 // The preset in use. Old versions kept it on the device.
 static int CurrentPreset(int CUserPresetData::*preset, const char* oldKey, const char* column) {
-    CUserPresetData& presets = *Users().UserPresetData;
+    CUserPresetData& presets = *Records().UserPresetData;
     if (presets.*preset < 1) {
         presets.*preset = settings.GetInt(oldKey, 1);
-        Users().AddSaveUserData(presets, presets.GetParam({column}));
+        Records().AddSaveUserData(presets, presets.GetParam({column}));
         settings.Remove(oldKey);
     }
     return presets.*preset;
@@ -53,7 +56,7 @@ void InGameBuffManager::Setup() {
     curAwakenPresetNum = CurrentPreset(&CUserPresetData::Awaken, "CurAwakenPresetNum", "Awaken");
     curSuperAwakenPresetNum =
         CurrentPreset(&CUserPresetData::SuperAwaken, "CurSuperAwakenPresetNum", "SuperAwaken");
-    itemManager = CGameManager::Instance()->ItemManager();
+    itemManager = &Items();
     FollowEquipment(true);
 
     SetupEquipment();
@@ -95,7 +98,7 @@ void InGameBuffManager::SetupEquipment() {
 
 void InGameBuffManager::SetupEnhancements() {
     using Record = CUserStatEnhanceData;
-    const Record& record = *Users().UserStatEnhanceData;
+    const Record& record = *Records().UserStatEnhanceData;
     const auto set = [&](const Record::Entry& entry) {
         const auto* row = Charts().GetCharacterStatEnhanceData(entry->EnhanceType, entry->Id);
         if (row) CharacterStatus.SetCharacterEnhanceStatData(*row, *entry);
@@ -116,7 +119,7 @@ void InGameBuffManager::SetupEnhancements() {
 
 // Slots that the hero has not opened yet stay without effect.
 void InGameBuffManager::SetupAwakening() {
-    const CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
+    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     for (const CStatPoint2LevelData* row : Charts().StatPoint2LevelDataList) {
         if (row->StatPoint2_Awakening_Level > record.StatPoint2Level) break;
         if (const auto slot = record.GetStatAwakenDetailData(curAwakenPresetNum, row))
@@ -125,24 +128,24 @@ void InGameBuffManager::SetupAwakening() {
 }
 
 void InGameBuffManager::SetupSuperAwakening() {
-    const CUserStatEnhanceData& record = *Users().UserStatEnhanceData;
+    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     for (const CSuperAwakenLevelData* row : Charts().SuperPointDataList) {
-        if (row->Unlock_Level > Users().UserProfileData->Level) break;
+        if (row->Unlock_Level > Records().UserProfileData->Level) break;
         if (const auto slot = record.GetStatSuperAwakenDetailData(curSuperAwakenPresetNum, row))
             CharacterStatus.SetCharacterSuperAwakenStatData(StatusType::None, *slot);
     }
 }
 
 void InGameBuffManager::SetupRelics() {
-    for (const auto& relic : Users().UserComputerData->ComputerDataList)
+    for (const auto& relic : Records().UserComputerData->ComputerDataList)
         for (const CComputerData* row : Charts().ComputerDataList)
             if (row->Computer_Id == relic->Id && relic->Level > 0)
                 CharacterStatus.SetComputerBuffData(*row, *relic);
 }
 
 void InGameBuffManager::SetupSkills() {
-    CUserSkillData& record = *Users().UserSkillData;
-    const auto& equipped = record.GetEquipSkillIDs(std::max(Users().UserPresetData->Skill, 1));
+    CUserSkillData& record = *Records().UserSkillData;
+    const auto& equipped = record.GetEquipSkillIDs(std::max(Records().UserPresetData->Skill, 1));
     for (const auto& skill : record.SkillDataList) {
         if (const auto* row = Charts().GetSkillData(skill->Id, skill->AwakenLevel))
             CharacterStatus.SetActiveSkillData(*row, *skill);
@@ -158,9 +161,9 @@ void InGameBuffManager::SetupSkills() {
 }
 
 void InGameBuffManager::KeepCombatPower() {
-    CUserProfileData& profile = *Users().UserProfileData;
+    CUserProfileData& profile = *Records().UserProfileData;
     if (profile.SetCombatPower(CombatPower()))
-        Users().AddSaveUserData(profile, profile.GetCombatPowerParam());
+        Records().AddSaveUserData(profile, profile.GetCombatPowerParam());
 }
 
 // Equipment
@@ -190,8 +193,8 @@ void InGameBuffManager::SetCostumeItemBuff(const EquipItem& item) {
 }
 
 void InGameBuffManager::SetupAllAccBuff(bool bShowCPMsg) {
-    const CItemManager& items = *CGameManager::Instance()->ItemManager();
-    const auto* worn = Users().UserProfileData->GetEquippedAccItems(items.curPresetNum);
+    const CItemManager& items = Items();
+    const auto* worn = Records().UserProfileData->GetEquippedAccItems(items.curPresetNum);
     if (!worn) return;
     Change(bShowCPMsg, [&] {
         for (const auto& [slot, item] : *worn)
@@ -204,14 +207,14 @@ void InGameBuffManager::SetupAllAccBuff(bool bShowCPMsg) {
 void InGameBuffManager::SetupAllGogoBuff(bool bShowCPMsg) {
     Change(bShowCPMsg, [this] {
         for (const CGogoItemData* row : Charts().GogoItemDataList)
-            if (const auto item = Users().UserGogoData->GetUserGogoDetailData(row))
+            if (const auto item = Records().UserGogoData->GetUserGogoDetailData(row))
                 CharacterStatus.SetGogoBuff(*row, *item);
     });
 }
 void InGameBuffManager::SetupAllDecoBuff(bool bShowCPMsg) {
     Change(bShowCPMsg, [this] {
         for (const CDecoItemData* row : Charts().DecoItemDataList)
-            if (const auto item = Users().UserDecoData->GetUserDecoDetailData(row))
+            if (const auto item = Records().UserDecoData->GetUserDecoDetailData(row))
                 CharacterStatus.SetDecoBuff(*row, *item);
     });
 }
@@ -219,14 +222,14 @@ void InGameBuffManager::SetupAllDecoBuff(bool bShowCPMsg) {
 // Partners
 
 bool InGameBuffManager::IsEquipped(const CPartnerData* row) {
-    const int preset = std::max(Users().UserPresetData->Partner, 1);
-    return row && std::ranges::count(Users().UserPartnerData->GetEquipPartnerIDs(preset), row->Data_Id);
+    const int preset = std::max(Records().UserPresetData->Partner, 1);
+    return row && std::ranges::count(Records().UserPartnerData->GetEquipPartnerIDs(preset), row->Data_Id);
 }
 
 void InGameBuffManager::SetupAllPartnerBuff(bool bShowCPMsg) {
     const double before = CombatPower();
     for (const CPartnerData* row : Charts().PartnerDataList)
-        if (const auto partner = Users().UserPartnerData->GetUserPartnerDetailData(row))
+        if (const auto partner = Records().UserPartnerData->GetUserPartnerDetailData(row))
             CharacterStatus.SetPartnerBuff(*row, *partner, IsEquipped(row));
     if (bShowCPMsg) OnChangeCombatPower.Raise(CombatPower(), before);
 }
@@ -291,18 +294,18 @@ void InGameBuffManager::ReleaseStarBuffs(const std::vector<std::shared_ptr<InGam
 void InGameBuffManager::SetAllAtlasStatBuff() {
     Change(true, [this] {
         for (const CAtlasStatData* row : Charts().AtlasStatDataList)
-            CharacterStatus.SetAtlasStatBuffData(*row, *Users().UserProfileData->AtlasStatData);
+            CharacterStatus.SetAtlasStatBuffData(*row, *Records().UserProfileData->AtlasStatData);
     });
 }
 
 // Buffs that end
 
 void InGameBuffManager::SetAdBuffs() {
-    CUserAdBuffData& record = *Users().UserAdBuffData;
-    const CItemManager& items = *CGameManager::Instance()->ItemManager();
+    CUserAdBuffData& record = *Records().UserAdBuffData;
+    const CItemManager& items = Items();
     const bool skipsAds = items.GetItemCount(items.GetItemData(DataId::AdSkip)) > 0;
     if (std::exchange(record.AdSkip, skipsAds) != skipsAds)
-        Users().AddSaveUserData(record, record.GetParam());
+        Records().AddSaveUserData(record, record.GetParam());
     InGameAdBuffDataList.clear();
     Change(true, [&] {
         for (const CAdBuffData* row : Charts().AdBuffDataList) {
@@ -316,7 +319,7 @@ void InGameBuffManager::SetAdBuffs() {
 }
 
 void InGameBuffManager::SetWalkBuffs() {
-    CUserWalkBuffData& record = *Users().UserWalkBuffData;
+    CUserWalkBuffData& record = *Records().UserWalkBuffData;
     InGameWalkBuffDataList.clear();
     if (record.TakeWalkStatValue <= 0) return;
     Change(true, [&] {

@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Numbers.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 
 namespace lamp {
 
 static int64_t Now() {
-    return CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+    return ServerClock().GetCurrentTimeStamp();
 }
 
 float RemainTime(const std::shared_ptr<CUserBuffDetailData>& entry) {

@@ -3,9 +3,14 @@
 #include <algorithm>
 
 #include "engine/base/Numbers.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
@@ -18,7 +23,7 @@ namespace lamp {
 
 void PlayerStatus::SetAllCharAdvanceBuff() {
     for (const CCharGradeData* row : Charts().CharGradeDataList)
-        if (Users().UserProfileData->GetCharGradeLevel(row->CharGrade_Id) == row->CharGrade_Type)
+        if (Records().UserProfileData->GetCharGradeLevel(row->CharGrade_Id) == row->CharGrade_Type)
             SetCharAdvanceBuff(*row);
 }
 void PlayerStatus::SetCharAdvanceBuff(const CCharGradeData& row) {
@@ -84,7 +89,7 @@ void PlayerStatus::SetAllUniverseDungeonBuff() {
 void PlayerStatus::SetUniverseDungeonBuff(const CDungeonUniverseData& row) {
     const int planet = static_cast<int>(row.Universe_Type);
     if (row.Reward_Stat_Value <= 0 ||
-        Users().UserDungeonData->GetUniverseDungeonClearLevel(planet) < row.Stage_Level)
+        Records().UserDungeonData->GetUniverseDungeonClearLevel(planet) < row.Stage_Level)
         return;
     Set(UniverseDungeonStatData,
         {row.Reward_Stat_Id, "Uni_" + ToText(planet) + "_" + ToText(row.Stage_Level), row.Reward_Stat_Value});
@@ -97,7 +102,7 @@ static StatBonus BonusOf(const CInGameAdBuffData& buff) {
             buff.adBuffData->Stat_Value};
 }
 void PlayerStatus::SetAdBuffData(const CInGameAdBuffData& buff) {
-    if (!Users().UserAdBuffData->AdSkip && buff.RemainBuffTime() <= 0) return ReleaseAdBuffData(buff);
+    if (!Records().UserAdBuffData->AdSkip && buff.RemainBuffTime() <= 0) return ReleaseAdBuffData(buff);
     Set(AdBuffData, BonusOf(buff));
 }
 void PlayerStatus::ReleaseAdBuffData(const CInGameAdBuffData& buff) {

@@ -1,5 +1,6 @@
 #include "lampwright/stats/StatChanges.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/stats/StatInputs.h"
 
 namespace lamp {

@@ -1,7 +1,7 @@
 #include "lampwright/store/CAdsManager.h"
 
 #include "engine/base/Log.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -23,8 +23,8 @@ void CAdsManager::LoadRewardedAd() {
 }
 
 void CAdsManager::ShowRewardedAd() {
-    const auto items = CGameManager::Instance()->ItemManager();
-    if (items->GetItemCount(items->GetItemData(DataId::AdSkip)) > 0) return OnUserEarnedRewardAction.Take()();
+    if (Items().GetItemCount(Items().GetItemData(DataId::AdSkip)) > 0)
+        return OnUserEarnedRewardAction.Take()();
     if (!rewardedAd || !rewardedAd->CanShow()) return LoadRewardedAd();
     isRewarded = isClosed = false;
     rewardedAd->Show([self = Get<CAdsManager>()](int, const std::string&) {

@@ -10,4 +10,6 @@ class CPassManager : public Component {
     void Release() {}
 };
 
+CPassManager& Passes();
+
 }  // namespace lamp

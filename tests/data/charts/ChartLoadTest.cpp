@@ -1,6 +1,9 @@
 #include <fstream>
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"
 
@@ -36,10 +39,9 @@ class ChartLoadTest : public GameTest {
     }
     void Load() {
         succeeded = completed = 0;
-        Charts()->LoadAllChartData({Charts(), [this] { ++succeeded; }}, {Charts(), [this] { ++completed; }});
+        Charts().LoadAllChartData({&Charts(), [this] { ++succeeded; }}, {&Charts(), [this] { ++completed; }});
         for (int second = 0; second < 30 && completed == 0 && !Message(); ++second) Pass(1);
     }
-    Ref<CDataManager> Charts() { return Game()->DataManager(); }
     Ref<CUIConfirmPopup> Message() {
         return Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
     }
@@ -57,8 +59,8 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     Load();
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(succeeded, 95);
-    EXPECT_EQ(Charts()->curLoadCount, 95);
-    EXPECT_EQ(Charts()->TowerDataList().size(), 2u);
+    EXPECT_EQ(Charts().curLoadCount, 95);
+    EXPECT_EQ(Charts().TowerDataList().size(), 2u);
 
     backend.Faults().On("ChartContents", {.refuseWith = "503", .stays = true});
     Load();
@@ -69,7 +71,7 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     const int unchanged = settings.GetInt("StringChart");
     Open();
     Load();
-    EXPECT_EQ(Charts()->TowerDataList().size(), 3u);
+    EXPECT_EQ(Charts().TowerDataList().size(), 3u);
     EXPECT_EQ(settings.GetInt("StringChart"), unchanged);
 }
 
@@ -79,7 +81,7 @@ TEST_F(ChartLoadTest, ADamagedCopyIsDownloadedAgain) {
         std::ofstream(SavedCopy("TowerChart")) << damaged;
         Load();
         EXPECT_EQ(completed, 1) << damaged;
-        EXPECT_EQ(Charts()->TowerDataList().size(), 2u) << damaged;
+        EXPECT_EQ(Charts().TowerDataList().size(), 2u) << damaged;
     }
 }
 
@@ -128,9 +130,9 @@ TEST_F(ChartLoadTest, TheWhiteListIsMatchedByNickname) {
     Write("WhiteListChart", "Nickname\nSomebody\nKeeper\n");
     Open();
     for (const auto& [nickname, isListed] : {std::pair{"keeper", false}, {"Keeper", true}}) {
-        Game()->UserManager()->UserInfo.nickname = nickname;
+        Records().UserInfo.nickname = nickname;
         Load();
-        EXPECT_EQ(Game()->isWhiteList, isListed) << nickname;
+        EXPECT_EQ(Game().isWhiteList, isListed) << nickname;
     }
 }
 

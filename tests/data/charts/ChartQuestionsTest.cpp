@@ -1,5 +1,9 @@
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ChartFormulas.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -139,7 +143,7 @@ TEST_F(ChartQuestionsTest, PricesOfLevels) {
 TEST_F(ChartQuestionsTest, CombatPowerGrowsWithTheSheet) {
     Status sheet;
 #define KIND(name, number, field, Type) sheet.field = 1;
-#include "lampwright/stats/StatusKinds.inc"
+#include "lampwright/types/StatusKinds.inc"
 #undef KIND
     for (int kind : {12, 18, 29, 31, 32, 33, 109, 110, 302})
         sheet.SetupStatusValue(static_cast<StatusType>(kind), 0);
@@ -207,7 +211,7 @@ TEST_F(ChartQuestionsTest, NamesOfPictures) {
 struct ChartTextsTest : GameTest {};
 
 TEST_F(ChartTextsTest, RanksAndStepsAsPlayersReadThem) {
-    const Ref<CDataManager> charts = Game()->DataManager();
+    const Ref<CDataManager> charts = &Charts();
     charts->ReadChart(
         "StringChart",
         Json::parse(
@@ -216,10 +220,10 @@ TEST_F(ChartTextsTest, RanksAndStepsAsPlayersReadThem) {
         [](const auto&, const auto&) {});
     charts->curLoadCount = charts->maxLoadCount = 1;
 
-    Game()->StringManager()->ChangeLanguage(CStringManager::Korean);
+    Texts().ChangeLanguage(CStringManager::Korean);
     EXPECT_EQ(ChartLabels::ConvertRankToString(7, false), "7위");
     EXPECT_EQ(ChartLabels::ConvertRankToString(0, true), "<color=#838383>순위 밖</color>");
-    Game()->StringManager()->ChangeLanguage(CStringManager::English);
+    Texts().ChangeLanguage(CStringManager::English);
     EXPECT_EQ(ChartLabels::ConvertRankToString(2, false), "2nd");
     EXPECT_EQ(ChartLabels::ConvertRankToString(5000, true), "<color=#d1bd81>5000th</color>");
     EXPECT_EQ(ChartLabels::ConvertRankToString(5001, false), "-");

@@ -2,7 +2,14 @@
 
 #include <fstream>
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/LocalTables.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "support/EngineTest.h"
 
 namespace lamp {

@@ -6,7 +6,26 @@
 
 #include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/charts/ChartLookups.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalTables.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/types/BattleTypes.h"
+#include "lampwright/types/CollectionTypes.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/EventTypes.h"
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/types/QuestTypes.h"
+#include "lampwright/types/RankTypes.h"
+#include "lampwright/types/SkillTypes.h"
+#include "lampwright/types/StatTypes.h"
+#include "lampwright/types/StoreTypes.h"
 #include "services/Csv.h"
 
 // Rules of the design data that join several charts, checked on the rows as the game has them.
@@ -66,7 +85,7 @@ TEST_F(GameDataSense, EveryStatStartsNeutral) {
     const std::set<int> amounts{1, 3, 5, 7, 9, 23, 25, 101, 103, 107, 303};  // read as they are
     static const std::map<int, std::string> kinds{
 #define KIND(name, number, field, Type) {number, #name},
-#include "lampwright/stats/StatusKinds.inc"
+#include "lampwright/types/StatusKinds.inc"
 #undef KIND
     };
     for (const auto& [number, name] : kinds) {

@@ -1,5 +1,10 @@
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 
@@ -12,7 +17,7 @@ class AutoSaveTest : public RecordTest {
         ASSERT_TRUE(Load());
     }
     void TearDown() override {
-        Game()->gameType = GameType::Title;
+        Game().gameType = GameType::Title;
         RecordTest::TearDown();
     }
     static double Saved(const std::string& table, const std::string& column) {
@@ -21,13 +26,13 @@ class AutoSaveTest : public RecordTest {
 };
 
 TEST_F(AutoSaveTest, TheBattleSceneSavesWhatIsQueuedAndThenAllEveryTenMinutes) {
-    Users().UserStageData->CurStage = 7;
-    Users().AddSaveUserData(*Users().UserStageData, Users().UserStageData->GetParam());
-    Game()->LoadScene(GameType::InGame);
+    Records().UserStageData->CurStage = 7;
+    Records().AddSaveUserData(*Records().UserStageData, Records().UserStageData->GetParam());
+    Game().LoadScene(GameType::InGame);
     Pass(0.1);
     EXPECT_EQ(Saved("UserStageData", "CurStage"), 7) << "queued before the scene began";
 
-    Users().UserGoodsData->WaveTicketKillCount = 5;
+    Records().UserGoodsData->WaveTicketKillCount = 5;
     clock.SetTimeScale(0);
     Pass(12);
     EXPECT_EQ(Saved("UserGoodsData", "WaveTicketKillCount"), 0) << "a pause does not count";
@@ -35,14 +40,15 @@ TEST_F(AutoSaveTest, TheBattleSceneSavesWhatIsQueuedAndThenAllEveryTenMinutes) {
     Pass(6.2);
     EXPECT_GT(Saved("UserProfileData", "CombatPower"), 0);
     EXPECT_GE(Saved("UserGoodsData", "WaveTicketKillCount"), 5);
-    EXPECT_EQ(Saved("UserProfileData", "LastAccessTimestamp"), Users().UserProfileData->LastAccessTimestamp);
+    EXPECT_EQ(Saved("UserProfileData", "LastAccessTimestamp"),
+              Records().UserProfileData->LastAccessTimestamp);
 }
 
 TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     ranking->SetRankTableListData({});
-    Users().UserStageData->MaxStage = 42;
-    Game()->LoadScene(GameType::InGame);
+    Records().UserStageData->MaxStage = 42;
+    Game().LoadScene(GameType::InGame);
     Pass(0.1);
     EXPECT_FALSE(backend.Wait(MyRank("board-S_Global")).success) << "not before the cycle";
     clock.SetTimeScale(100);
@@ -62,12 +68,13 @@ TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {
                Charts().GetCharacterStatEnhanceData(each->Reward_Critical[0]);
     });
     const auto* row = Charts().GetCharacterStatEnhanceData((*floor)->Reward_Critical[0]);
-    EXPECT_FALSE(Users().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
-    Users().UserDungeonData->SetTowerLevel((*floor)->Tower_Id);
-    Users().AddSaveUserData(*Users().UserDungeonData, Users().UserDungeonData->GetTowerClearLevelParam());
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    EXPECT_FALSE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
+    Records().UserDungeonData->SetTowerLevel((*floor)->Tower_Id);
+    Records().AddSaveUserData(*Records().UserDungeonData,
+                              Records().UserDungeonData->GetTowerClearLevelParam());
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ASSERT_TRUE(Load());
-    EXPECT_TRUE(Users().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
+    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
     EXPECT_TRUE(Row("UserStatEnhanceData").contains("Critical_" + ToText(row->Data_Id)));
 }
 

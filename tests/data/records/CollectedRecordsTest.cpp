@@ -1,4 +1,10 @@
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserRuneData.h"
@@ -12,7 +18,7 @@ class CollectedRecordsTest : public RecordTest {
 };
 
 TEST_F(CollectedRecordsTest, OpenSlotsOfSkillsAreNeverEmpty) {
-    CUserSkillData& skills = *Users().UserSkillData;
+    CUserSkillData& skills = *Records().UserSkillData;
     ASSERT_TRUE(
         skills.SetData(Json::parse(R"({"Skill_20001": {"Id": 20001, "AwakenLevel": 4, "AwakenDataList": [
         {"SlotId": 2, "StatId": 0, "IsLock": true}, {"SlotId": 3, "StatId": 7, "StatValue": 1},
@@ -34,7 +40,7 @@ TEST_F(CollectedRecordsTest, OpenSlotsOfSkillsAreNeverEmpty) {
 
 TEST_F(CollectedRecordsTest, PresetsKeepTheirSlotsAndHoldNobodyTwice) {
     using Ids = std::vector<int>;
-    CUserPartnerData& partners = *Users().UserPartnerData;
+    CUserPartnerData& partners = *Records().UserPartnerData;
     ASSERT_TRUE(partners.SetData(Json::parse(
         R"({"Equip_1": [50003, 50003, 0, 50007, 50001, 50002], "Equip_2": [50004], "Equip_9": [50001]})")));
     EXPECT_EQ(partners.GetEquipPartnerIDs(1), (Ids{50003, 0, 0, 50007}))
@@ -51,13 +57,13 @@ TEST_F(CollectedRecordsTest, PresetsKeepTheirSlotsAndHoldNobodyTwice) {
 
 TEST_F(CollectedRecordsTest, ANewSlotIsSavedWithItsOwner) {
     ASSERT_TRUE(Load());
-    CUserPartnerData& partners = *Users().UserPartnerData;
+    CUserPartnerData& partners = *Records().UserPartnerData;
     EXPECT_TRUE(partners.GetPartnerDataParam(Partner()).IsEmpty());
     partners.AddPartnerData(Partner(), 1);
     const auto owned = partners.AddPartnerData(Partner(), 2.5);
     EXPECT_EQ(owned->Count, 3.5);
     partners.CreateStatAwakenDetailData(1, 2, 16, 0.5, false, owned);
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Pass(0.1);
     EXPECT_EQ(WriteJson(Row("UserPartnerData").at("Partner_50001")),
               R"({"Id":50001,"Count":3.5,"Level":0,"AwakenLevel":0,"AwakenDataList":[)"
@@ -65,7 +71,7 @@ TEST_F(CollectedRecordsTest, ANewSlotIsSavedWithItsOwner) {
 }
 
 TEST_F(CollectedRecordsTest, LoadoutsNameOnlyPresetsThatThereAre) {
-    CUserPresetData& presets = *Users().UserPresetData;
+    CUserPresetData& presets = *Records().UserPresetData;
     ASSERT_TRUE(presets.SetData(Json::parse(
         R"({"Preset_2": ["Boss", "3", "9", "1", "0", "5", "7"], "Preset_3": [], "Preset_7": ["Lost"],
             "World_1001": 0, "World_1002": 4, "World_1": 5, "Skill": 3})")));
@@ -90,7 +96,7 @@ TEST_F(CollectedRecordsTest, OnlyRunesThatTheChartKnowsComeBack) {
                        {"Rune_2", "[99, 4, 301]", false},
                        {"Rune_2", "[2, 0, 301]", false},
                        {"Rune_6", "[2, 4, 301]", false}};
-    CUserRuneData& runes = *Users().UserRuneData;
+    CUserRuneData& runes = *Records().UserRuneData;
     for (const auto& [column, cell, isThere] : cases) {
         runes.Init();
         ASSERT_TRUE(runes.SetData({{column, Json::parse(cell)}}));

@@ -1,16 +1,21 @@
 #include "data/records/RecordTest.h"
+#include "lampwright/core/Status.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/stats/Status.h"
 
 namespace lamp {
 
 class ContentRecordsTest : public RecordTest {};
 
 TEST_F(ContentRecordsTest, AClearedStepRaisesTheLevelOfItsContent) {
-    CUserDungeonData& dungeons = *Users().UserDungeonData;
+    CUserDungeonData& dungeons = *Records().UserDungeonData;
     dungeons.WeaponClearLevel = 7;
     CDungeonWeaponData weapon;
     weapon.DungeonType = DungeonType::Weapon;
@@ -49,15 +54,15 @@ TEST_F(ContentRecordsTest, RaidTicketsFillUpToTheirLimit) {
                     {"Daily_Charge_Limit", limit},
                     {"Monster_Type", "1"}};
     };
-    Game()->DataManager()->ReadChart("WorldChart", {contest(1, 103, 0, 3), contest(2, 102, 2, 0)},
-                                     [](const std::string&, const std::string& fault) { FAIL() << fault; });
-    CItemManager& items = *Game()->ItemManager();
+    Charts().ReadChart("WorldChart", {contest(1, 103, 0, 3), contest(2, 102, 2, 0)},
+                       [](const std::string&, const std::string& fault) { FAIL() << fault; });
+    CItemManager& items = Items();
     const CItemDataBase *limited = items.GetItemData(103), *daily = items.GetItemData(102);
     for (const double held : {0., 1., 20.}) {
-        Users().UserGoodsData->Init();
+        Records().UserGoodsData->Init();
         items.AddItem(limited, held);
         items.AddItem(daily, held);
-        EXPECT_TRUE(Users().UserGuildData->RechargeTicketItems());
+        EXPECT_TRUE(Records().UserGuildData->RechargeTicketItems());
         EXPECT_EQ(items.GetItemCount(limited), std::max(held, 3.));
         EXPECT_EQ(items.GetItemCount(daily), held + 2);
     }
@@ -93,7 +98,7 @@ TEST_F(ContentRecordsTest, RaidScoresRewardSpeedAndLevel) {
 }
 
 TEST_F(ContentRecordsTest, StatsArePicturedOnceTheHeroIsStronger) {
-    CUserStatData& stats = *Users().UserStatData;
+    CUserStatData& stats = *Records().UserStatData;
     const auto saved = [&](const char* column) {
         return TryParse<double>(column, stats.GetParam().Columns());
     };
@@ -110,7 +115,7 @@ TEST_F(ContentRecordsTest, StatsArePicturedOnceTheHeroIsStronger) {
     stats.IsChangedCombatPower = false;
     hero.Attack = 1;
     EXPECT_FALSE(stats.SetupStatusData(&hero));
-    Users().UserProfileData->SetCombatPower(10);
+    Records().UserProfileData->SetCombatPower(10);
     EXPECT_TRUE(stats.SetupStatusData(&hero));
 }
 

@@ -2,12 +2,20 @@
 
 #include "data/records/RecordTest.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventBingoData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserEventMissionData.h"
 #include "lampwright/data/records/CUserGiftData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPassData.h"
 #include "lampwright/data/records/ShopRecords.h"
 
@@ -40,24 +48,24 @@ TEST_F(EventRecordsTest, AttendanceBoardsAdvanceByTheDay) {
                        {daily, daily, newbie, true, 1, 0, newbie},
                        {daily + 2, daily + 2, newbie + 1, true, 1, 0, newbie}};
     ASSERT_TRUE(Load());
-    CUserAttendanceData& boards = *Users().UserAttendanceData;
+    CUserAttendanceData& boards = *Records().UserAttendanceData;
     for (const auto& each : cases) {
         boards.DailyIdx = each.day;
         boards.ReceivedDailyIdx = each.received;
         boards.NewbieIdx = each.newbieDay;
         EXPECT_EQ(boards.RefreshAttendanceIdx(), each.moves);
-        EXPECT_EQ(Users().HasPendingSaves(), each.moves);
+        EXPECT_EQ(Records().HasPendingSaves(), each.moves);
         EXPECT_EQ((std::vector{boards.DailyIdx, boards.ReceivedDailyIdx, boards.NewbieIdx}),
                   (std::vector{each.newDay, each.newReceived, each.newNewbieDay}));
-        Users().SaveUserDatasImmediately(SaveDataType::All);
+        Records().SaveUserDatasImmediately(SaveDataType::All);
         Pass(0.1);
     }
 }
 
 TEST_F(EventRecordsTest, TheFirstPurchaseOpensTheGiftBoard) {
-    CUserGiftData& gifts = *Users().UserGiftData;
+    CUserGiftData& gifts = *Records().UserGiftData;
     EXPECT_FALSE(gifts.RefreshFirstPaymentIdx());
-    Users().UserShopData->AddItem(Charts().ShopItemDataList.front(), 1);
+    Records().UserShopData->AddItem(Charts().ShopItemDataList.front(), 1);
     const int last =
         LastDay(Charts().GiftDataList, &CGiftData::Gift_Type, GiftType::FirstPayment, &CGiftData::Gift_Index);
     for (int day = 1; day <= last; ++day) {
@@ -74,9 +82,9 @@ TEST_F(EventRecordsTest, TheFirstPurchaseOpensTheGiftBoard) {
 }
 
 TEST_F(EventRecordsTest, PurchasesCountFromTheirFirst) {
-    const auto now = Game()->TimeManager()->GetCurrentTimeStamp();
+    const auto now = ServerClock().GetCurrentTimeStamp();
     const CShopItemData* item = Charts().ShopItemDataList.front();
-    CUserShopData& shop = *Users().UserShopData;
+    CUserShopData& shop = *Records().UserShopData;
     EXPECT_TRUE(shop.GetParam(item).IsEmpty());
     EXPECT_EQ(shop.AddItem(item, 2.7)->Count, 2);
     EXPECT_EQ(shop.AddItem(item, 0.5)->Count, 2.5);
@@ -85,16 +93,16 @@ TEST_F(EventRecordsTest, PurchasesCountFromTheirFirst) {
     EXPECT_FALSE(shop.AddItem(nullptr, 1));
 
     const CSuddenShopData* offer = Charts().SuddenShopDataList.front();
-    const auto opened = Users().UserSuddenShopData->AddItem(offer, 0);
+    const auto opened = Records().UserSuddenShopData->AddItem(offer, 0);
     EXPECT_EQ(opened->OpenTimestamp, now);
     EXPECT_EQ(opened->LastPurchaseTimestamp, 0);
-    EXPECT_EQ(Users().UserSuddenShopData->AddItem(offer, 1)->LastPurchaseTimestamp, now);
+    EXPECT_EQ(Records().UserSuddenShopData->AddItem(offer, 1)->LastPurchaseTimestamp, now);
 }
 
 TEST_F(EventRecordsTest, RewardsOfEventsAndPassesAreNeverTakenBack) {
     ASSERT_TRUE(Load());
     const CEventData* event = Charts().EventDataList.front();
-    CUserEventData& events = *Users().UserEventData;
+    CUserEventData& events = *Records().UserEventData;
     EXPECT_FALSE(Row("UserEventData").contains("EventRepeatIdx"));
     EXPECT_EQ(events.GetEventRepeatIdxParam().Text(), R"({"EventRepeatIdx":-1,"SpringEventRepeatIdx":-1})");
     EXPECT_TRUE(events.GetParam(event).IsEmpty());
@@ -108,7 +116,7 @@ TEST_F(EventRecordsTest, RewardsOfEventsAndPassesAreNeverTakenBack) {
     EXPECT_TRUE(events.SpringReceivedRewards.empty());
 
     const CPassData* pass = Charts().PassDataList.front();
-    CUserPassData& passes = *Users().UserPassData;
+    CUserPassData& passes = *Records().UserPassData;
     EXPECT_TRUE(passes.GetParam(*pass).IsEmpty());
     passes.SetPassReceivedPremiumIdx(pass, 3);
     passes.SetPassReceivedFreeIdx(pass, 5);
@@ -121,7 +129,7 @@ TEST_F(EventRecordsTest, RewardsOfEventsAndPassesAreNeverTakenBack) {
 }
 
 TEST_F(EventRecordsTest, ABingoBoardHoldsEachNumberOnce) {
-    CUserEventBingoData& bingo = *Users().UserEventBingoData;
+    CUserEventBingoData& bingo = *Records().UserEventBingoData;
     const CEventData* event = Charts().EventDataList.back();
     const auto& rewards = Charts().EventBingoDataList;
     bingo.BingoClearedLevel = 2;
@@ -149,17 +157,17 @@ TEST_F(EventRecordsTest, ABingoBoardHoldsEachNumberOnce) {
 }
 
 TEST_F(EventRecordsTest, EveryTimedBuffHasItsEntry) {
-    CUserAdBuffData& buffs = *Users().UserAdBuffData;
+    CUserAdBuffData& buffs = *Records().UserAdBuffData;
     ASSERT_TRUE(buffs.SetData(Json::object()));
     EXPECT_EQ(buffs.AdBuffDataList.size(), Charts().AdBuffDataList.size());
     EXPECT_EQ(buffs.FreeAdGold, 0) << "a row older than the free buffs";
-    CUserWalkBuffData& walks = *Users().UserWalkBuffData;
+    CUserWalkBuffData& walks = *Records().UserWalkBuffData;
     const CTakeWalkData* walk = Charts().TakeWalkDataList.front();
     EXPECT_EQ(walks.CreateWalkBuffDetailData(walk), walks.CreateWalkBuffDetailData(walk));
 }
 
 TEST_F(EventRecordsTest, DailyEventMissionsKeepNoMoreThanTheirGoal) {
-    CUserEventMissionData& missions = *Users().UserEventMissionData;
+    CUserEventMissionData& missions = *Records().UserEventMissionData;
     const CEventMissionData* daily = Charts().EventMissionDataList.front();
     const std::string column = "Mission_" + ToText(daily->Quest_Id);
     ASSERT_TRUE(missions.SetData({{column, {{"Id", daily->Quest_Id}, {"ProgressValue", 1e9}}}}));

@@ -2,6 +2,10 @@
 
 #include "data/records/RecordTest.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 
 class EveryRecordTest : public RecordTest {
@@ -11,7 +15,7 @@ class EveryRecordTest : public RecordTest {
 
 TEST_F(EveryRecordTest, AFullRowIsReadAndWrittenBackTheSame) {
     const Json rows = Json::parse(std::ifstream("tests/data/records/full-player.json"));
-    for (const auto& record : Users().UserDataList) {
+    for (const auto& record : Records().UserDataList) {
         SCOPED_TRACE(record->tableName);
         ASSERT_TRUE(rows.contains(record->tableName)) << "its full row is missing from full-player.json";
         const Json& row = rows.at(record->tableName);
@@ -23,7 +27,7 @@ TEST_F(EveryRecordTest, AFullRowIsReadAndWrittenBackTheSame) {
 }
 
 TEST_F(EveryRecordTest, ANewPlayersRowAndOneWithoutColumnsAreFine) {
-    for (const auto& record : Users().UserDataList) {
+    for (const auto& record : Records().UserDataList) {
         SCOPED_TRACE(record->tableName);
         ASSERT_TRUE(record->SetData(Written(*record)));
         const Json written = Written(*record);

@@ -1,7 +1,13 @@
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/EquipRecords.h"
 
@@ -19,7 +25,7 @@ class GrowthRecordsTest : public RecordTest {
         ASSERT_TRUE(record.SetData(row));
     }
     static std::vector<double> Saved(const std::string& table, std::initializer_list<std::string> columns) {
-        Users().SaveUserDatasImmediately(SaveDataType::All);
+        Records().SaveUserDatasImmediately(SaveDataType::All);
         const Json row = Row(table);
         std::vector<double> cells;
         for (const std::string& column : columns) cells.push_back(TryParse<double>(column, row));
@@ -28,7 +34,7 @@ class GrowthRecordsTest : public RecordTest {
 };
 
 TEST_F(GrowthRecordsTest, StoredLevelsKeepToTheBandsOfTheirCharts) {
-    CUserStatEnhanceData& stats = *Users().UserStatEnhanceData;
+    CUserStatEnhanceData& stats = *Records().UserStatEnhanceData;
     struct {
         EnhanceType kind;
         int position;
@@ -56,7 +62,7 @@ TEST_F(GrowthRecordsTest, StoredLevelsKeepToTheBandsOfTheirCharts) {
 
 TEST_F(GrowthRecordsTest, SpendingStatPointsOpensASlotInEveryPreset) {
     ASSERT_TRUE(Load());
-    CUserStatEnhanceData& stats = *Users().UserStatEnhanceData;
+    CUserStatEnhanceData& stats = *Records().UserStatEnhanceData;
     const int needed = Charts().StatPoint2LevelDataList[0]->Acquire_Points;
     stats.AddStatPoint2LevelCount(needed - 1);
     EXPECT_EQ(stats.StatPoint2Level, 1);
@@ -73,31 +79,31 @@ TEST_F(GrowthRecordsTest, SpendingStatPointsOpensASlotInEveryPreset) {
 TEST_F(GrowthRecordsTest, ExperienceRaisesAsManyLevelsAsItPaysFor) {
     ASSERT_TRUE(Load());
     const CGoodsData* exp = *Charts().DicGoodsData.Find(DataId::Exp);
-    CUserGoodsData& goods = *Users().UserGoodsData;
+    CUserGoodsData& goods = *Records().UserGoodsData;
     const auto& levels = Charts().CharLevelDataList;
     goods.AddItem(exp, levels[0]->Exp + levels[1]->Exp);
-    EXPECT_EQ(Users().UserProfileData->Level, 3) << "the first experience counts like any other";
+    EXPECT_EQ(Records().UserProfileData->Level, 3) << "the first experience counts like any other";
     goods.AddItem(exp, 0.5);
-    EXPECT_EQ(Users().UserProfileData->Level, 3);
+    EXPECT_EQ(Records().UserProfileData->Level, 3);
     EXPECT_EQ(goods.GetUserItemDetailData(DataId::Exp)->Count, 0.5);
     EXPECT_EQ(Saved("UserProfileData", {"Level"}), std::vector<double>{3});
 
-    Users().UserProfileData->Level = levels.back()->Level_Id;
+    Records().UserProfileData->Level = levels.back()->Level_Id;
     goods.AddExp(1e300);
-    EXPECT_EQ(Users().UserProfileData->Level, levels.back()->Level_Id);
+    EXPECT_EQ(Records().UserProfileData->Level, levels.back()->Level_Id);
 }
 
 TEST_F(GrowthRecordsTest, ANewPlayersGradesCanBeRaised) {
     ASSERT_TRUE(Load());
-    EXPECT_EQ(Users().UserProfileData->SetCharGradeLevel(1, 0), 0);
-    EXPECT_EQ(Users().UserProfileData->SetCharGradeLevel(999, 0), -1);
-    EXPECT_EQ(Users().UserProfileData->GetCharMaxGradeLevel(), 1);
+    EXPECT_EQ(Records().UserProfileData->SetCharGradeLevel(1, 0), 0);
+    EXPECT_EQ(Records().UserProfileData->SetCharGradeLevel(999, 0), -1);
+    EXPECT_EQ(Records().UserProfileData->GetCharMaxGradeLevel(), 1);
 }
 
 TEST_F(GrowthRecordsTest, AwakenedEquipmentHasABonusInEachSlotAndIsSavedInItsOwnTable) {
     ASSERT_TRUE(Load());
     const CArmorItemData* item = Charts().ArmorItemDataList[0];
-    CUserArmorData& armor = *Users().UserArmorData;
+    CUserArmorData& armor = *Records().UserArmorData;
     const std::string column = "Armor_" + ToText(item->Data_Id), inDate = armor.inDate;
     Read(armor, {{column, {{"Id", item->Data_Id}, {"AwakenLevel", 3}, {"Level", 1}}}});
     armor.inDate = inDate;
@@ -105,22 +111,22 @@ TEST_F(GrowthRecordsTest, AwakenedEquipmentHasABonusInEachSlotAndIsSavedInItsOwn
     ASSERT_EQ(entry->AwakenDataList.size(), 2u);
     EXPECT_GT(entry->AwakenDataList[1]->StatId, 0);
 
-    Users().UserWeaponData->CreateStatAwakenDetailData(3, 1, 2, 5, false, entry);
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().UserWeaponData->CreateStatAwakenDetailData(3, 1, 2, 5, false, entry);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     EXPECT_EQ(Row("UserArmorData").at(column).at("AwakenDataList").size(), 3u);
 }
 
 TEST_F(GrowthRecordsTest, APieceThatIsGoneLeavesItsNumberToTheNext) {
     ASSERT_TRUE(Load());
-    CUserRingData& rings = *Users().UserRingData;
+    CUserRingData& rings = *Records().UserRingData;
     const CAccItemData* item = Charts().AccItemDataList[0];
     const auto first = rings.CreateUserAccDetailData(item->Data_Id, 1, 1, {});
     const auto second = rings.AddAccItemData(item, first);
     EXPECT_EQ(second->SubId, 1);
     rings.RemoveUserDetailItemData(first);
-    Users().AddSaveUserData(rings, rings.GetParam(first));
-    Users().AddSaveUserData(rings, rings.GetParam(second));
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().AddSaveUserData(rings, rings.GetParam(first));
+    Records().AddSaveUserData(rings, rings.GetParam(second));
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Read(rings, Row("UserRingData"));
     ASSERT_EQ(rings.ItemDataList.size(), 1u);
     EXPECT_EQ(rings.AddAccItemData(item, second)->SubId, 0);
@@ -128,7 +134,7 @@ TEST_F(GrowthRecordsTest, APieceThatIsGoneLeavesItsNumberToTheNext) {
 
 TEST_F(GrowthRecordsTest, RelicsRiseUntilTheirHighestLevel) {
     ASSERT_TRUE(Load());
-    CUserComputerData& relics = *Users().UserComputerData;
+    CUserComputerData& relics = *Records().UserComputerData;
     const auto& chart = Charts().ComputerDataList;
     EXPECT_TRUE(relics.EnhanceComputer({chart[0], chart[1], nullptr}));
     relics.ComputerDataList[0]->Level = chart[0]->Max_Level;

@@ -1,17 +1,24 @@
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 
 class QuestRecordTest : public RecordTest {
  protected:
-    static CUserQuestData& Quests() { return *Users().UserQuestData; }
+    static CUserQuestData& Missions() { return *Records().UserQuestData; }
 };
 
 TEST_F(QuestRecordTest, MissionsOfAPeriodKeepNoMoreThanTheirGoals) {
@@ -35,36 +42,36 @@ TEST_F(QuestRecordTest, MissionsOfAPeriodKeepNoMoreThanTheirGoals) {
     }
     mission(2000, MissionType::Daily);
     row["Mission_2000"] = {{"Id", 0}};
-    Game()->DataManager()->ReadChart("MissionQuestChart", chart,
-                                     [](const std::string&, const std::string& fault) { FAIL() << fault; });
-    ASSERT_TRUE(Quests().SetData(row));
-    EXPECT_EQ(Quests().GuideQuest->ProgressValue, 0) << "there is no guide quest";
-    ASSERT_EQ(Quests().MissionDataList.size(), std::size(cases));
+    Charts().ReadChart("MissionQuestChart", chart,
+                       [](const std::string&, const std::string& fault) { FAIL() << fault; });
+    ASSERT_TRUE(Missions().SetData(row));
+    EXPECT_EQ(Missions().GuideQuest->ProgressValue, 0) << "there is no guide quest";
+    ASSERT_EQ(Missions().MissionDataList.size(), std::size(cases));
     for (size_t i = 0; i < std::size(cases); ++i)
-        EXPECT_EQ(Quests().MissionDataList[i]->ProgressValue, cases[i].second) << i;
+        EXPECT_EQ(Missions().MissionDataList[i]->ProgressValue, cases[i].second) << i;
 }
 
 TEST_F(QuestRecordTest, AGuideQuestBeginsWithWhatIsDoneAlready) {
-    Users().UserProfileData->Level = 70;
-    Users().UserStageData->MaxStage = 12;
-    Users().UserAdBuffData->FreeAdExp = 0;
+    Records().UserProfileData->Level = 70;
+    Records().UserStageData->MaxStage = 12;
+    Records().UserAdBuffData->FreeAdExp = 0;
     const CAttackData* attack = Charts().AttackDataList.front();
-    Users().UserStatEnhanceData->CreateUserStatEnahanceDetailData(attack, 33);
+    Records().UserStatEnhanceData->CreateUserStatEnahanceDetailData(attack, 33);
     for (const CStatPointData* row : Charts().StatPointDataList)
-        Users().UserStatEnhanceData->CreateUserStatEnahanceDetailData(row, 4);
+        Records().UserStatEnhanceData->CreateUserStatEnahanceDetailData(row, 4);
     const CComputerData* relic = Charts().ComputerDataList.back();
-    Users().UserComputerData->CreateComputerData(relic);
-    Users().UserComputerData->ComputerDataList.back()->Level = 9;
-    CUserDungeonData& dungeons = *Users().UserDungeonData;
+    Records().UserComputerData->CreateComputerData(relic);
+    Records().UserComputerData->ComputerDataList.back()->Level = 9;
+    CUserDungeonData& dungeons = *Records().UserDungeonData;
     dungeons.TowerClearLevel = 1;
     dungeons.WaveClearLevel = 3;
     dungeons.SkillClearLevels[3] = 7;
     dungeons.UnderWorldClearLevel = 8;
     dungeons.PartnerClearLevel = 9;
     const CSkillData* skill = Charts().GetSkillData(20009, 0);
-    Users().UserSkillData->AddUserSkillDetailData(skill, 1)->AwakenLevel = 2;
-    const auto stones = Game()->ItemManager()->GetItemData(DataId::SkillStone);
-    Game()->ItemManager()->AddItem(stones, 40);
+    Records().UserSkillData->AddUserSkillDetailData(skill, 1)->AwakenLevel = 2;
+    const auto stones = Items().GetItemData(DataId::SkillStone);
+    Items().AddItem(stones, 40);
 
     const double usual = 0.5;
     const struct {
@@ -98,13 +105,13 @@ TEST_F(QuestRecordTest, AGuideQuestBeginsWithWhatIsDoneAlready) {
         quest.Progress_Id = id;
         quest.Progress_Values = items;
         quest.Progress_Default = usual;
-        EXPECT_EQ(Quests().CreateGuideQuest(quest, false)->ProgressValue, progress)
+        EXPECT_EQ(Missions().CreateGuideQuest(quest, false)->ProgressValue, progress)
             << static_cast<int>(type) << " " << id;
     }
-    Users().UserAdBuffData->AdSkip = true;
+    Records().UserAdBuffData->AdSkip = true;
     CGuideQuestData buffs;
     buffs.Progress_Type = ProgressType::AdBuff;
-    EXPECT_EQ(Quests().GetDefaultProgressValue(buffs), Charts().AdBuffDataList.size());
+    EXPECT_EQ(Missions().GetDefaultProgressValue(buffs), Charts().AdBuffDataList.size());
 }
 
 }  // namespace lamp

@@ -5,6 +5,10 @@
 
 #include "data/records/RecordTest.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 
 namespace {
@@ -122,7 +126,7 @@ class RandomRunTest : public RecordTest {
         backend.Faults().Clear();
         backend.Shutdown();
         Popups()->ReleaseAllPopup();
-        Users().Object().Destroy();
+        Records().Object().Destroy();
         Pass(0.02);
     }
 
@@ -131,15 +135,15 @@ class RandomRunTest : public RecordTest {
         if (Chance(30)) backend.Faults().OnAny({.losesAnswer = true, .chance = 0.02});
         if (Chance(30)) backend.Faults().OnAny({.refuseWith = "503", .stays = true, .chance = 0.2});
         int steps = 0;
-        Users().LoadAllGameDatas([&steps] { ++steps; });
-        for (int frame = 0; frame < 200 && steps < Users().maxLoadCount(); ++frame) NextFrame();
+        Records().LoadAllGameDatas([&steps] { ++steps; });
+        for (int frame = 0; frame < 200 && steps < Records().maxLoadCount(); ++frame) NextFrame();
         backend.Faults().Clear();
-        if (steps < Users().maxLoadCount()) {
+        if (steps < Records().maxLoadCount()) {
             for (int i = 0; i < 5; ++i) NextFrame();
-            Users().Release();
+            Records().Release();
             ASSERT_TRUE(Load());
         }
-        for (const auto& record : Users().UserDataList) {
+        for (const auto& record : Records().UserDataList) {
             const auto& rows = seen->tables[record->tableName];
             ASSERT_TRUE(rows.contains(record->inDate)) << record->tableName;
             EXPECT_EQ(rows.rbegin()->first, record->inDate)
@@ -158,9 +162,9 @@ class RandomRunTest : public RecordTest {
         while (steps-- > 0) {
             for (int i = Upto(3); i >= 0; --i) ChangeSomething();
             Disturb();
-            if (Chance(40)) Users().SaveUserDatasImmediately(SaveDataType::Immediately);
-            if (Chance(10)) Users().SaveUserDatasImmediately(SaveDataType::All);
-            if (Chance(20)) Users().SaveUserDatasAfterDelay();
+            if (Chance(40)) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+            if (Chance(10)) Records().SaveUserDatasImmediately(SaveDataType::All);
+            if (Chance(20)) Records().SaveUserDatasAfterDelay();
             if (Chance(70)) NextFrame();
         }
     }
@@ -175,7 +179,8 @@ class RandomRunTest : public RecordTest {
 
     // Raises some number of some record by one and queues its column, as an action of the player would.
     void ChangeSomething() {
-        const auto& record = Users().UserDataList[Upto(static_cast<int>(Users().UserDataList.size()) - 1)];
+        const auto& record =
+            Records().UserDataList[Upto(static_cast<int>(Records().UserDataList.size()) - 1)];
         const Json before = record->GetParam().Columns();
         if (before.empty()) return;
         const std::string name = std::next(before.begin(), Upto(static_cast<int>(before.size()) - 1)).key();
@@ -196,8 +201,8 @@ class RandomRunTest : public RecordTest {
         }
         for (const ColumnBag::Column& each : record->GetParam())
             if (each.name == name)
-                Users().AddSaveUserData(*record, ColumnBag().Put(each),
-                                        Chance(30) ? SaveDataType::Auto : SaveDataType::Immediately);
+                Records().AddSaveUserData(*record, ColumnBag().Put(each),
+                                          Chance(30) ? SaveDataType::Auto : SaveDataType::Immediately);
         queued[record->tableName][name].values.push_back(Json::parse(WriteJson(after[name])));
     }
     static bool Fill(CUserDataBase& record, const Json& row) {
@@ -224,10 +229,10 @@ class RandomRunTest : public RecordTest {
             Pass(0.05);
         }
         bool isSaved = false;
-        Users().SaveUserDatasImmediately(SaveDataType::All, [&](bool success) { isSaved = success; });
+        Records().SaveUserDatasImmediately(SaveDataType::All, [&](bool success) { isSaved = success; });
         Pass(0.1);
         EXPECT_TRUE(isSaved);
-        EXPECT_FALSE(Users().HasPendingSaves());
+        EXPECT_FALSE(Records().HasPendingSaves());
         for (const auto& [table, columns] : queued) {
             const Json row = Row(table);
             for (const auto& [name, history] : columns) {

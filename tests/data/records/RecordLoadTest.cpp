@@ -1,5 +1,9 @@
 #include "data/records/RecordTest.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 
 class RecordLoadTest : public RecordTest {
@@ -19,14 +23,14 @@ class RecordLoadTest : public RecordTest {
 
 TEST_F(RecordLoadTest, ANewPlayerGetsOneRowInEachTable) {
     ASSERT_TRUE(Load());
-    for (const auto& record : Users().UserDataList) {
+    for (const auto& record : Records().UserDataList) {
         const Json rows = Rows(record->tableName);
         ASSERT_EQ(rows.size(), 1u) << record->tableName;
         EXPECT_EQ(rows[0].at("inDate"), record->inDate);
     }
     EXPECT_EQ(TryParse<int>("Equip_1", Row("UserProfileData")), 1001);
-    EXPECT_EQ(Users().UserStageData->CurStage, 1);
-    EXPECT_FALSE(Users().ProbabilityCardList.empty());
+    EXPECT_EQ(Records().UserStageData->CurStage, 1);
+    EXPECT_FALSE(Records().ProbabilityCardList.empty());
 }
 
 TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
@@ -48,8 +52,8 @@ TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
         clock.SkipWallTime(later);
         ASSERT_TRUE(Load());
         EXPECT_EQ(Gold(), stay) << rows.size() << " rows, " << later << " s later";
-        EXPECT_EQ(Users().UserGoodsData->GetUserItemDetailData(DataId::Gold)->Count, 5);
-        EXPECT_EQ(Users().UserGoodsData->inDate, Row("UserGoodsData").at("inDate"));
+        EXPECT_EQ(Records().UserGoodsData->GetUserItemDetailData(DataId::Gold)->Count, 5);
+        EXPECT_EQ(Records().UserGoodsData->inDate, Row("UserGoodsData").at("inDate"));
     }
 }
 
@@ -61,10 +65,10 @@ TEST_F(RecordLoadTest, TriesAgainAndStopsWhereGoingOnWouldLoseSomething) {
                        {"ReadMyRows", true}, {"ProbabilityCards", false}, {"ProbabilityCards", true}};
     for (const auto& [operation, recovers] : cases) {
         backend.Faults().On(operation, {.refuseWith = "503", .stays = !recovers});
-        Users().Release();
-        Users().LoadAllGameDatas({});
+        Records().Release();
+        Records().LoadAllGameDatas({});
         Pass(2);
-        EXPECT_EQ(Users().loadCount == Users().maxLoadCount(), recovers) << operation;
+        EXPECT_EQ(Records().loadCount == Records().maxLoadCount(), recovers) << operation;
         EXPECT_EQ(Popups()->IsOpenPopup(), !recovers) << operation;
         backend.Faults().Clear();
         Popups()->CloseAllPopup();
@@ -81,13 +85,13 @@ TEST_F(RecordLoadTest, ADamagedCellOrAMissingChartStopsTheLoad) {
     backend.Wait(UpdateRow("UserStageData", Row("UserStageData").at("inDate"), backend.Session().inDate,
                            ColumnBag().Add("ReceivedWorldRewardList", std::vector{5, 2, 9})));
     EXPECT_TRUE(Load());
-    EXPECT_EQ(Users().UserStageData->ReceivedWorldRewardList, (std::vector{2, 5, 9}));
+    EXPECT_EQ(Records().UserStageData->ReceivedWorldRewardList, (std::vector{2, 5, 9}));
 
-    Game()->DataManager()->ReadChart("GoodsChart", Json::array(), {});
+    Charts().ReadChart("GoodsChart", Json::array(), {});
     EXPECT_FALSE(Load()) << "a chart is empty";
     Begin();
     EXPECT_TRUE(Load());
-    Game()->DataManager()->SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
+    Charts().SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
     Pass(0.1);
     EXPECT_FALSE(Load()) << "a row of a chart cannot be read";
     EXPECT_EQ(log.Errors(), 6);

@@ -1,6 +1,8 @@
 #pragma once
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/records/CUserGoodsData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "support/GameTest.h"
@@ -17,22 +19,19 @@ class RecordTest : public GameTest {
         SignIn();
     }
     void Begin() {
-        ReadChartFolder(*Game()->DataManager(), "gamedata/charts",
-                        [](const std::string& chart, const std::string& fault) {
-                            ADD_FAILURE() << chart << ".csv, " << fault;
-                        });
-        Game()->DataManager()->SetAllLocalChartData();
+        ReadChartFolder(Charts(), "gamedata/charts", [](const std::string& chart, const std::string& fault) {
+            ADD_FAILURE() << chart << ".csv, " << fault;
+        });
+        Charts().SetAllLocalChartData();
     }
     void SignIn() { ASSERT_TRUE(backend.Wait(LogIn("somebody", "secret")).success); }
-    static CUserManager& Users() { return *Game()->UserManager(); }
-    static const CDataManager& Charts() { return *Game()->DataManager(); }
 
     // The title screen's last step. False when it stops before the end.
     static bool Load() {
         int steps = 0;
-        Users().LoadAllGameDatas([&] { ++steps; });
-        for (int frame = 0; frame < 1000 && steps < Users().maxLoadCount(); ++frame) Pass(0.02);
-        return steps == Users().maxLoadCount();
+        Records().LoadAllGameDatas([&] { ++steps; });
+        for (int frame = 0; frame < 1000 && steps < Records().maxLoadCount(); ++frame) Pass(0.02);
+        return steps == Records().maxLoadCount();
     }
     static Json Rows(const std::string& table) { return backend.Wait(ReadMyRows(table)).Rows(); }
     static Json Row(const std::string& table) { return Rows(table).at(0); }

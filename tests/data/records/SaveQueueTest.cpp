@@ -1,5 +1,9 @@
 #include "data/records/RecordTest.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 
 // Rows of tables that the queue knows nothing of.
@@ -20,12 +24,12 @@ class SaveQueueTest : public RecordTest {
         return bag;
     }
     void Add(const Row& row, const ColumnBag& bag, SaveDataType type = SaveDataType::Immediately) {
-        Users().AddSaveUserData(row, bag, type);
+        Records().AddSaveUserData(row, bag, type);
     }
     // What a save of that type tells, by when it has told.
     std::string Save(SaveDataType type) {
         told.clear();
-        Users().SaveUserDatasImmediately(type, [this](bool success) { told += success ? "good" : "bad"; });
+        Records().SaveUserDatasImmediately(type, [this](bool success) { told += success ? "good" : "bad"; });
         EXPECT_EQ(told, "");
         Pass(0.1);
         return told;
@@ -49,7 +53,7 @@ TEST_F(SaveQueueTest, ChangesOfARowMergeAndHousekeepingWaitsForASaveOfAll) {
     EXPECT_EQ((std::vector{Cell(b, "x"), Cell(b, "y"), Cell(b, "z")}), (std::vector{2, 1, 3}));
     EXPECT_EQ(Save(SaveDataType::All), "good");
     EXPECT_EQ(Cell(a, "x"), 1);
-    EXPECT_FALSE(Users().HasPendingSaves());
+    EXPECT_FALSE(Records().HasPendingSaves());
     EXPECT_EQ(Save(SaveDataType::All), "good")
         << "with nothing to write, a log-out waits for it all the same";
 }
@@ -76,9 +80,9 @@ TEST_F(SaveQueueTest, AFailedTransactionPutsBackOnlyWhatIsStillTheLatest) {
     const Row row = MakeRow("A");
     Add(row, ColumnBag().Add("old", 1).Add("sent", 1).Add("queued", 1));
     Refuse(false);
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Add(row, ColumnBag().Add("sent", 2));
-    Users().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Add(row, ColumnBag().Add("queued", 2));
     Pass(0.1);
     EXPECT_EQ(Save(SaveDataType::Immediately), "good");
@@ -103,13 +107,13 @@ TEST_F(SaveQueueTest, NothingOfAnAccountComesBackAfterItHasLeft) {
     const Row row = MakeRow("A");
     Add(row, Columns(1));
     Refuse(false);
-    Users().SaveUserDatasImmediately(SaveDataType::All);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
     Add(row, Columns(1));
-    Users().Release();
+    Records().Release();
     Pass(0.1);
-    EXPECT_FALSE(Users().HasPendingSaves());
+    EXPECT_FALSE(Records().HasPendingSaves());
     Add(Row(), Columns(1));
-    EXPECT_FALSE(Users().HasPendingSaves()) << "a record without a row";
+    EXPECT_FALSE(Records().HasPendingSaves()) << "a record without a row";
 }
 
 TEST_F(SaveQueueTest, EntriesGoOutAsTheyAreThen) {
@@ -125,7 +129,7 @@ TEST_F(SaveQueueTest, ADelayedSaveRunsTwoSecondsAfterTheLastChange) {
     const Row row = MakeRow("A");
     for (int i = 1; i <= 3; ++i) {
         Add(row, Columns(1, i));
-        Users().SaveUserDatasAfterDelay();
+        Records().SaveUserDatasAfterDelay();
         Pass(1.5);
         EXPECT_EQ(Cell(row, "c0"), 0);
     }

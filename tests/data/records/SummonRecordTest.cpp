@@ -1,4 +1,9 @@
 #include "data/records/RecordTest.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 
 namespace lamp {
@@ -20,13 +25,13 @@ class SummonRecordTest : public RecordTest {
                                 {"Start_Exp", 10 * (level - 1)},
                                 {"Repeat_Reward_Ids", ""},
                                 {"Repeat_Reward_Values", ""}});
-        auto& charts = *Game()->DataManager();
+        auto& charts = Charts();
         charts.ReadChart("SummonChart", rows, [](const std::string& chart, const std::string& fault) {
             ADD_FAILURE() << chart << ": " << fault;
         });
         charts.SystemScriptableData.Summon_Weapon_MaxLevel = count;
     }
-    static CUserSummonData& Summons() { return *Users().UserSummonData; }
+    static CUserSummonData& Summons() { return *Records().UserSummonData; }
     static void Read(const char* row) {
         Summons().Init();
         ASSERT_TRUE(Summons().SetData(Json::parse(row)));

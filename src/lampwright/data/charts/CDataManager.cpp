@@ -2,11 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalTables.h"
-#include "lampwright/data/records/CUserManager.h"
-#include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 namespace lamp {
 
@@ -14,6 +15,7 @@ DESCRIBE(CDataManager, Component)
 OPTIONAL_FIELDS(CDataManager, InGameDataHandler)
 
 void CDataManager::LoadAllChartData(Action<> success, Action<> complete) {
+    ForgetReplacedRows();
     curLoadCount = 0;
     maxLoadCount = static_cast<int>(ChartKeys().size());
     chartLoaded = std::move(success);
@@ -22,8 +24,8 @@ void CDataManager::LoadAllChartData(Action<> success, Action<> complete) {
 
     if (!InGameDataHandler) InGameDataHandler = GetOrAdd<lamp::InGameDataHandler>();
     lamp::InGameDataHandler& loader = *InGameDataHandler;
-    loader.isDevelopBuild = CGameManager::Instance()->isDevelopBuild;
-    loader.nickname = CGameManager::Instance()->UserManager()->UserInfo.nickname;
+    loader.isDevelopBuild = Game().isDevelopBuild;
+    loader.nickname = Game().Account().nickname;
     loader.loadSuccess.Add(this, &CDataManager::OnChartLoaded);
     loader.loadComplete.Add(this, &CDataManager::OnAllLoaded);
     loader.loadFailed.Add(this, &CDataManager::AskToReconnect);
@@ -43,7 +45,7 @@ void CDataManager::OnAllLoaded() {
 }
 
 void CDataManager::OnWhiteListChecked(bool isListed) {
-    CGameManager::Instance()->isWhiteList = isListed;
+    Game().isWhiteList = isListed;
 }
 
 void CDataManager::SetAllLocalChartData() {
@@ -75,7 +77,7 @@ void CDataManager::HandleSetChartDataFailed(const std::string& tableName, const 
 
 void CDataManager::AskToReconnect() {
     hasFailed = true;
-    CUIConfirmPopup::AskToReconnect();
+    Game().AskToReconnect();
 }
 
 }  // namespace lamp

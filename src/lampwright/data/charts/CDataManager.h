@@ -38,4 +38,6 @@ class CDataManager : public Component, public ChartFormulas {
     bool hasFailed = false;
 };
 
+CDataManager& Charts();
+
 }  // namespace lamp

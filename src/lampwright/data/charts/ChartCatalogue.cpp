@@ -3,231 +3,235 @@
 #include <algorithm>
 #include <tuple>
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
+
 namespace lamp {
 
 namespace {
 
-// How one chart is read: empty its container, store row by row, finish.
-template <class Row>
-struct ChartOf {
-    std::function<void(ChartTables&)> clear;
-    std::function<CellFault(ChartTables&, const Row*)> store;
-    std::function<void(ChartTables&, const Row&)> afterRow = {};
-    std::function<void(ChartTables&)> finish = {};
+using Table = ChartTables;
 
-    ChartOf Before(std::function<void(ChartTables&)> step) && {
-        clear = [clear = clear, step](ChartTables& tables) {
-            clear(tables);
-            step(tables);
-        };
-        return std::move(*this);
-    }
-    ChartOf AfterRow(std::function<void(ChartTables&, const Row&)> step) && {
-        afterRow = std::move(step);
-        return std::move(*this);
-    }
-    ChartOf Finish(std::function<void(ChartTables&)> step) && {
-        finish = std::move(step);
-        return std::move(*this);
-    }
-
-    void operator()(ChartTables& tables, const std::string& key, const Json& rows,
-                    const ChartTables::FaultReport& report) const {
-        clear(tables);
-        RowReader reader = RowReader::Of<Row>();
-        for (size_t i = 0; i < rows.size(); ++i) {
-            auto row = std::make_unique<Row>();
-            CellFault fault = reader.Read(*row, rows[i]);
-            if (!fault) {
-                const Row* kept = tables.Keep(std::move(row));
-                fault = store(tables, kept);
-                if (!fault && afterRow) afterRow(tables, *kept);
-            }
-            if (fault) report(key, "row " + ToText(i + 1) + ": " + *fault);
-        }
-        if (finish) finish(tables);
-    }
-};
-
-template <class Row>
-ChartOf<Row> List(ChartTables::List<Row> ChartTables::*list) {
-    return {[=](ChartTables& tables) { (tables.*list).clear(); },
-            [=](ChartTables& tables, const Row* row) -> CellFault {
-                (tables.*list).push_back(row);
-                return {};
-            }};
+template <auto table>
+void Clear(Table& tables) {
+    if constexpr (requires { (tables.*table).clear(); })
+        (tables.*table).clear();
+    else
+        (tables.*table).Clear();
 }
 
-// A list in the ascending order of what `key` makes of a row; equal rows keep the chart's order.
-template <class Row, class MakeKey>
-ChartOf<Row> Sorted(ChartTables::List<Row> ChartTables::*list, MakeKey key) {
-    return List(list).Finish([=](ChartTables& tables) {
-        std::ranges::stable_sort(tables.*list, {}, [&](const Row* row) { return key(*row); });
-    });
-}
+// `put` stores a row in its table, which is emptied first.
+template <auto table, class Row, CellFault (*put)(Table&, const Row&)>
+constexpr RowsOf Into = {
+    &RowReader::Of<Row>, []() -> std::unique_ptr<ChartRow> { return std::make_unique<Row>(); }, &Clear<table>,
+    [](Table& tables, const ChartRow& row) { return put(tables, static_cast<const Row&>(row)); }};
+
+template <class Row>
+Row RowIn(Table::List<Row> Table::*);
+template <class Key, class Row>
+Row RowIn(Table::Keyed<Key, Row> Table::*);
+template <class Key, class Row>
+Row RowIn(Table::Grouped<Key, Row> Table::*);
+template <auto table>
+using RowOf = decltype(RowIn(table));
+
+template <auto list>
+constexpr RowsOf List = Into<list, RowOf<list>, [](Table& tables, const RowOf<list>& row) -> CellFault {
+    (tables.*list).push_back(&row);
+    return {};
+}>;
+
+// In the ascending order of what `key` makes of a row; equal rows keep the chart's order.
+template <auto list, auto key>
+constexpr RowsOf Sorted = [] {
+    RowsOf rows = List<list>;
+    rows.finish = [](Table& tables) {
+        std::ranges::stable_sort(tables.*list, {}, [](const auto* row) { return key(*row); });
+    };
+    return rows;
+}();
 
 // The first row of a key stays.
-template <class Key, class Row, class Owner>
-ChartOf<Row> Keyed(ChartTables::Keyed<Key, Row> ChartTables::*table, Key Owner::*key) {
-    return {[=](ChartTables& tables) { (tables.*table).Clear(); },
-            [=](ChartTables& tables, const Row* row) -> CellFault {
-                if (!(tables.*table).Has(row->*key)) (tables.*table)[row->*key] = row;
-                return {};
-            }};
-}
+template <auto table, auto key>
+constexpr RowsOf Keyed = Into<table, RowOf<table>, [](Table& tables, const RowOf<table>& row) -> CellFault {
+    if (!(tables.*table).Has(row.*key)) (tables.*table)[row.*key] = &row;
+    return {};
+}>;
 
-template <class Key, class Row>
-ChartOf<Row> Grouped(ChartTables::Grouped<Key, Row> ChartTables::*table, Key Row::*key) {
-    return {[=](ChartTables& tables) { (tables.*table).Clear(); },
-            [=](ChartTables& tables, const Row* row) -> CellFault {
-                (tables.*table)[row->*key].push_back(row);
-                return {};
-            }};
-}
+template <auto table, auto key>
+constexpr RowsOf Grouped = Into<table, RowOf<table>, [](Table& tables, const RowOf<table>& row) -> CellFault {
+    (tables.*table)[row.*key].push_back(&row);
+    return {};
+}>;
 
-template <class... Rows>
-ChartEntry Chart(const std::string& key, const ChartOf<Rows>&... charts) {
-    return {key, [=](ChartTables& tables, const Json& rows, const ChartTables::FaultReport& report) {
-                (charts(tables, key, rows, report), ...);
-            }};
+std::tuple<ShopType, int> ByShopAndSort(const CShopItemData& row) {
+    return {row.Shop_Type, row.Sort};
 }
-
-auto ByShopAndSort(const CShopItemData& row) {
-    return std::tuple(row.Shop_Type, row.Sort);
+std::tuple<GradeType, int> ByGrade(const CSkillData& row) {
+    return {row.Skill_Grade, row.Data_Id};
 }
-auto BySort(const CItemDataBase& row) {
+int BySort(const CItemDataBase& row) {
     return row.Sort;
 }
-auto BySlotAndGrade(const CEquipItemData& row) {  // the last slot first
-    return std::tuple(-static_cast<int>(row.EquipItemType), row.Grade, row.Data_Id);
+std::tuple<int, GradeType, int> BySlotAndGrade(const CEquipItemData& row) {  // the last slot first
+    return {-static_cast<int>(row.EquipItemType), row.Grade, row.Data_Id};
 }
 
-ChartOf<CStatPoint2LevelCapData> LevelCaps() {
-    auto chart = Keyed(&ChartTables::DicStatPoint2LevelCapData, &CStatPoint2LevelCapData::Level_Cap);
-    chart.store = [store = chart.store](ChartTables& tables,
-                                        const CStatPoint2LevelCapData* row) -> CellFault {
-        if (tables.DicStatPoint2LevelCapData.Has(row->Level_Cap))
-            return "column Level_Cap repeats an earlier row";
-        return store(tables, row);
+constexpr RowsOf LevelCaps = Into<&Table::DicStatPoint2LevelCapData, CStatPoint2LevelCapData,
+                                  [](Table& tables, const CStatPoint2LevelCapData& row) -> CellFault {
+                                      auto& caps = tables.DicStatPoint2LevelCapData;
+                                      if (caps.Has(row.Level_Cap))
+                                          return "column Level_Cap repeats an earlier row";
+                                      caps[row.Level_Cap] = &row;
+                                      return {};
+                                  }>;
+
+// These rows also set the tunables.
+constexpr RowsOf Tunables =
+    Into<&Table::SystemDataList, CSystemData, [](Table& tables, const CSystemData& row) -> CellFault {
+        tables.SystemDataList.push_back(&row);
+        tables.SystemScriptableData.SetData(row);
+        return {};
+    }>;
+
+// These are also the stats from which every fighter starts.
+constexpr RowsOf plainStats = Keyed<&Table::DicStatData, &CStatData::Data_Id>;
+constexpr RowsOf Stats = [] {
+    RowsOf rows = plainStats;
+    rows.clear = [](Table& tables) {
+        plainStats.clear(tables);
+        tables.StatusDefaultData.Init();
     };
-    return chart;
-}
+    rows.store = [](Table& tables, const ChartRow& row) {
+        const auto& stat = static_cast<const CStatData&>(row);
+        tables.StatusDefaultData.Setup(stat.Status_Type, stat.Stat_Default_Value);
+        return plainStats.store(tables, row);
+    };
+    rows.finish = [](Table& tables) { tables.StatusDefaultData.ConvertAllStatDataToStatus(); };
+    return rows;
+}();
+
+// Built-in texts win over the chart's.
+constexpr RowsOf Strings = [] {
+    RowsOf rows = Keyed<&Table::DicStringData, &CStringData::String_Id>;
+    rows.clear = [](Table& tables) {
+        tables.DicStringData.Clear();
+        for (const auto& [key, text] : tables.DicLocalStringData) tables.DicStringData[key] = text;
+    };
+    return rows;
+}();
 
 }  // namespace
 
 const std::vector<ChartEntry>& ChartCatalogue() {
     using T = ChartTables;
     static const std::vector<ChartEntry> charts{
-        Chart("SystemChart", List(&T::SystemDataList).AfterRow([](T& tables, const CSystemData& row) {
-            tables.SystemScriptableData.SetData(row);
-        })),
-        Chart("WorldBossChart", List(&T::WorldBossDataList)),
-        Chart("EventChart", List(&T::EventDataList)),
-        Chart("EventStageChart", List(&T::EventStageDataList)),
-        Chart("GuideQuestChart", List(&T::GuideQuestDataList)),
-        Chart("MissionQuestChart", List(&T::MissionQuestDataList)),
-        Chart("PassChart", List(&T::PassDataList)),
-        Chart("ComputerChart", List(&T::ComputerDataList)),
-        Chart("WingRateChart", List(&T::WingRateDataList)),
-        Chart("TowerChart", Keyed(&T::DicTowerData, &CTowerData::Tower_Id)),
-        Chart("StatPoint2LevelChart", List(&T::StatPoint2LevelDataList)),
-        Chart("StatPoint2Chart", List(&T::StatPoint2DataList)),
-        Chart("StatPoint2LevelCapChart", LevelCaps()),
-        Chart("AwakeningStatChart",
-              Grouped(&T::DicAwakeningStatDataList, &CAwakeningStatData::Limited_Grade)),
-        Chart("CharGradeChart", List(&T::CharGradeDataList)),
-        Chart("VorqriticalChart", List(&T::VorqriticalDataList)),
-        Chart("VorqriticalDamageChart", List(&T::VorqriticalDamageDataList)),
-        Chart("StatPointChart", List(&T::StatPointDataList)),
-        Chart("AttackChart", List(&T::AttackDataList)),
-        Chart("CriticalChart", List(&T::CriticalDataList)),
-        Chart("CriticalDamageChart", List(&T::CriticalDamageDataList)),
-        Chart("MonsterChart", Keyed(&T::DicMonsterData, &CMonsterData::Data_Id)),
-        Chart("AwakeningGradeChart", List(&T::AwakeningGradeDataList)),
-        Chart("AwakeningStatRateChart", List(&T::AwakeningStatRateDataList)),
-        Chart("SkillChart",
-              Sorted(&T::SkillDataList,
-                     [](const CSkillData& row) { return std::tuple(row.Skill_Grade, row.Data_Id); })),
-        Chart("StatChart",
-              Keyed(&T::DicStatData, &CStatData::Data_Id)
-                  .Before([](T& tables) { tables.StatusDefaultData.Init(); })
-                  .AfterRow([](T& tables, const CStatData& row) {
-                      tables.StatusDefaultData.Setup(row.Status_Type, row.Stat_Default_Value);
-                  })
-                  .Finish([](T& tables) { tables.StatusDefaultData.ConvertAllStatDataToStatus(); })),
-        // Built-in texts win over the chart's.
-        Chart("StringChart", Keyed(&T::DicStringData, &CStringData::String_Id).Before([](T& tables) {
-            for (const auto& [key, text] : tables.DicLocalStringData) tables.DicStringData[key] = text;
-        })),
-        Chart("WorldChart", Keyed(&T::DicWorldData, &CWorldData::World_Id)),
-        Chart("SummonChart", List(&T::SummonDataList)),
-        Chart("SummonRateChart", List(&T::SummonRateDataList)),
-        Chart("GoodsChart", Keyed(&T::DicGoodsData, &CGoodsData::Data_Id)),
-        Chart("WeaponChart", Sorted(&T::WeaponItemDataList, BySort)),
-        Chart("ArmorChart", Sorted(&T::ArmorItemDataList, BySort)),
-        Chart("SuitSetChart", List(&T::SuitSetDataList)),
-        Chart("WingChart", List(&T::WingItemDataList)),
-        Chart("CostumeChart", List(&T::CostumeItemDataList)),
-        Chart("SuitChart", Sorted(&T::SuitItemDataList, BySlotAndGrade)),
-        Chart("ShopItemChart", Sorted(&T::ShopItemDataList, ByShopAndSort)),
-        Chart("GotchaChart", List(&T::GotchaItemDataList)),
-        Chart("GuildBuffChart", List(&T::GuildBuffDataList)),
-        Chart("GuildGradeChart", List(&T::GuildGradeDataList)),
-        Chart("GuildRaidChart", List(&T::GuildRaidDataList)),
-        Chart("GuildDPSChart", List(&T::GuildDPSDataList)),
-        Chart("PersonalDPSChart", List(&T::PersonalDPSDataList)),
-        Chart("SuddenShopChart", List(&T::SuddenShopDataList)),
-        Chart("EventAttendanceChart", List(&T::EventAttendanceDataList)),
-        Chart("EventMissionChart", List(&T::EventMissionDataList)),
-        Chart("EventShopChart", Sorted(&T::EventShopDataList, ByShopAndSort)),
-        Chart("MarbleChart", List(&T::MarbleDataList)),
-        Chart("EventBingoRewardChart", List(&T::EventBingoDataList)),
-        Chart("RankingRewardChart", List(&T::RankingRewardDataList)),
-        Chart("CollectionChart", List(&T::CollectionDataList)),
-        Chart("PartnerChart", List(&T::PartnerDataList)),
-        Chart("PartnerShopChart", List(&T::PartnerShopDataList)),
-        Chart("CraftChart", List(&T::CraftDataList)),
-        Chart("StarChart", Grouped(&T::DicStarDataList, &CStarData::Skill_Lab_Type)),
-        Chart("GogoChart", List(&T::GogoItemDataList)),
-        Chart("EventDpsChart", List(&T::EventDpsDataList)),
-        Chart("AccChart", List(&T::AccItemDataList)),
-        Chart("AccDungeonChart", List(&T::DungeonAccDataList)),
-        Chart("AccStatChart", List(&T::AccStatDataList)),
-        Chart("GoodsBoxChart", List(&T::GoodsBoxDataList)),
-        Chart("1stEventRewardChart", List(&T::AnniversaryEventDataList)),
-        Chart("EquipLevelChart", List(&T::SkillLevelDataList), List(&T::ArmorLevelDataList),
-              List(&T::WeaponLevelDataList), List(&T::PartnerLevelDataList)),
-        Chart("PowerAwakeningChart", List(&T::PowerAwakeningDataList)),
-        Chart("DungeonBodyChart", List(&T::DungeonBodyDataList)),
-        Chart("RuneChart", List(&T::RuneDataList)),
-        Chart("RuneSummonChart", List(&T::RuneSummonDataList)),
-        Chart("DungeonRuneChart", List(&T::DungeonRuneDataList)),
-        Chart("DungeonWeaponChart", List(&T::DungeonWeaponDataList)),
-        Chart("DungeonWingChart", List(&T::DungeonWingDataList)),
-        Chart("DungeonWaveChart", List(&T::DungeonWaveDataList)),
-        Chart("DungeonSkillChart", List(&T::DungeonSkillDataList)),
-        Chart("DungeonSuitChart", List(&T::DungeonSuitDataList)),
-        Chart("DungeonPartnerChart", List(&T::DungeonPartnerDataList)),
-        Chart("DungeonOrcChart", List(&T::DungeonOrcDataList)),
-        Chart("UniverseChart", List(&T::DungeonUniverseDataList)),
-        Chart("DungeonPenetChart", List(&T::DungeonPenetDataList)),
-        Chart("PvPGradeChart", List(&T::PvPGradeDataList)),
-        Chart("PvPStatChart", List(&T::PvPStatDataList)),
-        Chart("UnderWorldChart", List(&T::UnderWorldDataList)),
-        Chart("StageBossChart", Keyed(&T::DicStageBossData, &CStageBossData::Stage_Id)),
-        Chart("BodyChart", List(&T::BodyDataList)),
-        Chart("StageChart", Grouped(&T::DicStageDataList, &CStageData::World_Id)),
-        Chart("CharLevelChart", List(&T::CharLevelDataList)),
-        Chart("DecorationChart", List(&T::DecoItemDataList)),
-        Chart("AtlasChart", List(&T::AtlasDataList)),
-        Chart("AtlasStatChart", List(&T::AtlasStatDataList)),
-        Chart("JewelStatChart", List(&T::JewelStatDataList)),
-        Chart("OrcStatChart", List(&T::OrcStatDataList)),
-        Chart("PenetStatChart", List(&T::PenetStatDataList)),
-        Chart("SuperAwakenStatChart", List(&T::SuperAwakenStatDataList)),
-        Chart("SuperAwakenLevelChart", List(&T::SuperPointDataList)),
-        Chart("AuraChart", Sorted(&T::AuraItemDataList, BySlotAndGrade)),
-        Chart("TakeWalkChart", List(&T::TakeWalkDataList)),
+        {"SystemChart", {Tunables}},
+        {"WorldBossChart", {List<&T::WorldBossDataList>}},
+        {"EventChart", {List<&T::EventDataList>}},
+        {"EventStageChart", {List<&T::EventStageDataList>}},
+        {"GuideQuestChart", {List<&T::GuideQuestDataList>}},
+        {"MissionQuestChart", {List<&T::MissionQuestDataList>}},
+        {"PassChart", {List<&T::PassDataList>}},
+        {"ComputerChart", {List<&T::ComputerDataList>}},
+        {"WingRateChart", {List<&T::WingRateDataList>}},
+        {"TowerChart", {Keyed<&T::DicTowerData, &CTowerData::Tower_Id>}},
+        {"StatPoint2LevelChart", {List<&T::StatPoint2LevelDataList>}},
+        {"StatPoint2Chart", {List<&T::StatPoint2DataList>}},
+        {"StatPoint2LevelCapChart", {LevelCaps}},
+        {"AwakeningStatChart", {Grouped<&T::DicAwakeningStatDataList, &CAwakeningStatData::Limited_Grade>}},
+        {"CharGradeChart", {List<&T::CharGradeDataList>}},
+        {"VorqriticalChart", {List<&T::VorqriticalDataList>}},
+        {"VorqriticalDamageChart", {List<&T::VorqriticalDamageDataList>}},
+        {"StatPointChart", {List<&T::StatPointDataList>}},
+        {"AttackChart", {List<&T::AttackDataList>}},
+        {"CriticalChart", {List<&T::CriticalDataList>}},
+        {"CriticalDamageChart", {List<&T::CriticalDamageDataList>}},
+        {"MonsterChart", {Keyed<&T::DicMonsterData, &CMonsterData::Data_Id>}},
+        {"AwakeningGradeChart", {List<&T::AwakeningGradeDataList>}},
+        {"AwakeningStatRateChart", {List<&T::AwakeningStatRateDataList>}},
+        {"SkillChart", {Sorted<&T::SkillDataList, ByGrade>}},
+        {"StatChart", {Stats}},
+        {"StringChart", {Strings}},
+        {"WorldChart", {Keyed<&T::DicWorldData, &CWorldData::World_Id>}},
+        {"SummonChart", {List<&T::SummonDataList>}},
+        {"SummonRateChart", {List<&T::SummonRateDataList>}},
+        {"GoodsChart", {Keyed<&T::DicGoodsData, &CGoodsData::Data_Id>}},
+        {"WeaponChart", {Sorted<&T::WeaponItemDataList, BySort>}},
+        {"ArmorChart", {Sorted<&T::ArmorItemDataList, BySort>}},
+        {"SuitSetChart", {List<&T::SuitSetDataList>}},
+        {"WingChart", {List<&T::WingItemDataList>}},
+        {"CostumeChart", {List<&T::CostumeItemDataList>}},
+        {"SuitChart", {Sorted<&T::SuitItemDataList, BySlotAndGrade>}},
+        {"ShopItemChart", {Sorted<&T::ShopItemDataList, ByShopAndSort>}},
+        {"GotchaChart", {List<&T::GotchaItemDataList>}},
+        {"GuildBuffChart", {List<&T::GuildBuffDataList>}},
+        {"GuildGradeChart", {List<&T::GuildGradeDataList>}},
+        {"GuildRaidChart", {List<&T::GuildRaidDataList>}},
+        {"GuildDPSChart", {List<&T::GuildDPSDataList>}},
+        {"PersonalDPSChart", {List<&T::PersonalDPSDataList>}},
+        {"SuddenShopChart", {List<&T::SuddenShopDataList>}},
+        {"EventAttendanceChart", {List<&T::EventAttendanceDataList>}},
+        {"EventMissionChart", {List<&T::EventMissionDataList>}},
+        {"EventShopChart", {Sorted<&T::EventShopDataList, ByShopAndSort>}},
+        {"MarbleChart", {List<&T::MarbleDataList>}},
+        {"EventBingoRewardChart", {List<&T::EventBingoDataList>}},
+        {"RankingRewardChart", {List<&T::RankingRewardDataList>}},
+        {"CollectionChart", {List<&T::CollectionDataList>}},
+        {"PartnerChart", {List<&T::PartnerDataList>}},
+        {"PartnerShopChart", {List<&T::PartnerShopDataList>}},
+        {"CraftChart", {List<&T::CraftDataList>}},
+        {"StarChart", {Grouped<&T::DicStarDataList, &CStarData::Skill_Lab_Type>}},
+        {"GogoChart", {List<&T::GogoItemDataList>}},
+        {"EventDpsChart", {List<&T::EventDpsDataList>}},
+        {"AccChart", {List<&T::AccItemDataList>}},
+        {"AccDungeonChart", {List<&T::DungeonAccDataList>}},
+        {"AccStatChart", {List<&T::AccStatDataList>}},
+        {"GoodsBoxChart", {List<&T::GoodsBoxDataList>}},
+        {"1stEventRewardChart", {List<&T::AnniversaryEventDataList>}},
+        {"EquipLevelChart",
+         {List<&T::SkillLevelDataList>, List<&T::ArmorLevelDataList>, List<&T::WeaponLevelDataList>,
+          List<&T::PartnerLevelDataList>}},
+        {"PowerAwakeningChart", {List<&T::PowerAwakeningDataList>}},
+        {"DungeonBodyChart", {List<&T::DungeonBodyDataList>}},
+        {"RuneChart", {List<&T::RuneDataList>}},
+        {"RuneSummonChart", {List<&T::RuneSummonDataList>}},
+        {"DungeonRuneChart", {List<&T::DungeonRuneDataList>}},
+        {"DungeonWeaponChart", {List<&T::DungeonWeaponDataList>}},
+        {"DungeonWingChart", {List<&T::DungeonWingDataList>}},
+        {"DungeonWaveChart", {List<&T::DungeonWaveDataList>}},
+        {"DungeonSkillChart", {List<&T::DungeonSkillDataList>}},
+        {"DungeonSuitChart", {List<&T::DungeonSuitDataList>}},
+        {"DungeonPartnerChart", {List<&T::DungeonPartnerDataList>}},
+        {"DungeonOrcChart", {List<&T::DungeonOrcDataList>}},
+        {"UniverseChart", {List<&T::DungeonUniverseDataList>}},
+        {"DungeonPenetChart", {List<&T::DungeonPenetDataList>}},
+        {"PvPGradeChart", {List<&T::PvPGradeDataList>}},
+        {"PvPStatChart", {List<&T::PvPStatDataList>}},
+        {"UnderWorldChart", {List<&T::UnderWorldDataList>}},
+        {"StageBossChart", {Keyed<&T::DicStageBossData, &CStageBossData::Stage_Id>}},
+        {"BodyChart", {List<&T::BodyDataList>}},
+        {"StageChart", {Grouped<&T::DicStageDataList, &CStageData::World_Id>}},
+        {"CharLevelChart", {List<&T::CharLevelDataList>}},
+        {"DecorationChart", {List<&T::DecoItemDataList>}},
+        {"AtlasChart", {List<&T::AtlasDataList>}},
+        {"AtlasStatChart", {List<&T::AtlasStatDataList>}},
+        {"JewelStatChart", {List<&T::JewelStatDataList>}},
+        {"OrcStatChart", {List<&T::OrcStatDataList>}},
+        {"PenetStatChart", {List<&T::PenetStatDataList>}},
+        {"SuperAwakenStatChart", {List<&T::SuperAwakenStatDataList>}},
+        {"SuperAwakenLevelChart", {List<&T::SuperPointDataList>}},
+        {"AuraChart", {Sorted<&T::AuraItemDataList, BySlotAndGrade>}},
+        {"TakeWalkChart", {List<&T::TakeWalkDataList>}},
     };
     return charts;
 }

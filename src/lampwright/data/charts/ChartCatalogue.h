@@ -3,12 +3,19 @@
 
 namespace lamp {
 
-// A chart and how its rows come into the tables.
-struct ChartEntry {
-    using Reader = std::function<void(ChartTables&, const Json& rows, const ChartTables::FaultReport&)>;
+// How the rows of one class are read: empty their container, store row by row, finish.
+struct RowsOf {
+    RowReader (*columns)();
+    std::unique_ptr<ChartRow> (*make)();
+    void (*clear)(ChartTables&);
+    CellFault (*store)(ChartTables&, const ChartRow&);
+    void (*finish)(ChartTables&) = nullptr;
+};
 
+// A chart and the classes that read it.
+struct ChartEntry {
     std::string key;
-    Reader read;
+    std::vector<RowsOf> classes;
 };
 
 // Every chart of the backend, in the order in which they are loaded.

@@ -4,8 +4,10 @@
 #include <array>
 
 #include "engine/base/Strings.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 
@@ -216,8 +218,7 @@ std::string ChartLabels::ConvertRankToString(int rank, bool withColour) {
                                     {10, "#e534ff"},  {50, "#784be9"},   {100, "#1256b3"},
                                     {300, "#4bb3b9"}, {1000, "#94c55f"}, {5000, "#d1bd81"}};
     static constexpr Band english[]{{1, "1st"}, {2, "2nd"}, {3, "3rd"}};
-    const bool isKorean =
-        CGameManager::Instance()->StringManager()->GetLanguageType() == CStringManager::Korean;
+    const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
     const bool isRanked = 1 <= rank && rank <= 5000;
     std::string text;
     if (isRanked) {

@@ -1,5 +1,12 @@
 #include "lampwright/data/charts/ChartLookups.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
+
 #include <algorithm>
 
 namespace lamp {

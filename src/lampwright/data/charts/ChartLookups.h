@@ -1,5 +1,7 @@
 #pragma once
 #include "lampwright/data/charts/ChartTables.h"
+#include "lampwright/types/CollectionTypes.h"
+#include "lampwright/types/SkillTypes.h"
 
 namespace lamp {
 

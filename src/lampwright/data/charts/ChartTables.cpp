@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/ChartCatalogue.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 
@@ -10,7 +11,18 @@ bool ChartTables::ReadChart(const std::string& key, const Json& rows, const Faul
     const auto& charts = ChartCatalogue();
     const auto chart = std::ranges::find(charts, key, &ChartEntry::key);
     if (chart == charts.end()) return false;
-    chart->read(*this, rows, report);
+    if (const auto old = this->rows.extract(key)) replaced.push_back(std::move(old.mapped()));
+    for (const RowsOf& each : chart->classes) {
+        each.clear(*this);
+        RowReader reader = each.columns();
+        for (size_t i = 0; i < rows.size(); ++i) {
+            auto row = each.make();
+            CellFault fault = reader.Read(*row, rows[i]);
+            if (!fault) fault = each.store(*this, *Keep(std::move(row), key));
+            if (fault) report(key, "row " + ToText(i + 1) + ": " + *fault);
+        }
+        if (each.finish) each.finish(*this);
+    }
     return true;
 }
 

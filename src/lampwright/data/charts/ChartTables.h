@@ -1,28 +1,132 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/SlotMap.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/EventRows.h"
-#include "lampwright/data/charts/GrowthRows.h"
-#include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/LocalRows.h"
-#include "lampwright/data/charts/ShopRows.h"
-#include "lampwright/data/charts/SkillRows.h"
-#include "lampwright/data/charts/SocialRows.h"
-#include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/core/StatusDefaultData.h"
+#include "lampwright/data/charts/ChartRow.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
-#include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/stats/StatusDefaultData.h"
+#include "lampwright/types/SkillTypes.h"
 
 namespace lamp {
 
-// All design data as typed rows. Rows never change and live as long as these tables, also after their chart
-// has been read again; lists keep the order of their chart unless the catalogue sorts them, keyed tables that
+// The rows. Who reads their fields includes the header of their family.
+struct CAccItemData;
+struct CAccStatData;
+struct CAdBuffData;
+struct CAnniversaryEventData;
+struct CArmorItemData;
+struct CArmorLevelData;
+struct CAtlasData;
+struct CAtlasStatData;
+struct CAttackData;
+struct CAttendanceData;
+struct CAuraItemData;
+struct CAwakeningGradeData;
+struct CAwakeningStatData;
+struct CAwakeningStatRateData;
+struct CBodyData;
+struct CCharGradeData;
+struct CCharacterEnhanceDataBase;
+struct CCharLevelData;
+struct CCloverStatData;
+struct CCollectionData;
+struct CComputerData;
+struct CCostumeItemData;
+struct CCraftData;
+struct CCriticalDamageData;
+struct CCriticalData;
+struct CDecoItemData;
+struct CDungeonAccData;
+struct CDungeonBodyData;
+struct CDungeonDataBase;
+struct CDungeonOrcData;
+struct CDungeonPartnerData;
+struct CDungeonPenetData;
+struct CDungeonRuneData;
+struct CDungeonSkillData;
+struct CDungeonSuitData;
+struct CDungeonUniverseData;
+struct CDungeonWaveData;
+struct CDungeonWeaponData;
+struct CDungeonWingData;
+struct CEssenceStatData;
+struct CEquipItemData;
+struct CEventAttendanceData;
+struct CEventBingoRewardData;
+struct CEventChooData;
+struct CEventDPSData;
+struct CEventData;
+struct CEventMissionData;
+struct CEventShopData;
+struct CEventStageData;
+struct CGiftData;
+struct CGogoItemData;
+struct CGoodsBoxData;
+struct CGoodsData;
+struct CGotchaItemData;
+struct CGuideQuestData;
+struct CGuildBuffData;
+struct CGuildDPSData;
+struct CGuildGradeData;
+struct CGuildRaidDataBase;
+struct CItemDataBase;
+struct CJewelStatData;
+struct CMarbleData;
+struct CMissionQuestData;
+struct CMonsterData;
+struct COrcStatData;
+struct CPartnerData;
+struct CPartnerLevelData;
+struct CPartnerShopData;
+struct CPassData;
+struct CPenetStatData;
+struct CPersonalDPSData;
+struct CPowerAwakeningData;
+struct CPvPGradeData;
+struct CPvPStatData;
+struct CRankingRewardData;
+struct CRuneData;
+struct CRuneSummonData;
+struct CServerData;
+struct CShopItemData;
+struct CSkillData;
+struct CSkillLevelData;
+struct CStageBossData;
+struct CStageData;
+struct CStarData;
+struct CStatData;
+struct CStatPoint2Data;
+struct CStatPoint2LevelCapData;
+struct CStatPoint2LevelData;
+struct CStatPointData;
+struct CStringData;
+struct CSuddenShopData;
+struct CSuitItemData;
+struct CSuitSetData;
+struct CSummonData;
+struct CSummonRateData;
+struct CSuperAwakenLevelData;
+struct CSuperAwakenStatData;
+struct CSystemData;
+struct CTakeWalkData;
+struct CTakeWalkStringData;
+struct CTowerData;
+struct CUnderWorldData;
+struct CVorqriticalDamageData;
+struct CVorqriticalData;
+struct CWeaponItemData;
+struct CWeaponLevelData;
+struct CWingItemData;
+struct CWingRateData;
+struct CWorldBossData;
+struct CWorldData;
+
+// All design data as typed rows. Rows never change; those of a chart that is read again live until
+// ForgetReplacedRows. Lists keep the order of their chart unless the catalogue sorts them, keyed tables that
 // in which their keys were first met.
 class ChartTables {
  public:
@@ -45,12 +149,14 @@ class ChartTables {
     bool ReadChart(const std::string& key, const Json& rows, const FaultReport& report);
     static const std::vector<std::string>& ChartKeys();  // in the order in which the charts are loaded
 
+    // Without a chart's key: a row of the game's own, which stays.
     template <class Row>
-    const Row* Keep(std::unique_ptr<Row> row) {
+    const Row* Keep(std::unique_ptr<Row> row, const std::string& chart = "") {
         const Row* kept = row.get();
-        rows.push_back(std::move(row));
+        rows[chart].push_back(std::move(row));
         return kept;
     }
+    void ForgetReplacedRows() { replaced.clear(); }
 
     lamp::StatusDefaultData StatusDefaultData;               // filled by the stat chart
     lamp::SystemScriptableData SystemScriptableData{*this};  // and this by the system chart
@@ -189,7 +295,9 @@ class ChartTables {
         return list;
     }
 
-    std::vector<std::unique_ptr<const ChartRow>> rows;
+    using Rows = std::vector<std::unique_ptr<const ChartRow>>;
+    std::map<std::string, Rows> rows;
+    std::vector<Rows> replaced;  // somebody may still hold them
 };
 
 }  // namespace lamp

@@ -1,7 +1,7 @@
 #pragma once
-#include "lampwright/battle/ContentTypes.h"
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/items/ItemTypes.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/items/ItemTypes.h"
-#include "lampwright/stats/StatTypes.h"
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/types/StatTypes.h"
 
 namespace lamp {
 

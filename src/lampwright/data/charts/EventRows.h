@@ -1,9 +1,9 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/features/events/EventTypes.h"
-#include "lampwright/features/events/QuestTypes.h"
-#include "lampwright/items/ItemTypes.h"
-#include "lampwright/store/StoreTypes.h"
+#include "lampwright/types/EventTypes.h"
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/types/QuestTypes.h"
+#include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/features/collections/CollectionTypes.h"
-#include "lampwright/items/ItemTypes.h"
-#include "lampwright/skills/SkillTypes.h"
+#include "lampwright/types/CollectionTypes.h"
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/types/SkillTypes.h"
 
 namespace lamp {
 

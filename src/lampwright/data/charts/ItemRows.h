@@ -1,6 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/items/ItemTypes.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/features/events/EventTypes.h"
+#include "lampwright/types/EventTypes.h"
 
 namespace lamp {
 

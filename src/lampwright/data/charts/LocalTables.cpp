@@ -3,6 +3,8 @@
 #include "engine/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 
 namespace lamp {
 

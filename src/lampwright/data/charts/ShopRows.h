@@ -1,6 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/store/StoreTypes.h"
+#include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/items/ItemTypes.h"
-#include "lampwright/skills/SkillTypes.h"
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/types/SkillTypes.h"
 
 namespace lamp {
 

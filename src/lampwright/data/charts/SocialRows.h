@@ -1,8 +1,8 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/items/ItemTypes.h"
-#include "lampwright/ranking/RankTypes.h"
-#include "lampwright/social/GuildTypes.h"
+#include "lampwright/types/GuildTypes.h"
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/types/RankTypes.h"
 
 namespace lamp {
 

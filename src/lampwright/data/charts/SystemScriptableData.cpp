@@ -8,6 +8,10 @@
 
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/ChartTables.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

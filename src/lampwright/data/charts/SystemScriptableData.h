@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/base/SlotMap.h"
-#include "lampwright/battle/ContentTypes.h"
-#include "lampwright/items/ItemTypes.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "lampwright/battle/BattleTypes.h"
-#include "lampwright/battle/ContentTypes.h"
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/types/BattleTypes.h"
+#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 

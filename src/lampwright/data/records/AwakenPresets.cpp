@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
@@ -32,7 +35,7 @@ void AwakenPresets::Write(RecordColumns& columns) const {
 }
 
 static void SetDefaultRoll(CUserStatAwakenDetailData& slot, const AwakenPresets::OpenSlot& open) {
-    const auto* roll = CGameManager::Instance()->DataManager()->GetAwakeningStatDefaultData(open.grade);
+    const auto* roll = Charts().GetAwakeningStatDefaultData(open.grade);
     if (!roll)
         throw std::runtime_error("no awakening stat for grade " + ToText(static_cast<int>(open.grade)));
     slot.SetData(open.id, static_cast<int>(roll->Grade), roll->Stat_Type, roll->Min_Value, false);
@@ -40,7 +43,7 @@ static void SetDefaultRoll(CUserStatAwakenDetailData& slot, const AwakenPresets:
 
 void AwakenPresets::Read(RecordColumns& columns, const std::vector<OpenSlot>& openSlots) {
     presets.clear();
-    const int count = CGameManager::Instance()->DataManager()->SystemScriptableData.Awaken_Max_Preset;
+    const int count = Charts().SystemScriptableData.Awaken_Max_Preset;
     for (int preset = 1; preset <= count; ++preset) {
         Slots& slots = presets[preset];
         for (const OpenSlot& open : openSlots) {

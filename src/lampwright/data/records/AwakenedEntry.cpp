@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
@@ -31,7 +34,7 @@ void AwakenedEntry::FillSlots(GradeType grade, int slots) {
     for (int id = 1; id <= slots && id < AwakenLevel; ++id) {
         Slot slot = GetStatAwakenDetailData(id);
         if (slot && slot->StatId > 0) continue;
-        const auto* roll = CGameManager::Instance()->DataManager()->GetAwakeningStatDefaultData(grade);
+        const auto* roll = Charts().GetAwakeningStatDefaultData(grade);
         if (!roll) throw std::runtime_error("no awakening stat for grade " + ToText(static_cast<int>(grade)));
         if (!slot) slot = AwakenDataList.emplace_back(std::make_shared<CUserStatAwakenDetailData>());
         slot->SetData(id, static_cast<int>(roll->Grade), roll->Stat_Type, roll->Min_Value, false);

@@ -3,7 +3,7 @@
 
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/OwnedEntries.h"
-#include "lampwright/features/collections/CollectionTypes.h"
+#include "lampwright/types/CollectionTypes.h"
 
 namespace lamp {
 

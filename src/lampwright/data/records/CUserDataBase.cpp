@@ -1,8 +1,9 @@
 #include "lampwright/data/records/CUserDataBase.h"
 
 #include "engine/base/Log.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
@@ -30,11 +31,7 @@ ColumnBag CUserDataBase::GetParam(RecordColumns::Names names) {
 }
 
 void CUserDataBase::Queue(const ColumnBag& bag) const {
-    CGameManager::Instance()->UserManager()->AddSaveUserData(*this, bag, SaveDataType::Immediately);
-}
-
-const CDataManager& CUserDataBase::Charts() {
-    return *CGameManager::Instance()->DataManager();
+    Records().AddSaveUserData(*this, bag, SaveDataType::Immediately);
 }
 
 }  // namespace lamp

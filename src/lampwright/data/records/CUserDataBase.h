@@ -26,8 +26,6 @@ class CUserDataBase {
     virtual void Describe(RecordColumns& columns) = 0;
     ColumnBag GetParam(RecordColumns::Names names);  // see RecordColumns
     void Queue(const ColumnBag& bag) const;          // to be saved as an action of the player
-
-    static const CDataManager& Charts();
 };
 
 // What a record derives from, with what it has in common with others in between. A new player's record is the

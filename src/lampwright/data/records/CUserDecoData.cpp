@@ -1,6 +1,8 @@
 #include "lampwright/data/records/CUserDecoData.h"
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 
 namespace lamp {
 

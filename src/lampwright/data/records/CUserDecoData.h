@@ -29,7 +29,9 @@ class CUserDecoData : public UserRecord<CUserDecoData> {
     Entry GetUserDecoDetailData(const CDecoItemData* _decoItemData) const {
         return FindEntry(liDecoDetailDatas, _decoItemData);
     }
-    Entry GetUserItemDetailData(const CItemDataBase* item) const { return FindEntry(liDecoDetailDatas, item); }
+    Entry GetUserItemDetailData(const CItemDataBase* item) const {
+        return FindEntry(liDecoDetailDatas, item);
+    }
     bool AddItem(const CItemDataBase* item, double count) {
         return AddToEntry(liDecoDetailDatas, item, count) != nullptr;
     }

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 
@@ -17,7 +19,7 @@ void CUserGiftData::Describe(RecordColumns& columns) {
 }
 
 bool CUserGiftData::RefreshFirstPaymentIdx() {
-    if (CGameManager::Instance()->UserManager()->UserShopData->ItemDataList.empty()) return false;
+    if (Records().UserShopData->ItemDataList.empty()) return false;
     int last = 0;
     for (const CGiftData* gift : Charts().GiftDataList)
         if (gift->Gift_Type == GiftType::FirstPayment) last = gift->Gift_Index;

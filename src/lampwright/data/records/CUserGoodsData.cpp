@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
@@ -60,7 +63,7 @@ CUserGoodsData::Entry CUserGoodsData::AddExp(double amount) {
     if (!exp) return nullptr;
     exp->Count += amount;
 
-    CUserProfileData& profile = *CGameManager::Instance()->UserManager()->UserProfileData;
+    CUserProfileData& profile = *Records().UserProfileData;
     const auto& levels = Charts().CharLevelDataList;  // ascending
     const int level = std::max(profile.Level, 1);
     const auto first = std::ranges::lower_bound(levels, level, {}, &CCharLevelData::Level_Id);

@@ -3,11 +3,13 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
@@ -41,10 +43,6 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/data/records/UserDataHandler.h"
-#include "lampwright/features/events/CSpecialEventManager.h"
-#include "lampwright/ranking/CBackendRankingManager.h"
-#include "lampwright/stats/InGameBuffManager.h"
-#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -82,16 +80,16 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
     Init();
     // Columns follow the charts: those of a missing one would be gone from the next row. The profile cannot
     // insist on its chart, because it is read once before.
-    const CDataManager& charts = *CGameManager::Instance()->DataManager();
+    const CDataManager& charts = Charts();
     if (!charts.IsWhole() || charts.CharGradeDataList.empty()) {
         log.Error("no record is loaded before the charts are there");
-        return CUIConfirmPopup::AskToReconnect();
+        return Game().AskToReconnect();
     }
     this->stepDone = std::move(stepDone);
     loadCount = 0;
     SetProbabilityCardData(UserDataHandler::maxRepeatCount);
     userDataHandler = std::make_shared<UserDataHandler>();
-    userDataHandler->onStopped = &CUIConfirmPopup::AskToReconnect;
+    userDataHandler->onStopped = [] { Game().AskToReconnect(); };
     userDataHandler->loadComplete = [this] { HandleLoadAllGameDatasComplete(); };
     userDataHandler->StartPlayerDataLoad(UserDataList, [this] { OnStepLoaded(); });
 }
@@ -112,7 +110,7 @@ void CUserManager::SetProbabilityCardData(int triesLeft) {
     ProbabilityCardList.clear();
     const auto read = [this, triesLeft](const BackendAnswer& answer) {
         if (!answer.success)
-            return triesLeft > 1 ? SetProbabilityCardData(triesLeft - 1) : CUIConfirmPopup::AskToReconnect();
+            return triesLeft > 1 ? SetProbabilityCardData(triesLeft - 1) : Game().AskToReconnect();
         for (const Json& row : answer.Rows()) {
             const auto text = [&](const char* name) { return TryParse<std::string>(name, row); };
             const auto fileId = ParseInteger(text("selectedProbabilityFileId"));
@@ -127,7 +125,7 @@ void CUserManager::SetProbabilityCardData(int triesLeft) {
 
 // Tower floors open enhancements; those of floors that were cleared before are made up for.
 void CUserManager::HandleLoadAllGameDatasComplete() {
-    const CDataManager& charts = *CGameManager::Instance()->DataManager();
+    const CDataManager& charts = Charts();
     CUserStatEnhanceData& stats = *UserStatEnhanceData;
     for (const auto& [id, floor] : charts.DicTowerData) {
         if (floor->Tower_Id > UserDungeonData->TowerClearLevel) break;
@@ -154,7 +152,7 @@ const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summ
             case SummonType::Decoration:
                 return ofLevel("Deco");
             case SummonType::Partner:
-                return CGameManager::Instance()->isDevelopBuild ? "Gotcha_Partner_Dev" : "Gotcha_Partner";
+                return Game().isDevelopBuild ? "Gotcha_Partner_Dev" : "Gotcha_Partner";
             case SummonType::Gogo:
                 return "Gotcha_Gogo";
             case SummonType::AuraPiece:
@@ -169,7 +167,7 @@ const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summ
 
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
     if (HasPendingSaves()) {
-        CGameManager::Instance()->TimeManager()->onStopTimeEventListener(delayedSave);
+        ServerClock().onStopTimeEventListener(delayedSave);
         if (type == SaveDataType::All)
             AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
     }
@@ -189,63 +187,11 @@ void CUserManager::StopSaving() {
 
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
     if (!HasPendingSaves()) return;
-    CGameManager::Instance()->TimeManager()->addTimeEventListener(
-        TIMEER_TYPE::REMOVE, seconds, {}, delayedSave, [self = Ref<CUserManager>(this)] {
-            if (self) self->SaveUserDatasImmediately(SaveDataType::Immediately);
-        });
-}
-
-void CUserManager::StartAutoSave() {
-    SaveUserDatasImmediately(SaveDataType::Immediately);
-    QueueStamps();
-}
-
-void CUserManager::FixedStep() {
-    constexpr double fUpdateTimeLength = 600;
-    if (CGameManager::Instance()->gameType != GameType::InGame || !InGameSceneManager::Instance()) return;
-    fCurUpdateTime += clock.FixedStepTime() * clock.TimeScale();
-    if (fCurUpdateTime < fUpdateTimeLength) return;
-    QueueStamps();
-    AutoSave();
-    UpdateRankDatas();
-    CBackendLogManager::Instance()->InsertLog_User();
-    fCurUpdateTime = 0;
-}
-
-void CUserManager::QueueStamps() {
-    CUserProfileData& profile = *UserProfileData;
-    profile.LastAccessTimestamp = CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
-    AddSaveUserData(profile, profile.GetLastAccessTimestampParam(), SaveDataType::Auto);
-    if (const Ref<InGameBuffManager> hero = InGameBuffManager::Instance())
-        profile.SetCombatPower(
-            CGameManager::Instance()->DataManager()->GetCombatPower(hero->CharacterStatus.Status.get()));
-    AddSaveUserData(profile, profile.GetCombatPowerParam(), SaveDataType::Auto);
-}
-
-void CUserManager::AutoSave() {
-    AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam(), SaveDataType::Auto);
-    SaveUserDatasImmediately(SaveDataType::All, [](bool) {
-        const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-        if (!scene || CGameManager::Instance()->gameType != GameType::InGame) return;
-        scene->CheckRechargeAndResetItems();
-        CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
-    });
-}
-
-// A score that does not arrive is sent again by the next cycle.
-void CUserManager::UpdateRankDatas() {
-    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
-    const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
-    if (!ranking || !hero) return;
-    UserStageData->MaxStage = std::max(UserStageData->MaxStage, 1);
-    ranking->UpdateStageRank(UserStageData->MaxStage, {});
-    const double power =
-        CGameManager::Instance()->DataManager()->GetCombatPower(hero->CharacterStatus.Status.get());
-    ranking->UpdateCombatPowerRank(power, {this, [this, ranking, power](bool isRanked) {
-                                               if (!isRanked) return;
-                                               UserProfileData->SetCombatPower(power);
-                                               ranking->GetMyRankItem_CombatPower({});
-                                           }});
+    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
+                                       [self = Ref<CUserManager>(this)] {
+                                           if (self)
+                                               self->SaveUserDatasImmediately(SaveDataType::Immediately);
+                                       });
 }
 
 }  // namespace lamp

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/Component.h"
-#include "lampwright/data/records/CUserInfo.h"
+#include "lampwright/core/CUserInfo.h"
 #include "lampwright/data/records/SaveQueue.h"
 
 namespace lamp {
@@ -41,7 +41,6 @@ class CUserManager : public Component {
     void Init();
     void Created() override;
     void Frame() override;
-    void FixedStep() override;
     void Release();
 
     // `stepDone` runs after each record and after the probability cards: loadCount of maxLoadCount are in.
@@ -58,7 +57,6 @@ class CUserManager : public Component {
     void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
     void StopSaving();                                // until the next log-in: another account is signed in
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
-    void StartAutoSave();  // the battle scene begins; from now on all is saved every ten minutes
     bool HasPendingSaves() const { return !saves.UserSaveDataList.empty(); }
 
 #define RECORD(Name) std::shared_ptr<C##Name> Name;
@@ -69,16 +67,14 @@ class CUserManager : public Component {
     void SetProbabilityCardData(int triesLeft);
     void OnStepLoaded();
     void HandleLoadAllGameDatasComplete();
-    void QueueStamps();
-    void AutoSave();
-    void UpdateRankDatas();
     Routine AnswerNextFrame(SaveQueue::Done done);
 
     SaveQueue saves{*this};
     std::shared_ptr<UserDataHandler> userDataHandler;
     std::function<void()> stepDone;
     bool bInitialized = false;
-    double fCurUpdateTime = 0;  // in the battle scene, since the last save of all
 };
+
+CUserManager& Records();
 
 }  // namespace lamp

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 
 namespace lamp {
 

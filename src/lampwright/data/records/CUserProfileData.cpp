@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <ranges>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 
@@ -114,7 +117,7 @@ CUserProfileData::AccEntry CUserProfileData::GetEquippedUserAccDetailData(int _p
 bool CUserProfileData::SetCombatPower(double value) {
     if (value < CombatPower) return false;
     CombatPower = value;
-    CGameManager::Instance()->UserManager()->UserStatData->IsChangedCombatPower = true;
+    Records().UserStatData->IsChangedCombatPower = true;
     return true;
 }
 

@@ -4,8 +4,11 @@
 #include <optional>
 #include <ranges>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -77,7 +80,7 @@ static Progress ClearedLevel(const CUserDungeonData& dungeons, int content) {
 }
 
 static Progress OwnedItems(const CQuestBaseData& quest) {
-    const CItemManager& items = *CGameManager::Instance()->ItemManager();
+    const CItemManager& items = Items();
     const auto wanted =
         quest.Progress_Values.empty() ? std::vector{quest.Progress_Value} : quest.Progress_Values;
     for (const double id : wanted)
@@ -86,13 +89,13 @@ static Progress OwnedItems(const CQuestBaseData& quest) {
 }
 
 static Progress RaisedStat(const CUserStatEnhanceData& stats, int row) {
-    const auto* chart = CGameManager::Instance()->DataManager()->GetCharacterStatEnhanceData(row);
+    const auto* chart = Charts().GetCharacterStatEnhanceData(row);
     const auto stat = stats.GetUserStatEnahanceDetailData(chart);
     return stat ? Progress(stat->Level) : Progress();
 }
 
 static Progress SpentPoints(const CUserManager& users, int kind) {
-    const CDataManager& charts = *CGameManager::Instance()->DataManager();
+    const CDataManager& charts = Charts();
     double sum = 0;
     if (kind == 1) {
         const auto& stats = users.UserStatEnhanceData->StatPointEnhanceDataList;
@@ -111,7 +114,7 @@ static Progress SpentPoints(const CUserManager& users, int kind) {
 }
 
 static Progress UsedAdBuffs(const CUserAdBuffData& buffs) {
-    if (buffs.AdSkip) return CGameManager::Instance()->DataManager()->AdBuffDataList.size();
+    if (buffs.AdSkip) return Charts().AdBuffDataList.size();
     return (buffs.FreeAdGold < 1) + (buffs.FreeAdExp < 1) + (buffs.FreeAdDash < 1);
 }
 
@@ -122,7 +125,7 @@ static Progress AwakenedSkill(const CUserSkillData& skills) {
 
 static Progress ProgressSoFar(const CQuestBaseData& quest) {
     static constexpr int awakenSkill = 3;
-    const CUserManager& users = *CGameManager::Instance()->UserManager();
+    const CUserManager& users = Records();
     switch (quest.Progress_Type) {
         case ProgressType::Etc:
             return quest.Progress_Id == awakenSkill ? AwakenedSkill(*users.UserSkillData) : Progress();

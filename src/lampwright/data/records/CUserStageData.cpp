@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 
@@ -39,7 +41,7 @@ bool CUserStageData::ReceiveWorldReward(const CWorldData* world) {
 void CUserStageData::ResetDailyRewardStage() {
     IsReceivedDailyReward = false;
     DailyRewardStage = MaxStage;
-    DailyResetTimestamp = CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+    DailyResetTimestamp = ServerClock().GetCurrentTimeStamp();
     OnChangeDailyReward.Raise();
 }
 

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "lampwright/core/Status.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/stats/Status.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 
 namespace lamp {
 

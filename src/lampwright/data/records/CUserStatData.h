@@ -2,7 +2,7 @@
 #include <map>
 
 #include "lampwright/data/records/CUserDataBase.h"
-#include "lampwright/stats/StatTypes.h"
+#include "lampwright/types/StatTypes.h"
 
 namespace lamp {
 

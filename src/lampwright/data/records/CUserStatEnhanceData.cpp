@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
@@ -82,7 +84,7 @@ void CUserStatEnhanceData::ReadOpenSlots(RecordColumns& columns) {
     DicStatPoint2AwakenDataList.Read(columns, open);
 
     open.clear();
-    const int heroLevel = CGameManager::Instance()->UserManager()->UserProfileData->Level;
+    const int heroLevel = Records().UserProfileData->Level;
     for (const auto* row : RecordColumns::Walked(Charts().SuperPointDataList))
         if (row->SuperAwaken_Id >= 1 && row->Unlock_Level <= heroLevel)
             open.push_back({row->SuperAwaken_Id, row->Grade});

@@ -3,7 +3,7 @@
 
 #include "lampwright/data/records/AwakenPresets.h"
 #include "lampwright/data/records/CUserDataBase.h"
-#include "lampwright/stats/StatTypes.h"
+#include "lampwright/types/StatTypes.h"
 
 namespace lamp {
 

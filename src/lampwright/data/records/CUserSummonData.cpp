@@ -4,6 +4,9 @@
 #include <array>
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 
 namespace lamp {
 

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
@@ -30,7 +31,7 @@ AwakenedEquipRecord::Slot AwakenedEquipRecord::CreateStatAwakenDetailData(int sl
                                                                           const Entry& entry) {
     if (!entry) return nullptr;
     const Slot slot = entry->AddStatAwakenDetailData(slotId, grade, statId, statValue, isLock);
-    const CUserManager& users = *CGameManager::Instance()->UserManager();
+    const CUserManager& users = Records();
     for (const std::shared_ptr<AwakenedEquipRecord>& record :
          std::initializer_list<std::shared_ptr<AwakenedEquipRecord>>{users.UserWeaponData,
                                                                      users.UserArmorData})

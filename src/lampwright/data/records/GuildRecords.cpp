@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -15,12 +16,12 @@ void CUserGuildData::Describe(RecordColumns& columns) {
 }
 
 void CUserGuildData::Attendance(const DateTime& now) {
-    AttendanceTimestamp = CGameManager::Instance()->TimeManager()->DateTimeToTimeStamp(now);
+    AttendanceTimestamp = ServerClock().DateTimeToTimeStamp(now);
     OnAttendance.Raise();
 }
 
 bool CUserGuildData::RechargeTicketItems() {
-    CItemManager& items = *CGameManager::Instance()->ItemManager();
+    CItemManager& items = Items();
     for (const CWorldData* world : Charts().WorldDataList()) {
         if (world->World_Type != WorldType::GuildBossRaid) continue;
         const CItemDataBase* ticket = items.GetItemData(world->Entry_Goods_Id);

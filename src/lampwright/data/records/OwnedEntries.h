@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "lampwright/data/records/RecordColumns.h"
-#include "lampwright/items/ItemTypes.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

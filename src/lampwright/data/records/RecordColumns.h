@@ -8,6 +8,7 @@
 
 #include "engine/Classes.h"
 #include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "services/Cells.h"
 
 namespace lamp {

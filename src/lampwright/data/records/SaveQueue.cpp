@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/records/CUserDataBase.h"
-#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -111,7 +111,7 @@ void SaveQueue::PutBack(const Updates& updates, int64_t sentAt) {
 }
 
 void SaveQueue::CheckFailedCount() const {
-    if (failedCount >= maxFailedCount) CUIConfirmPopup::AskToReconnect();
+    if (failedCount >= maxFailedCount) Game().AskToReconnect();
 }
 
 void SaveQueue::Tell(int number, bool success) {

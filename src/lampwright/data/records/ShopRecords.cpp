@@ -2,16 +2,17 @@
 
 #include <cmath>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 
 namespace lamp {
 
 template <class Item>
 std::shared_ptr<Item> ShopRecord<Item>::AddItem(const CChartDataBase* item, double count) {
     if (!item || item->Data_Id < 1) return nullptr;
-    const int64_t now = CGameManager::Instance()->TimeManager()->GetCurrentTimeStamp();
+    const int64_t now = ServerClock().GetCurrentTimeStamp();
     if (const Entry known = GetUserItemDetailData(item)) {
         known->Count += count;
         known->LastPurchaseTimestamp = now;

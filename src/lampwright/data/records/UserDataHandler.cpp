@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
@@ -89,7 +88,7 @@ void UserDataHandler::SetServerDataToLocal() {
 // By the day of the month alone: a player who comes back after exactly a month keeps his row for that day.
 void UserDataHandler::CheckNewInDateNeed() {
     const auto inserted = ParseDate(loadGameDataList.front()->inDate);
-    const DateTime now = CGameManager::Instance()->TimeManager()->GetCurrentDateTime();
+    const DateTime now = ServerClock().GetCurrentDateTime();
     const bool isToday = inserted && inserted->ToUtc().Day() == now.ToUtc().Day();
     GoNextProcess(isToday ? &UserDataHandler::FinishRecord : &UserDataHandler::InsertOriginalData);
 }

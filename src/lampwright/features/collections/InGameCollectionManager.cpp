@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
@@ -13,8 +15,8 @@ DESCRIBE(InGameCollectionManager, Component)
 void InGameCollectionManager::Setup() {
     TotalCollectionLevel = 0;
     for (int kind = 1; List* list = ListOf(static_cast<CollectionType>(kind)); ++kind) list->clear();
-    CUserCollectionData& record = *CGameManager::Instance()->UserManager()->UserCollectionData;
-    for (const CCollectionData* row : CGameManager::Instance()->DataManager()->CollectionDataList) {
+    CUserCollectionData& record = *Records().UserCollectionData;
+    for (const CCollectionData* row : Charts().CollectionDataList) {
         List* list = ListOf(row->Collection_Type);
         if (!list) continue;
         const auto& collection = list->emplace_back(std::make_shared<InGameCollectionData>(

@@ -1,7 +1,8 @@
 #include "lampwright/features/collections/InGameStarManager.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {
@@ -9,8 +10,8 @@ namespace lamp {
 DESCRIBE(InGameStarManager, Component)
 
 void InGameStarManager::Setup() {
-    const CUserStarData& record = *CGameManager::Instance()->UserManager()->UserStarData;
-    for (const auto& [element, rows] : CGameManager::Instance()->DataManager()->DicStarDataList)
+    const CUserStarData& record = *Records().UserStarData;
+    for (const auto& [element, rows] : Charts().DicStarDataList)
         for (const CStarData* row : rows)
             StarDataList.push_back(
                 std::make_shared<InGameStarData>(InGameStarData{row, record.GetUserStarDetailData(row)}));

@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "engine/Component.h"
-#include "lampwright/features/events/QuestTypes.h"
+#include "lampwright/types/QuestTypes.h"
 
 namespace lamp {
 
@@ -29,5 +29,7 @@ class CQuestManager : public Component {
     void CheckAndAddQuest(ProgressType, int /*progressId*/, double /*value*/) {}  // the quests are to come
     void Release();
 };
+
+CQuestManager& Quests();
 
 }  // namespace lamp

@@ -1,6 +1,6 @@
 #pragma once
 #include "lampwright/core/Singleton.h"
-#include "lampwright/features/events/QuestTypes.h"
+#include "lampwright/types/QuestTypes.h"
 
 namespace lamp {
 

@@ -1,6 +1,5 @@
 #include "lampwright/ui/framework/CBasicPopup.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/CPopupAnimator.h"
@@ -59,8 +58,7 @@ void CBasicPopup::ShowPopup() {
 }
 
 void CBasicPopup::ClosePopup() {
-    if (bChangedData)
-        CGameManager::Instance()->UserManager()->SaveUserDatasImmediately(SaveDataType::Immediately);
+    if (bChangedData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     bChangedData = false;
     if (!Object().IsActive()) return;
     if (!animator) {

@@ -1,8 +1,8 @@
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 #include "engine/base/Device.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 
 namespace lamp {
@@ -13,7 +13,7 @@ DESCRIBE(CToastPopup, CBasicPopup, contentText)
 DESCRIBE(CUIInfoPopup, CBasicPopup, touchPanel, closeButton, titleText, contextText)
 
 Ref<CUIConfirmPopup> CUIConfirmPopup::Ask(const std::string& message) {
-    const Ref<Canvas> canvas = CGameManager::Instance()->SystemCanvas;
+    const Ref<Canvas> canvas = Game().SystemCanvas;
     if (!canvas) return {};
     const auto popup =
         CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object(), "UIConfirmPopup");
@@ -30,7 +30,7 @@ void CUIConfirmPopup::AskToReconnect() {
                      : "Server communication is not smooth, so please reconnect.");
     if (!asking) return;
     timesAsked = asking->timesSetUp;
-    asking->SetConfirm("", {CGameManager::Instance(), &CGameManager::Quit});
+    asking->SetConfirm("", {&Game(), &GameState::Quit});
 }
 
 void CUIConfirmPopup::Init() {

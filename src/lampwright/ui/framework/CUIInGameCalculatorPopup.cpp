@@ -1,6 +1,5 @@
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 
@@ -11,7 +10,7 @@ DESCRIBE(CUIInGameCalculatorPopup, CBasicPopup, touchPanel, closeButton, bgImage
          plusButtonCtrl, maxButton, countText, confirmButton, confirmButtonText)
 
 static double OwnedCount(const CItemDataBase* material) {
-    return CGameManager::Instance()->ItemManager()->GetItemCount(material);
+    return Items().GetItemCount(material);
 }
 
 void CUIInGameCalculatorPopup::Init() {

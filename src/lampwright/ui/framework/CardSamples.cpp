@@ -1,28 +1,27 @@
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/program/Samples.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/MenuButtons.h"
+#include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
 
-static const CDataManager& Data() {
-    return *CGameManager::Instance()->DataManager();
-}
-
 static const CGoodsData* Goods(int id) {
-    const auto* row = Data().DicGoodsData.Find(id);
+    const auto* row = Charts().DicGoodsData.Find(id);
     return row ? *row : nullptr;
 }
 
 static void Own(int goodsId, double count) {
-    CGameManager::Instance()->ItemManager()->AddItem(Goods(goodsId), count);
+    Items().AddItem(Goods(goodsId), count);
 }
 
 // The one at that part of the list, 0 to 1.
@@ -32,16 +31,17 @@ static const Row* At(const std::vector<const Row*>& rows, double part) {
 }
 
 SAMPLE(UIInGameIconCard, [](Ref<UIInGameIconCard> card) {
-    const CSkillData* skill = At(Data().SkillDataList, 0.1);
+    const CSkillData* skill = At(Charts().SkillDataList, 0.1);
     card->Setup(skill, std::make_shared<CUserSkillDetailData>(0, 3, 128, 2));
 })
 
 SAMPLE(UIInGameItemCard, [](Ref<UIInGameItemCard> card) {
-    card->Setup(At(Data().WeaponItemDataList, 0.9), std::make_shared<CUserEquipItemDetailData>(0, 1, 245, 3));
+    card->Setup(At(Charts().WeaponItemDataList, 0.9),
+                std::make_shared<CUserEquipItemDetailData>(0, 1, 245, 3));
 })
 
 SAMPLE(UIInGameSkillCard, [](Ref<UIInGameSkillCard> card) {
-    const CSkillData* skill = At(Data().SkillDataList, 0.3);
+    const CSkillData* skill = At(Charts().SkillDataList, 0.3);
     card->Setup(skill, std::make_shared<CUserSkillDetailData>(0, 3, 9999, 4));
 })
 
@@ -51,7 +51,7 @@ SAMPLE(UIInGameItemButton, [](Ref<UIInGameItemButton> button) {
 })
 
 SAMPLE(UIInGameMonsterCard,
-       [](Ref<UIInGameMonsterCard> card) { card->Setup(*Data().DicMonsterData.begin()->second); })
+       [](Ref<UIInGameMonsterCard> card) { card->Setup(*Charts().DicMonsterData.begin()->second); })
 
 SAMPLE(UIInGameOwnedGoodsCard, [](Ref<UIInGameOwnedGoodsCard> card) {
     card->Setup(Goods(DataId::Jewel));
@@ -59,7 +59,7 @@ SAMPLE(UIInGameOwnedGoodsCard, [](Ref<UIInGameOwnedGoodsCard> card) {
 })
 
 SAMPLE(UIInGameGradeStatInfoCard, [](Ref<UIInGameGradeStatInfoCard> card) {
-    card->Setup(GradeType::Grade_S, Data().GetStatData(StatusType::CriticalDamage_Per), 12.345);
+    card->Setup(GradeType::Grade_S, Charts().GetStatData(StatusType::CriticalDamage_Per), 12.345);
 })
 
 SAMPLE(UIRewardCard, [](Ref<UIRewardCard> card) {
@@ -68,11 +68,12 @@ SAMPLE(UIRewardCard, [](Ref<UIRewardCard> card) {
 })
 
 SAMPLE(UIRewardItemCard, [](Ref<UIRewardItemCard> card) {
-    card->Setup(At(Data().ArmorItemDataList, 0.5), 3);
+    card->Setup(At(Charts().ArmorItemDataList, 0.5), 3);
     card->SetActiveReceivedPanel(true);
 })
 
-SAMPLE(UIRewardSkillCard, [](Ref<UIRewardSkillCard> card) { card->Setup(At(Data().SkillDataList, 0.6), 12); })
+SAMPLE(UIRewardSkillCard,
+       [](Ref<UIRewardSkillCard> card) { card->Setup(At(Charts().SkillDataList, 0.6), 12); })
 
 SAMPLE(UIInGamePopupItemPanel, [](Ref<UIInGamePopupItemPanel> panel) {
     panel->Setup(Goods(DataId::Jewel));
@@ -131,7 +132,7 @@ SAMPLE(UIInGamePresetButton, [](Ref<UIInGamePresetButton> button) {
 })
 
 SAMPLE(UIInGameContentsLockPanel, [](Ref<UIInGameContentsLockPanel> panel) {
-    CGameManager::Instance()->QuestManager()->Init();
+    Quests().Init();
     panel->SetLevelLock(30);
     panel->Setup();
 })
@@ -150,7 +151,7 @@ SAMPLE(CardGallery, [](Ref<Rect> gallery) {
 static std::vector<CDropItemData> SomeDrops(size_t count) {
     std::vector<CDropItemData> drops{{Goods(DataId::Gold), 123456789}, {Goods(DataId::Jewel), 500}};
     for (size_t i = drops.size(); i < count; ++i)
-        drops.push_back({At(Data().WeaponItemDataList, static_cast<double>(i) / static_cast<double>(count)),
+        drops.push_back({At(Charts().WeaponItemDataList, static_cast<double>(i) / static_cast<double>(count)),
                          static_cast<double>(i)});
     return drops;
 }

@@ -1,9 +1,10 @@
 #include "lampwright/ui/framework/ItemCards.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
@@ -116,17 +117,16 @@ void UIInGameItemCard::SetAwakenPanel(bool bActive) {
 
 void UIInGameItemCard::SetLevelLine() {
     if (!itemDataBase) return;
-    const Ref<CDataManager> data = CGameManager::Instance()->DataManager();
-    const SystemScriptableData& tunables = data->SystemScriptableData;
+    const SystemScriptableData& tunables = Charts().SystemScriptableData;
     const int level = LevelOfEquipment(userItemDetailData);
     switch (itemDataBase->ItemType) {
         case ItemType::WeaponItem:
             return ShowLevel(level,
-                             LevelCap(data->WeaponLevelDataList, &CWeaponLevelData::Weapon_Awakening_Level,
+                             LevelCap(Charts().WeaponLevelDataList, &CWeaponLevelData::Weapon_Awakening_Level,
                                       &CWeaponLevelData::Weapon_Max_Level, tunables.Weapon_Max_Awakening));
         case ItemType::ArmorItem:
             return ShowLevel(level,
-                             LevelCap(data->ArmorLevelDataList, &CArmorLevelData::Armor_Awakening_Level,
+                             LevelCap(Charts().ArmorLevelDataList, &CArmorLevelData::Armor_Awakening_Level,
                                       &CArmorLevelData::Armor_Max_Level, tunables.Armor_Max_Awakening));
         case ItemType::WingItem:
         case ItemType::SuitSetItem:

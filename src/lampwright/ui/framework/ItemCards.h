@@ -2,9 +2,9 @@
 #include <memory>
 
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
-#include "lampwright/items/Rewards.h"
 #include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 
 namespace lamp {
 

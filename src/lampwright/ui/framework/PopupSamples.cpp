@@ -1,6 +1,6 @@
-#include "lampwright/core/CStringManager.h"
-#include "lampwright/program/Samples.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/Samples.h"
 
 namespace lamp {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/UIInGameSkillCard.h"
 #include "lampwright/ui/framework/UIRedDot.h"
-#include "lampwright/ui/summon/UIInGameSkillCard.h"
 
 namespace lamp {
 

@@ -1,12 +1,18 @@
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 
 #include "engine/base/Clock.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -86,12 +92,11 @@ void UIInGameContentsLockPanel::DarkenHost() {
 
 bool UIInGameContentsLockPanel::FollowQuests() {
     if (questManager) return true;
-    const Ref<CQuestManager> quests = CGameManager::Instance()->QuestManager();
-    if (!quests->bInitialized) {
-        quests->OnInitialized.Add(this, &UIInGameContentsLockPanel::Setup);
+    if (!Quests().bInitialized) {
+        Quests().OnInitialized.Add(this, &UIInGameContentsLockPanel::Setup);
         return false;
     }
-    questManager = quests;
+    questManager = &Quests();
     questManager->OnChangeQuest.Add(this, &UIInGameContentsLockPanel::HandleChangeQuest);
     questManager->OnClearedGuideQuest.Add(this, &UIInGameContentsLockPanel::HandleClearedGuideQuest);
     return true;
@@ -99,14 +104,14 @@ bool UIInGameContentsLockPanel::FollowQuests() {
 
 void UIInGameContentsLockPanel::FollowProfile() {
     if (userProfileData) return;
-    userProfileData = CGameManager::Instance()->UserManager()->UserProfileData;
+    userProfileData = Records().UserProfileData;
     if (!userProfileData) return;
     userProfileData->OnAddLevel.Add(this, &UIInGameContentsLockPanel::HandleAddLevel);
     userProfileData->OnChangeCharGradeId.Add(this, &UIInGameContentsLockPanel::HandleChangeCharGradeId);
 }
 
 void UIInGameContentsLockPanel::FollowBattle() {
-    if (inGameSceneManager || CGameManager::Instance()->gameType != GameType::InGame) return;
+    if (inGameSceneManager || Game().gameType != GameType::InGame) return;
     inGameSceneManager = InGameSceneManager::Instance();
     if (inGameSceneManager)
         inGameSceneManager->OnChangeController.Add(this, &UIInGameContentsLockPanel::HandleChangeController);
@@ -149,7 +154,7 @@ void UIInGameContentsLockPanel::CheckLevel() {
 }
 
 static std::string NameOfCharGrade(int id) {
-    for (const CCharGradeData* row : CGameManager::Instance()->DataManager()->CharGradeDataList)
+    for (const CCharGradeData* row : Charts().CharGradeDataList)
         if (row->CharGrade_Id == id && row->CharGrade_Type == 0) return Localized(row->TextCode_Name);
     return "";
 }

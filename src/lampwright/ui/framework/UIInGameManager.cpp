@@ -1,11 +1,12 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 #include "engine/base/Settings.h"
-#include "lampwright/core/CInputManager.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/InGamePanel.h"
-#include "lampwright/ui/main/UIInGameAlertMessage.h"
-#include "lampwright/ui/main/UIInGameOverlays.h"
 
 namespace lamp {
 
@@ -29,6 +30,7 @@ void UIInGameManager::Started() {
 void UIInGameManager::Setup() {
     if (!inGameBuffManager) {
         inGameBuffManager = InGameBuffManager::Instance();
+        Items().OnAdSkip.Add(this, &UIInGameManager::HandleAdSkip);
         FollowCombatPower(true);
     }
     SetupInGamePanel();
@@ -41,6 +43,13 @@ void UIInGameManager::FollowCombatPower(bool on) {
         changed.Add(this, &UIInGameManager::HandleChangeStatus);
     else
         changed.Remove(this, &UIInGameManager::HandleChangeStatus);
+}
+
+void UIInGameManager::HandleAdSkip() {
+    SetupInGamePanel();
+    if (const auto popup =
+            CPopupManager::Instance()->GetOpenedPopupByName<CBasicPopup>("UIInGameAdBuffPopup"))
+        popup->Refresh();
 }
 
 void UIInGameManager::SetupInGamePanel() {
@@ -66,12 +75,12 @@ void UIInGameManager::FadeInOutSubPanel(Action<> fadeOutAction, Action<> fadeInA
 
 void UIInGameManager::ShowLoadingPanel() {
     InGameLoadingPanel->ShowPanel();
-    CInputManager::Instance()->bCantClose = true;
+    Game().HoldBackKey(true);
 }
 
 void UIInGameManager::CloseLoadingPanel() {
     InGameLoadingPanel->ClosePanel();
-    CInputManager::Instance()->bCantClose = false;
+    Game().HoldBackKey(false);
 }
 
 void UIInGameManager::ShowBossAppearEffect(Action<> OnComplete) {

@@ -62,6 +62,7 @@ class UIInGameManager : public Component {
 
  private:
     void FollowCombatPower(bool on);
+    void HandleAdSkip();
     inline static Ref<UIInGameManager> instance;
 };
 

@@ -1,7 +1,7 @@
 #include "lampwright/ui/framework/UIInGamePopupItemPanel.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CardFace.h"
 
@@ -16,7 +16,7 @@ void UIInGamePopupItemPanel::Setup(const CItemDataBase* _itemDataBase) {
         ShowPicture(iconImage, AtlasType::IconAtlas, itemDataBase->Icon);
     }
     if (!itemManager) {
-        itemManager = CGameManager::Instance()->ItemManager();
+        itemManager = &Items();
         itemManager->OnAddItem.Add(this, &UIInGamePopupItemPanel::HandleAddItem);
     }
     ReadCount();

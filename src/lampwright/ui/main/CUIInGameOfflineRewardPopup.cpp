@@ -1,7 +1,6 @@
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
 #include "engine/base/Numbers.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CAdsManager.h"
@@ -48,12 +47,11 @@ void CUIInGameOfflineRewardPopup::OnClickAdButton() {
 }
 
 void CUIInGameOfflineRewardPopup::HandleRewardedAd() {
-    const auto game = CGameManager::Instance();
     for (CDropItemData& reward : rewardItemDatas) {
-        game->ItemManager()->AddItem(reward.ItemData, reward.Count * 2);
+        Items().AddItem(reward.ItemData, reward.Count * 2);
         reward.Count *= 3;
     }
-    game->UserManager()->SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     OnClickReceiveButton();
 }
 

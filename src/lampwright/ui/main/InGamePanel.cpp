@@ -3,9 +3,8 @@
 #include "engine/base/Settings.h"
 #include "engine/motion/Tween.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -36,7 +35,7 @@ bool MayOpenMenus() {
 }
 
 void ReportMenu(OpenedMenu menu) {
-    CGameManager::Instance()->QuestManager()->CheckAndAddQuest(ProgressType::OpenMenu, menu, 1);
+    Quests().CheckAndAddQuest(ProgressType::OpenMenu, menu, 1);
 }
 
 bool HasFixedCamera(InGameType type) {

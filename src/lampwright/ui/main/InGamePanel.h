@@ -2,12 +2,12 @@
 #include <array>
 #include <vector>
 
+#include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/LaterPanels.h"
 #include "lampwright/ui/main/UIInGameFeverPanel.h"
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
 #include "lampwright/ui/main/UIInGameMainButton.h"
-#include "lampwright/ui/main/UIInGameOverlays.h"
 #include "lampwright/ui/main/UIInGameProfilePanel.h"
 
 namespace lamp {

@@ -1,8 +1,8 @@
 #include "lampwright/ui/main/JoystickController.h"
 
-#include "lampwright/battle/CGameController.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/battle/modes/CGameController.h"
+#include "lampwright/core/GameState.h"
 
 namespace lamp {
 
@@ -34,7 +34,7 @@ void JoystickController::PointerDrag(const PointerEvent& event) {
 
 // Between two battles nobody walks.
 static bool IsBattleStill() {
-    if (CGameManager::Instance()->gameType != GameType::InGame) return false;
+    if (Game().gameType != GameType::InGame) return false;
     const auto& controller = InGameSceneManager::Instance()->curController;
     return !controller || !controller->bStartInGame;
 }

@@ -1,7 +1,7 @@
 #include "lampwright/ui/main/LaterPanels.h"
 
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {

@@ -1,13 +1,13 @@
-#include "lampwright/core/CGameManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/program/Samples.h"
+#include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
 namespace lamp {
 
 SAMPLE(UIInGameOfflineRewardPopup, [](Ref<CUIInGameOfflineRewardPopup> popup) {
     float seconds = 7 * 3600;
-    popup->Setup(seconds, CGameManager::Instance()->ItemManager()->GetOfflineRewardItems(seconds, 120));
+    popup->Setup(seconds, Items().GetOfflineRewardItems(seconds, 120));
 })
 
 }  // namespace lamp

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/battle/ContentTypes.h"
+#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
@@ -16,17 +19,16 @@ static constexpr int experience = static_cast<int>(GoodsItemType::Exp);
 
 void UIInGameExpPanel::Setup() {
     Init();
-    const Ref<CGameManager> game = CGameManager::Instance();
     if (!ItemManager) {
-        ItemManager = game->ItemManager();
+        ItemManager = &Items();
         ItemManager->OnAddItem.Add(this, &UIInGameExpPanel::HandleAddExp);
     }
     if (!expItemData) expItemData = ItemManager->GetItemData(experience);
     if (!expItemData) return;
-    if (const auto profile = game->UserManager()->UserProfileData) CurLevel = profile->Level;
+    if (const auto profile = Records().UserProfileData) CurLevel = profile->Level;
     CurExp = ItemManager->GetItemCount(expItemData);
     if (!CharLevelData || CharLevelData->Level_Id != CurLevel) {
-        const auto& rows = game->DataManager()->CharLevelDataList;
+        const auto& rows = Charts().CharLevelDataList;
         const auto found = std::find_if(rows.begin(), rows.end(),
                                         [&](const auto* row) { return row->Level_Id == CurLevel; });
         if (found != rows.end()) CharLevelData = *found;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "lampwright/battle/CGameController.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
+#include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -37,7 +37,7 @@ void UIInGameGaugeBarPanel::Setup() {
 
 void UIInGameGaugeBarPanel::FindSources() {
     if (!inGameMapManager) inGameMapManager = InGameMapManager::Instance();
-    if (!userStageData) userStageData = CGameManager::Instance()->UserManager()->UserStageData;
+    if (!userStageData) userStageData = Records().UserStageData;
 }
 
 void UIInGameGaugeBarPanel::SetupStageInfo(const CWorldData* world, const CStageData* stage) {
@@ -95,7 +95,7 @@ static void SetShown(SceneObject& object, bool shown) {
 }
 
 bool UIInGameGaugeBarPanel::IsAtLastStage() const {
-    return userStageData->CurStage >= CGameManager::Instance()->DataManager()->SystemScriptableData.Max_Stage;
+    return userStageData->CurStage >= Charts().SystemScriptableData.Max_Stage;
 }
 
 bool UIInGameGaugeBarPanel::IsBossDue() const {

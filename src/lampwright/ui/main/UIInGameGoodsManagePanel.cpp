@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/ui/Layout.h"
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/LaterPanels.h"
 
@@ -26,7 +28,7 @@ void UIInGameGoodsManagePanel::Init() {
 void UIInGameGoodsManagePanel::Setup() {
     Init();
     if (goodsDatas.empty())
-        for (const CGoodsData* goods : CGameManager::Instance()->DataManager()->GoodsDataList())
+        for (const CGoodsData* goods : Charts().GoodsDataList())
             if (goods->Sort > 0) goodsDatas.push_back(goods);
 
     const size_t panelsBefore = uiInGameGoodsPanelList.size();

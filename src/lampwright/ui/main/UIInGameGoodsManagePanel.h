@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/ui/Controls.h"
-#include "lampwright/ui/main/UIInGameGoodsPanel.h"
+#include "lampwright/ui/framework/UIInGameGoodsPanel.h"
 
 namespace lamp {
 

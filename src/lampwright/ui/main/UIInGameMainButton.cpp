@@ -1,8 +1,11 @@
 #include "lampwright/ui/main/UIInGameMainButton.h"
 
-#include "lampwright/core/CGameManager.h"
-#include "lampwright/core/CStringManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
@@ -16,7 +19,7 @@ void UIInGameMainButton::Created() {
 }
 
 static const CGuideQuestData* QuestThatOpens(MenuId menu) {
-    for (const CGuideQuestData* quest : CGameManager::Instance()->DataManager()->GuideQuestDataList)
+    for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
         if (quest->Menu_Open == static_cast<int>(menu)) return quest;
     return nullptr;
 }

@@ -2,9 +2,9 @@
 #include <string>
 
 #include "engine/ui/Controls.h"
+#include "lampwright/types/MenuId.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIRedDot.h"
-#include "lampwright/ui/main/MenuId.h"
 
 namespace lamp {
 

@@ -1,8 +1,10 @@
 #include "lampwright/ui/main/UIInGameProfilePanel.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
@@ -13,7 +15,7 @@ namespace lamp {
 DESCRIBE(UIInGameProfilePanel, Component, NameText, LevelText, CombatPowerText, RankText, uiStatusPanel)
 
 static CUserInfo& Account() {
-    return CGameManager::Instance()->UserManager()->UserInfo;
+    return Records().UserInfo;
 }
 
 void UIInGameProfilePanel::Setup() {
@@ -27,7 +29,8 @@ void UIInGameProfilePanel::Setup() {
 
 void UIInGameProfilePanel::FindSources() {
     if (HasSources()) return;
-    UserProfileData = CGameManager::Instance()->UserManager()->UserProfileData;
+    users = &Records();
+    UserProfileData = users->UserProfileData;
     buffManager = InGameBuffManager::Instance();
     backendRankingManager = CBackendRankingManager::Instance();
     backendRankingManager->OnGetMyCPRankItem.Add(this, &UIInGameProfilePanel::HandleGetMyCPRankItem);
@@ -49,8 +52,7 @@ void UIInGameProfilePanel::Enabled() {
 void UIInGameProfilePanel::Disabled() {
     if (!HasSources()) return;
     UserProfileData->OnAddLevel.Remove(this, &UIInGameProfilePanel::HandleAddCharLevel);
-    if (CGameManager::Instance())
-        Account().OnChangeNickname.Remove(this, &UIInGameProfilePanel::HandleChangeNickname);
+    if (users) users->UserInfo.OnChangeNickname.Remove(this, &UIInGameProfilePanel::HandleChangeNickname);
     buffManager->OnChangeStatus.Remove(this, &UIInGameProfilePanel::HandleChangeStatus);
 }
 
@@ -59,8 +61,8 @@ void UIInGameProfilePanel::ShowLevel() {
 }
 
 void UIInGameProfilePanel::SetupCombatPower() {
-    const double power = CGameManager::Instance()->DataManager()->GetCombatPower(
-        buffManager ? buffManager->CharacterStatus.Status.get() : nullptr);
+    const double power =
+        Charts().GetCombatPower(buffManager ? buffManager->CharacterStatus.Status.get() : nullptr);
     CombatPowerText->text = CGameUtils::ToCurrencyString(power);
 }
 

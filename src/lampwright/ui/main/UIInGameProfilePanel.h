@@ -7,6 +7,7 @@ namespace lamp {
 
 class CBackendRankingManager;
 class CUserInfo;
+class CUserManager;
 class CUserProfileData;
 class InGameBuffManager;
 struct CRankItem;
@@ -34,6 +35,7 @@ class UIInGameProfilePanel : public Component {
     void Follow();
     bool HasSources() const { return UserProfileData && buffManager; }
     void ShowLevel();
+    Ref<CUserManager> users;
     std::shared_ptr<CUserProfileData> UserProfileData;
     Ref<InGameBuffManager> buffManager;
     Ref<CBackendRankingManager> backendRankingManager;

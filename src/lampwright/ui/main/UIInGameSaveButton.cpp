@@ -1,14 +1,16 @@
 #include "lampwright/ui/main/UIInGameSaveButton.h"
 
-#include "lampwright/core/CGameManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameSaveButton, Component, saveGaugeImage)
 
 void UIInGameSaveButton::Started() {
-    fSaveDelayTimeLength = CGameManager::Instance()->DataManager()->SystemScriptableData.SaveButton_Time;
+    fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fCurSaveDelayTime = fSaveDelayTimeLength;
     saveGaugeImage->fill = 1;
 }

@@ -1,0 +1,95 @@
+#include "lampwright/battle/modes/CGameController.h"
+
+#include <algorithm>
+
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/Player.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/skills/InGameSkillManager.h"
+
+namespace lamp {
+
+void CGameController::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    OnInitialized.RaiseOnce();
+}
+
+void CGameController::Subscribe(bool on) {
+    const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
+    if (!actors) return;
+    const auto self = shared_from_this();
+    if (on) {
+        actors->OnCharacterDeadEnter.Add(self, &CGameController::HandleCharacterDeadEnter);
+        actors->OnCharacterDeadComplete.Add(self, &CGameController::HandleCharacterDeadComplete);
+        actors->OnCharacterHpChange.Add(self, &CGameController::HandleCharacterHPChange);
+    } else {
+        actors->OnCharacterDeadEnter.Remove(self, &CGameController::HandleCharacterDeadEnter);
+        actors->OnCharacterDeadComplete.Remove(self, &CGameController::HandleCharacterDeadComplete);
+        actors->OnCharacterHpChange.Remove(self, &CGameController::HandleCharacterHPChange);
+    }
+}
+
+void CGameController::StartBattle(InGameType) {
+    Subscribe(true);
+}
+
+void CGameController::StopBattle() {
+    bCheckInGameTime = bStartInGame = false;
+    fCurInGameTime = 0;
+}
+
+void CGameController::Release() {
+    ++visit;
+    Subscribe(false);
+    StopBattle();
+}
+
+Action<> CGameController::InThisVisit(std::function<void()> later) {
+    return {shared_from_this(), [this, begun = visit, later = std::move(later)] {
+                if (visit == begun) later();
+            }};
+}
+
+// At the dark point the field is made anew; when the screen has cleared, the battle begins.
+void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction) {
+    const auto self = shared_from_this();
+    InGameMapManager::Instance()->MoveInGameStage(inGameType,
+                                                  {self,
+                                                   [this, fadeOutAction] {
+                                                       Release();
+                                                       Setup();
+                                                       fadeOutAction();
+                                                   }},
+                                                  {self, [this, inGameType, fadeInAction] {
+                                                       StartBattle(inGameType);
+                                                       fadeInAction();
+                                                   }});
+}
+
+void CGameController::AddKillCount() {
+    iCurKillCount = std::min(iCurKillCount + 1, iMaxKillCount);
+}
+
+void CGameController::SetKillCount(int kills, int most) {
+    iCurKillCount = kills;
+    iMaxKillCount = most;
+}
+
+void CGameController::ClearField() {
+    Spawner::Instance()->StopAutoSpawn();
+    if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
+        skills->ReleaseAllActiveSkills();
+    InGameCharacterManager::Instance()->ReleaseAllMonters();
+}
+
+void CGameController::PlaceHero() {
+    const Ref<Player> player = InGameCharacterManager::Instance()->Player;
+    if (!player) return;
+    player->TargetMonster = {};
+    player->Setup();
+    player->SetPosition(Vector3(Spawner::Instance()->CenterPos()));
+}
+
+}  // namespace lamp

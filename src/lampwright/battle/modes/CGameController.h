@@ -1,0 +1,58 @@
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/Component.h"
+#include "lampwright/types/InGameType.h"
+
+namespace lamp {
+
+class CCharacterBase;
+class MonsterBase;
+
+// Runs one mode of the battle. The scene calls `Release` and `Setup` while the screen is dark and
+// `StartBattle` when it has cleared; from then until the next release is one visit. Only in it does the
+// controller hear of the actors.
+class CGameController : public std::enable_shared_from_this<CGameController> {
+ public:
+    bool bCheckInGameTime = false;
+    float fInGameTimeLength = 30, fCurInGameTime = 0;
+    int iCurKillCount = 0, iMaxKillCount = 100;
+    bool bStartInGame = false;
+    bool bInitialized = false;
+    Event<> OnInitialized;  // once
+
+    virtual ~CGameController() = default;
+    bool IsStartInGame() const { return bStartInGame; }
+    bool Initialized() const { return bInitialized; }
+
+    virtual void Init();
+    virtual void StartBattle(InGameType inGameType);
+    virtual void StopBattle();
+    virtual void PauseBattle() { bCheckInGameTime = false; }
+    virtual void Setup() { Init(); }
+    virtual void Release();
+    virtual void ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction);
+    virtual void RetreatInGame(Action<> left) { left(); }
+    virtual void UpdateController() {}  // every fixed step
+    virtual void AddKillCount();
+    virtual void SetKillCount(int kills, int most);
+    virtual void HandleInGameSuccess() {}
+    virtual void HandleInGameFailed() {}
+    virtual void HandleCharacterDeadEnter(Ref<CCharacterBase>) {}
+    virtual void HandleCharacterDeadComplete(Ref<CCharacterBase>) {}
+    virtual void HandleCharacterHPChange(Ref<CCharacterBase>, double /*changedHp*/) {}
+
+ protected:
+    // For what comes later, such as the end of an effect: does nothing once the present visit has ended.
+    Action<> InThisVisit(std::function<void()> later);
+    // Shared by the modes: an empty field, and the hero at its centre as if newly come.
+    void ClearField();
+    void PlaceHero();
+
+ private:
+    void Subscribe(bool on);
+    int visit = 0;
+};
+
+}  // namespace lamp

@@ -1,0 +1,91 @@
+#include "lampwright/battle/modes/InGameStageBossManager.h"
+
+#include "engine/base/Clock.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/modes/StageGauge.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+void InGameStageBossManager::Setup() {
+    StageController::Setup();
+    stageBossData = InGameMapManager::Instance()->StageBossData();
+    fInGameTimeLength = fCurInGameTime = stageBossData ? stageBossData->Limit_Time : 0;
+}
+
+void InGameStageBossManager::StartBattle(InGameType inGameType) {
+    CGameController::StartBattle(inGameType);
+    CSoundManager::Instance()->PlayBgm(BGMType::Stage);
+    StageGauge()->SetupStageBossInfo(worldData, stageData);
+    UIInGameManager::Instance()->ShowBossAppearEffect(InThisVisit([this] { BringBoss(); }));
+}
+
+// Without a boss the clock runs all the same, and ends the fight.
+void InGameStageBossManager::BringBoss() {
+    iMaxKillCount = 1;
+    if (const Ref<MonsterBase> boss = Spawner::Instance()->SpawnBossMonster()) {
+        boss->Target = InGameCharacterManager::Instance()->Player;
+        StageGauge()->SetHpBarPanel(boss->curHP, boss->CharacterStatus->Hp);
+        StageGauge()->SetTimePanel(fInGameTimeLength, fInGameTimeLength);
+    }
+    StageGauge()->SetupStageBossInfo(worldData, stageData);
+    StageGauge()->SetupAutoChallengePanel();
+    bCheckInGameTime = bStartInGame = true;
+}
+
+void InGameStageBossManager::UpdateController() {
+    if (!bCheckInGameTime) return;
+    fCurInGameTime = std::max(fCurInGameTime - clock.FixedStepTime() * clock.TimeScale(), 0.f);
+    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    if (fCurInGameTime <= 0) InGameCharacterManager::Instance()->Player->ChangeState(State::Dead);
+}
+
+void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
+    if (!character) return;
+    if (const auto* monster = dynamic_cast<MonsterBase*>(character.Get())) {
+        AddKillCount();
+        StageGauge()->SetHpBarPanel(monster->curHP, monster->CharacterStatus->TotalHp());
+        StopBattle();
+    } else if (character->CharacterType == CharacterType::Player) {
+        StopBattle();
+    }
+}
+
+void InGameStageBossManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
+    if (!character) return;
+    if (character->CharacterType == CharacterType::Player) {
+        StageGauge()->SetActiveBossChallenge(false);
+        InGameMapManager::Instance()->RetreatBoss();
+    } else if (dynamic_cast<MonsterBase*>(character.Get()) && stageBossData) {
+        Advance();
+    }
+}
+
+void InGameStageBossManager::Advance() {
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    Items().DropStageItems(stageBossData);
+    map->AddStageLevel();
+    const int stage = Records().UserStageData->CurStage;
+    if (stage >= Charts().SystemScriptableData.Max_Stage) map->isAutoChanllenge = false;
+    if (map->isAutoChanllenge)
+        InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Boss);
+    else
+        map->MoveInGameStage(stage);
+    Quests().CheckAndAddQuest(ProgressType::KillBoss, 1, 1);
+}
+
+void InGameStageBossManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {
+    if (const auto* monster = dynamic_cast<MonsterBase*>(character.Get()))
+        StageGauge()->SetHpBarPanel(monster->curHP, monster->CharacterStatus->TotalHp());
+}
+
+}  // namespace lamp

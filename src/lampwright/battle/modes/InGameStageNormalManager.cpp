@@ -1,0 +1,81 @@
+#include "lampwright/battle/modes/InGameStageNormalManager.h"
+
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/MonsterBase.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/UIHPBar.h"
+#include "lampwright/battle/modes/StageGauge.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/store/CPassManager.h"
+
+namespace lamp {
+
+void InGameStageNormalManager::Setup() {
+    StageController::Setup();
+    fCurInGameTime = fInGameTimeLength = 0;
+}
+
+void InGameStageNormalManager::StartBattle(InGameType inGameType) {
+    CGameController::StartBattle(inGameType);
+    CSoundManager::Instance()->PlayBgm(BGMType::Stage);
+    if (!stageData) return;  // a road without charts has no monsters either
+    iMaxKillCount = stageData->BossChallenge_KillCount;
+    Spawner::Instance()->StopAndRespawnMonsters();
+    StageGauge()->SetupStageInfo(worldData, stageData);
+    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+    bCheckInGameTime = false;
+    bStartInGame = true;
+}
+
+void InGameStageNormalManager::CountKill() {
+    if (iCurKillCount < iMaxKillCount) {
+        AddKillCount();
+        if (iCurKillCount == iMaxKillCount) StageGauge()->SetupButtonIcon();
+    }
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    if (map->isAutoChanllenge && iCurKillCount >= iMaxKillCount) map->ChallengeBoss();
+    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+}
+
+void InGameStageNormalManager::PayKill() {
+    constexpr int killPass = 9902;
+    OnDropStageRewards.Raise(Items().DropStageItems(stageData));
+    Quests().CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
+    Passes().CheckAndAddPassProcess(killPass, 1);
+    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
+    CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
+}
+
+void InGameStageNormalManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
+    if (!character) return;
+    if (character->CharacterType == CharacterType::Player) StopBattle();
+    if (character->CharacterType == CharacterType::Monster) {
+        if (!dynamic_cast<MonsterBase*>(character.Get())) return;
+        CountKill();
+        PayKill();
+    }
+    OnCharacterDeadEnter.Raise(character);
+}
+
+void InGameStageNormalManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
+    if (!character || character->CharacterType != CharacterType::Player) return;
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    map->SetStageLevel(Records().UserStageData->CurStage - 1);
+    map->RetreatBoss();
+}
+
+void InGameStageNormalManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {
+    const auto* monster = dynamic_cast<MonsterBase*>(character.Get());
+    if (!monster || !monster->UIHPBar) return;
+    monster->UIHPBar->SetActive(true);
+    monster->UIHPBar->SetHPBarGauge(monster->curHP, monster->CharacterStatus->TotalHp(), 0.3f);
+}
+
+}  // namespace lamp

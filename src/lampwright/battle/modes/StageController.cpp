@@ -1,0 +1,20 @@
+#include "lampwright/battle/modes/StageController.h"
+
+#include "lampwright/battle/InGameMapManager.h"
+
+namespace lamp {
+
+void StageController::Setup() {
+    CGameController::Setup();
+    ClearField();
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    map->SetupStageMap();
+    map->SetupBackground();
+    stageData = map->StageData();
+    worldData = map->WorldData();
+    iCurKillCount = 0;
+    PlaceHero();
+    bStartInGame = false;
+}
+
+}  // namespace lamp

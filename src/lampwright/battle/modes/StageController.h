@@ -1,0 +1,18 @@
+#pragma once
+#include "lampwright/battle/modes/CGameController.h"
+#include "lampwright/data/charts/WorldRows.h"
+
+namespace lamp {
+
+// What both fights on the road share: the rows and the scenery of the player's present stage, an empty field,
+// and the hero in its middle.
+class StageController : public CGameController {
+ public:
+    void Setup() override;
+
+ protected:
+    const CStageData* stageData = nullptr;
+    const CWorldData* worldData = nullptr;
+};
+
+}  // namespace lamp

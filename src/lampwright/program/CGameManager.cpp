@@ -1,0 +1,226 @@
+#include "lampwright/program/CGameManager.h"
+
+#include "engine/base/Application.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/ui/Controls.h"
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/backend/CBackendManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/program/CInputManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/store/CPassManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+DESCRIBE(CGameManager, Component)
+OPTIONAL_FIELDS(CGameManager, isDevelopBuild, SystemCanvas, SystemAlertCanvas, inGameAlertMessage,
+                inputField_intensity, inputField_time, inputField_count)
+
+template <class T>
+Ref<T> CGameManager::InstantiateOrAddComponet() {
+    if (const Ref<T> found = GetBelow<T>(true)) return found;
+    return SceneObject::Create(ClassOf<T>().name, Ref<SceneObject>(&Object()))->template GetOrAdd<T>();
+}
+
+template <class T>
+Ref<T> CGameManager::Owned(Ref<T>& field) {
+    if (!field) field = InstantiateOrAddComponet<T>();
+    return field;
+}
+
+Ref<CItemManager> CGameManager::ItemManager() {
+    return Owned(itemManager);
+}
+Ref<CQuestManager> CGameManager::QuestManager() {
+    return Owned(questManager);
+}
+Ref<CPassManager> CGameManager::PassManager() {
+    return Owned(passManager);
+}
+Ref<CUserManager> CGameManager::UserManager() {
+    return Owned(userManager);
+}
+Ref<CDataManager> CGameManager::DataManager() {
+    return Owned(dataManager);
+}
+Ref<CObjectPoolManager> CGameManager::ObjectPoolManager() {
+    return Owned(objectPoolManager);
+}
+Ref<CStringManager> CGameManager::StringManager() {
+    return Owned(localizeManager);
+}
+Ref<CTimeManager> CGameManager::TimeManager() {
+    return Owned(timeManager);
+}
+
+// Each is declared beside its class, so that who needs one manager includes only that.
+GameState& Game() {
+    return *CGameManager::Instance();
+}
+CItemManager& Items() {
+    return *CGameManager::Instance()->ItemManager();
+}
+CQuestManager& Quests() {
+    return *CGameManager::Instance()->QuestManager();
+}
+CPassManager& Passes() {
+    return *CGameManager::Instance()->PassManager();
+}
+CUserManager& Records() {
+    return *CGameManager::Instance()->UserManager();
+}
+CDataManager& Charts() {
+    return *CGameManager::Instance()->DataManager();
+}
+CObjectPoolManager& ObjectPool() {
+    return *CGameManager::Instance()->ObjectPoolManager();
+}
+CStringManager& Texts() {
+    return *CGameManager::Instance()->StringManager();
+}
+CTimeManager& ServerClock() {
+    return *CGameManager::Instance()->TimeManager();
+}
+
+void CGameManager::Setup() {
+    application.runInBackground = true;
+    application.keepScreenOn = true;
+    application.SetTargetFrameRate(60);
+    application.SetVerticalSync(false);
+    CBackendManager::Instance()->Init();
+}
+
+void CGameManager::ApplyFrameRate() {
+    const int last = static_cast<int>(targetFrameRates.size()) - 1;
+    application.SetTargetFrameRate(
+        targetFrameRates[std::clamp(settings.GetInt(frameRateKey, last), 0, last)]);
+}
+
+void CGameManager::ShowMsg(const std::string& strText) {
+    if (strText.empty() || !inGameAlertMessage) return;
+    inGameAlertMessage->ShowMsg(strText, 1.5f, 0.2f);
+    inGameAlertMessage->Object().ToFront();
+}
+
+void CGameManager::AskToReconnect() {
+    CUIConfirmPopup::AskToReconnect();
+}
+
+CUserInfo& CGameManager::Account() {
+    return UserManager()->UserInfo;
+}
+
+void CGameManager::ShowAlertMsg(const std::string& text) {
+    if (const auto interface = UIInGameManager::Instance()) interface->ShowAlertMsg(text);
+}
+
+void CGameManager::AskToQuit(const std::string& message, const std::string& button) {
+    if (const auto popup = CUIConfirmPopup::Ask(message))
+        popup->SetConfirm(button, {this, &CGameManager::Quit});
+}
+
+void CGameManager::HoldBackKey(bool on) {
+    CInputManager::Instance()->bCantClose = on;
+}
+
+// The scene's objects come into being after this frame and read the new kind as they start.
+void CGameManager::LoadScene(GameType to) {
+    CPopupManager::Instance()->ReleaseAllPopup();
+    lamp::LoadScene(to == GameType::InGame ? "InGameScene" : "TitleScene");
+    gameType = to;
+    if (to == GameType::InGame) ApplyFrameRate();
+}
+
+void CGameManager::Quit() {
+    application.Quit();
+}
+
+void CGameManager::ChangePause(bool pause) {
+    if (pause == isPause || !CBackendManager::Instance()->IsInitialzed()) return;
+    isPause = pause;
+    if (pause) {
+        if (gameType == GameType::InGame) StampAndSave();
+        return;
+    }
+    backend.Send(
+        ServerTime(),
+        [this](const BackendAnswer& answer) {
+            if (!answer.success || !TimeManager()->SetTimestamp(answer.body.value("utcTime", ""))) return;
+            if (gameType == GameType::InGame) CheckAfterReturn();
+        },
+        this);
+}
+
+void CGameManager::StampAndSave() {
+    settings.SetText("OFFLINE", ToText(TimeManager()->GetCurrentTimeStamp()));
+    UserManager()->SaveUserDatasImmediately(SaveDataType::All);
+}
+
+void CGameManager::CheckAfterReturn() {
+    if (const Ref<InGameSceneManager> scene = InGameSceneManager::Instance()) {
+        scene->CheckOfflineReward();
+        scene->CheckRechargeAndResetItems();
+    }
+    CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
+    settings.Remove("OFFLINE");
+    settings.Flush();
+}
+
+void CGameManager::Quitting() {
+    Singleton::Quitting();
+    if (gameType != GameType::InGame) return;
+    StampAndSave();
+    if (CBackendLogManager::Instance()->summonUsingJewel > 0)
+        settings.SetInt("AbnormalAccess", settings.GetInt("AbnormalAccess") + 1);
+}
+
+void CGameManager::Release() {
+    const auto release = [](const auto& manager) {
+        if (manager) manager->Release();
+    };
+    release(itemManager);
+    release(questManager);
+    release(passManager);
+    release(userManager);
+    release(dataManager);
+    release(objectPoolManager);
+    release(localizeManager);
+    release(timeManager);
+    CSpecialEventManager::Instance()->Release();
+    CAnniversaryEventManager::Instance()->Release();
+    CBackendRankingManager::Instance()->Init();
+    CBackendGuildManager::Instance()->Release();
+}
+
+void CGameManager::ShakeCamera() {
+    const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
+    if (gameType != GameType::InGame || !scene || !scene->CameraManager) return;
+    const auto number = [](const Ref<TextEntry>& field) {
+        return field ? ParseNumber(field->GetText()).value_or(0) : 0;
+    };
+    intensity = static_cast<float>(number(inputField_intensity));
+    time = static_cast<float>(number(inputField_time));
+    count = ToInt(number(inputField_count));
+    scene->CameraManager->FocusCamera(intensity, time, count);
+}
+
+}  // namespace lamp

@@ -1,0 +1,105 @@
+#include "lampwright/program/CInputManager.h"
+
+#include "engine/Input.h"
+#include "engine/base/Clock.h"
+#include "engine/figures/Figure.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/program/CGameManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "services/BackendClient.h"
+
+namespace lamp {
+
+DESCRIBE(CInputManager, Component)
+OPTIONAL_FIELDS(CInputManager, touchEffect)
+DESCRIBE(CNetworkManager, Component)
+DESCRIBE(LoadingScript, Component, image)
+OPTIONAL_FIELDS(LoadingScript, timeStep, oneStepAngle)
+DESCRIBE(UITouchEffect, Component, SG)
+
+void CInputManager::Frame() {
+    if (input.PointerDown()) HandleTap();
+    if (input.BackDown() && !bCantClose) HandleBack();
+}
+
+void CInputManager::HandleTap() {
+    if (touchEffect) touchEffect->ShowEffect(input.PointerPosition());
+    CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Click);
+    if (CGameManager::Instance()->gameType != GameType::InGame) return;
+    if (const Ref<InGameSceneManager> scene = InGameSceneManager::Instance()) scene->ResetPowerSaveTime();
+}
+
+void CInputManager::HandleBack() {
+    const Ref<CPopupManager> popups = CPopupManager::Instance();
+    if (CGameManager::Instance()->gameType == GameType::Title) {
+        if (popups->IsOpenPopup())
+            popups->OnClickBackButton();
+        else
+            AskToQuit(&CInputManager::QuitAtOnce);
+        return;
+    }
+    const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
+    if (!scene || scene->bPowerSaveMode) return;
+    if (popups->IsOpenPopup())
+        popups->OnClickBackButton();
+    else if (scene->CurInGameType != InGameType::Stage_Normal)
+        scene->OnClickBackButton();
+    else
+        AskToQuit(&CInputManager::SaveAndQuit);
+}
+
+void CInputManager::AskToQuit(void (CInputManager::*onConfirm)()) {
+    const auto popup = CUIConfirmPopup::Ask(Localized("Msg_GameOff"));
+    if (!popup) return;
+    popup->SetConfirm("", {this, onConfirm});
+    popup->SetClose("", {});
+}
+
+void CInputManager::QuitAtOnce() {
+    CGameManager::Instance()->Quit();
+}
+
+void CInputManager::SaveAndQuit() {
+    UIInGameManager::Instance()->ShowLoadingPanel();
+    const auto finish = [](bool success) {
+        UIInGameManager::Instance()->CloseLoadingPanel();
+        if (success) CGameManager::Instance()->Quit();
+    };
+    if (Records().HasPendingSaves())
+        Records().SaveUserDatasImmediately(SaveDataType::All, finish);
+    else
+        finish(true);
+}
+
+void CNetworkManager::Frame() {
+    if (backend.IsReachable()) {
+        isNetwork = true;
+        return;
+    }
+    if (!std::exchange(isNetwork, false)) return;
+    if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_NetworkDisconnect")))
+        popup->SetConfirm("", {&Game(), &GameState::Quit});
+}
+
+void LoadingScript::Started() {
+    startTime = clock.GameTime();
+}
+
+void LoadingScript::Frame() {
+    if (clock.GameTime() - startTime < timeStep) return;
+    startTime = clock.GameTime();
+    image->SetRotation(image->Rotation() + Vector3(0, 0, oneStepAngle));
+}
+
+void UITouchEffect::ShowEffect(Vector2 mousePosition) {
+    Object().SetActive(true);
+    Object().SetPosition(mousePosition);
+    if (const EntryRef entry = SG->Play("animation", false)) entry->timeScale = 2;
+}
+
+}  // namespace lamp

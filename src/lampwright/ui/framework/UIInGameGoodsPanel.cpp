@@ -1,0 +1,67 @@
+#include "lampwright/ui/framework/UIInGameGoodsPanel.h"
+
+#include <cmath>
+
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/CardFace.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameGoodsPanel, Component, CountText, IconImage)
+OPTIONAL_FIELDS(UIInGameGoodsPanel, itemId, goodsItemType)
+
+void UIInGameGoodsPanel::Init() {
+    if (bInitialized) return;
+    bInitialized = true;
+    itemManager = &Items();
+    itemManager->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
+    if (itemId < 1)
+        itemId = static_cast<int>(goodsItemType);
+    else
+        goodsItemType = static_cast<GoodsItemType>(itemId);
+    if (itemId >= 1) itemDataBase = itemManager->GetItemData(itemId);
+}
+
+void UIInGameGoodsPanel::Setup(const CItemDataBase* _itemDataBase) {
+    Init();
+    itemDataBase = _itemDataBase;
+    SetActiveIconImage(itemDataBase != nullptr);
+    if (!itemDataBase) return CountText->text.clear();
+    ShowPicture(IconImage, AtlasType::IconAtlas, itemDataBase->Icon);
+    ShowCount();
+}
+
+void UIInGameGoodsPanel::Setup(int _itemId) {
+    Init();
+    Setup(itemManager->GetItemData(_itemId));
+}
+
+void UIInGameGoodsPanel::ShowCount() {
+    count = itemManager->GetItemCount(itemDataBase);
+    CountText->text = CGameUtils::ToCurrencyString(count);
+}
+
+void UIInGameGoodsPanel::HandleAddItem(const CItemDataBase* _itemDataBase, double _count) {
+    constexpr double notWorthDrawing = 0.001;
+    if (!itemDataBase || !_itemDataBase || itemDataBase->Data_Id != _itemDataBase->Data_Id) return;
+    if (itemDataBase->Data_Id >= 1 && std::abs(_count) > notWorthDrawing) ShowCount();
+}
+
+void UIInGameGoodsPanel::Started() {
+    Init();
+    Setup(itemDataBase);
+}
+
+void UIInGameGoodsPanel::Enabled() {
+    if (!itemManager) return;
+    itemManager->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
+    Setup(itemDataBase);
+}
+
+void UIInGameGoodsPanel::Disabled() {
+    if (itemManager) itemManager->OnAddItem.Remove(this, &UIInGameGoodsPanel::HandleAddItem);
+}
+
+}  // namespace lamp

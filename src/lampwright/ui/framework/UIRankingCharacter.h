@@ -1,0 +1,50 @@
+#pragma once
+#include <memory>
+
+#include "engine/figures/Figure.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/types/RankTypes.h"
+
+namespace lamp {
+
+class CUserProfileData;
+
+// A ranked player as he looks: the hero in his equipment, with his name and score.
+class UIRankingCharacter : public Component {
+ public:
+    Ref<Image> rankIconImage;
+    Ref<Text> scoreText, guildNameText, nicknameText;
+    Ref<UiFigure> SG, AuraSG;
+    CRankItem rankItem;
+    std::shared_ptr<CUserProfileData> userProfileData;
+    int rank = 0;
+    RankType rankType = RankType::Stage;
+    float fCurTime = 0, fMoveTimeLength = 0;
+    bool bStartMove = false;
+    Vector3 defaultSGPosition;
+    bool bInitialized = false;
+
+    void Init();
+    void Setup(const CRankItem* _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
+               RankType _rankType);
+    void SetEmpty();
+    void SetupInfoPanel();
+    const Picture* GetSprite() const;
+    void SetAnimation();
+    void SetAnimation(const std::string& animName, bool isLoop, float timeScale);
+    void SetFlip(float value);
+    void DoLocalPosition(Vector3 position, float duration, Ease ease, Action<> complete);
+
+    void Started() override { Init(); }
+    void LateFrame() override;
+    void Disabled() override;
+
+ private:
+    void Dress();
+    void HandleAnimationEnd(const FigureEntry& entry);
+    Tween move;
+};
+
+}  // namespace lamp

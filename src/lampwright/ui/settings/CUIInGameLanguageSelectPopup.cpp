@@ -1,0 +1,77 @@
+#include "lampwright/ui/settings/CUIInGameLanguageSelectPopup.h"
+
+#include "lampwright/core/CAssetBundleManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameLanguageSelectPopup, CBasicPopup, touchPanel, closebutton, bgImage, koreanButton,
+         englishButton, japaneseButton, chineseButton, cancelbutton, confirmbutton)
+
+void CUIInGameLanguageSelectPopup::Init() {
+    if (bInitialized) return;
+    using Popup = CUIInGameLanguageSelectPopup;
+    for (const Ref<Button>& button : {touchPanel, closebutton, cancelbutton})
+        button->onClick.Add(this, &Popup::OnClickCloseButton);
+    koreanButton->onClick.Add(this, &Popup::OnClickKoreanButton);
+    englishButton->onClick.Add(this, &Popup::OnClickEnglishButton);
+    japaneseButton->onClick.Add(this, &Popup::OnClickJapaneseButton);
+    chineseButton->onClick.Add(this, &Popup::OnClickChineseButton);
+    confirmbutton->onClick.Add(this, &Popup::OnClickConfirmButton);
+    CBasicPopup::Init();
+}
+
+void CUIInGameLanguageSelectPopup::Setup() {
+    CBasicPopup::Setup();
+    curLanguage = Texts().GetLanguageType();
+    SetupButtons();
+}
+
+Ref<Button> CUIInGameLanguageSelectPopup::ButtonOf(int language) const {
+    switch (language) {
+        case CStringManager::Korean:
+            return koreanButton;
+        case CStringManager::English:
+        case CStringManager::Indonesian:
+            return englishButton;
+        case CStringManager::Japanese:
+            return japaneseButton;
+        case CStringManager::Chinese:
+        case CStringManager::ChineseSimplified:
+        case CStringManager::ChineseTraditional:
+            return chineseButton;
+        default:
+            return {};
+    }
+}
+
+// A device may speak a language that has no button: then none is lit until the player chooses.
+void CUIInGameLanguageSelectPopup::SetupButtons() {
+    const Ref<Button> chosen = ButtonOf(curLanguage);
+    if (!chosen) return;
+    for (const Ref<Button>& button : {koreanButton, englishButton, japaneseButton, chineseButton})
+        button->Image()->picture = CAssetBundleManager::Instance()->GetSprite(
+            AtlasType::UIAtlas, button == chosen ? "Ui_Button_006" : "Ui_Button_003");
+}
+
+void CUIInGameLanguageSelectPopup::Choose(int language) {
+    curLanguage = language;
+    SetupButtons();
+}
+
+// Whichever Chinese the device speaks stays as it is.
+void CUIInGameLanguageSelectPopup::OnClickChineseButton() {
+    if (ButtonOf(curLanguage) != chineseButton) Choose(CStringManager::Chinese);
+}
+
+void CUIInGameLanguageSelectPopup::OnClickConfirmButton() {
+    Texts().ChangeLanguage(curLanguage);
+    OnClickCloseButton();
+}
+
+void CUIInGameLanguageSelectPopup::OnClickCloseButton() {
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+}  // namespace lamp

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/ui/Controls.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+
+namespace lamp {
+
+// Chooses the language of all texts. Nothing changes until the choice is confirmed.
+class CUIInGameLanguageSelectPopup : public CBasicPopup {
+ public:
+    Ref<Button> touchPanel, closebutton;
+    Ref<Image> bgImage;
+    Ref<Button> koreanButton, englishButton, japaneseButton, chineseButton;
+    Ref<Button> cancelbutton, confirmbutton;
+    int curLanguage = CStringManager::English;
+
+    void OnClickKoreanButton() { Choose(CStringManager::Korean); }
+    void OnClickEnglishButton() { Choose(CStringManager::English); }
+    void OnClickIndonesianButton() { Choose(CStringManager::Indonesian); }
+    void OnClickJapaneseButton() { Choose(CStringManager::Japanese); }
+    void OnClickChineseButton();
+    void OnClickConfirmButton();
+    void OnClickCloseButton();
+
+    void Init() override;
+    void Setup() override;
+    void OnClickBackButton() override { OnClickCloseButton(); }
+
+ private:
+    void Choose(int language);
+    void SetupButtons();
+    Ref<Button> ButtonOf(int language) const;
+};
+
+}  // namespace lamp

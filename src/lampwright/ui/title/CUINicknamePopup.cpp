@@ -1,0 +1,111 @@
+#include "lampwright/ui/title/CUINicknamePopup.h"
+
+#include "engine/base/Strings.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+DESCRIBE(CUINicknamePopup, CBasicPopup, touchPanel, bgImage, titleText, inputField, createButton,
+         changeButton, closeButton)
+
+constexpr int jewelId = 2, longestNickname = 8;
+
+static void Alert(const char* key) {
+    Game().ShowMsg(Localized(key));
+}
+
+void CUINicknamePopup::Created() {
+    touchPanel->onClick.Add(this, &CUINicknamePopup::OnClickCloseButton);
+    closeButton->onClick.Add(this, &CUINicknamePopup::OnClickCloseButton);
+    createButton->onClick.Add(this, &CUINicknamePopup::OnClickCreateButton);
+    changeButton->Button()->onClick.Add(this, &CUINicknamePopup::OnClickChangeButton);
+    inputField->OnChange.Add(this, &CUINicknamePopup::FilterInput);
+}
+
+void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
+    titleText->text = Localized(isCreateNickname ? "Name_PutNickname" : "Name_ChangeNickname");
+    createButton->Object().SetActive(isCreateNickname);
+    changeButton->Object().SetActive(!isCreateNickname);
+    if (!isCreateNickname) {
+        if (!changeItemData) changeItemData = Items().GetItemData(jewelId);
+        changeButton->Setup(changeItemData, Localized("Name_Change"), CGameUtils::ToCurrencyString(dCost));
+    }
+    callback = std::move(onClosed);
+    nickname = backend.Session().nickname;
+    inputField->SetText(nickname);
+    SetActiveCloseButton(true);
+}
+
+void CUINicknamePopup::SetActiveCloseButton(bool active) {
+    bCanClose = active;
+    closeButton->Object().SetActive(active);
+}
+
+void CUINicknamePopup::OnClickCloseButton() {
+    if (bCanClose) CPopupManager::Instance()->ClosePopup(this);
+}
+
+void CUINicknamePopup::ClosePopup() {
+    callback();
+    CBasicPopup::ClosePopup();
+}
+
+void CUINicknamePopup::FilterInput(std::string text) {
+    if (text == " ") inputField->SetText("");
+}
+
+// What the device can judge; the backend has the last word.
+bool CUINicknamePopup::CheckNickname() {
+    nickname = inputField->GetText();
+    if (nickname.empty()) return false;
+    const char* fault = nullptr;
+    if (nickname == backend.Session().nickname)
+        fault = "Msg_DuplicateNickname";
+    else if (Utf16Length(nickname) > longestNickname ||
+             nickname.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") != std::string::npos ||
+             nickname.find("운영자") != std::string::npos)
+        fault = "Msg_NickName";
+    if (fault) Alert(fault);
+    return !fault;
+}
+
+void CUINicknamePopup::OnClickCreateButton() {
+    if (CheckNickname()) Send(false);
+}
+
+void CUINicknamePopup::OnClickChangeButton() {
+    if (!CheckNickname() || !changeItemData) return;
+    if (Items().GetItemCount(changeItemData) >= dCost) Send(true);
+}
+
+void CUINicknamePopup::Send(bool isPaid) {
+    // One request at a time: a second tap must not pay twice.
+    createButton->interactable = changeButton->Button()->interactable = false;
+    backend.Send(
+        SetNickname(nickname),
+        [this, isPaid](const BackendAnswer& answer) {
+            createButton->interactable = changeButton->Button()->interactable = true;
+            HandleAnswer(answer, isPaid);
+        },
+        this);
+}
+
+void CUINicknamePopup::HandleAnswer(const BackendAnswer& answer, bool isPaid) {
+    if (!answer.success) {
+        Alert(answer.statusCode == "400"   ? "Msg_NickName"
+              : answer.statusCode == "409" ? "Msg_DuplicateNickname"
+                                           : "Msg_TryAgain");
+        return;
+    }
+    if (isPaid) Items().AddItem(changeItemData, -dCost);
+    Records().UserInfo.ChangeNickname(nickname);
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+}  // namespace lamp

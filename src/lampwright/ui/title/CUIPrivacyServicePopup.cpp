@@ -1,0 +1,86 @@
+#include "lampwright/ui/title/CUIPrivacyServicePopup.h"
+
+#include "engine/base/Application.h"
+#include "engine/base/Settings.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "services/ServiceSettings.h"
+
+namespace lamp {
+
+DESCRIBE(CUIPrivacyServicePopup, CBasicPopup, ServiceCheckButton, ServiceMoveButton, ServiceCheckImage,
+         PrivacyCheckButton, PrivacyMoveButton, PrivacyCheckImage, PushButton, PushCheckImage, AllCheckButton,
+         AllCheckImage, ConfirmButton, ConfirmActiveImage, closeButton)
+
+void CUIPrivacyServicePopup::Init() {
+    if (bInitialized) return;
+    using Self = CUIPrivacyServicePopup;
+    ServiceCheckButton->onClick.Add(this, &Self::OnClickServiceMoveButton);
+    ServiceMoveButton->onClick.Add(this, &Self::OnClickServiceMoveButton);
+    PrivacyCheckButton->onClick.Add(this, &Self::OnClickPrivacyMoveButton);
+    PrivacyMoveButton->onClick.Add(this, &Self::OnClickPrivacyMoveButton);
+    PushButton->onClick.Add(this, &Self::OnClickPushButton);
+    AllCheckButton->onClick.Add(this, &Self::OnClickAllCheckButton);
+    ConfirmButton->onClick.Add(this, &Self::OnClickConfirmButton);
+    closeButton->onClick.Add(this, &Self::OnClickConfirmButton);
+    FinishInit();
+}
+
+void CUIPrivacyServicePopup::Setup() {
+    InitOnce();
+    const auto show = [](const Ref<Image>& mark, bool on) { mark->Object().SetActive(on); };
+    show(ServiceCheckImage, bCheckService);
+    show(PrivacyCheckImage, bCheckPolicy);
+    show(PushCheckImage, bCheckPush);
+    show(AllCheckImage, bCheckService && bCheckPolicy && bCheckPush);
+    show(ConfirmActiveImage, bCheckService && bCheckPolicy);
+}
+
+// The pages are settings; without one nothing opens.
+void CUIPrivacyServicePopup::OpenPage(const char* name) {
+    const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
+    const std::string address = serviceSettings.Text(std::string(name) + (isKorean ? "" : "_US"));
+    if (!address.empty()) application.OpenUrl(address);
+}
+
+void CUIPrivacyServicePopup::OnClickServiceMoveButton() {
+    OpenPage("serviceUrl");
+    bCheckService = true;
+    Setup();
+}
+
+void CUIPrivacyServicePopup::OnClickPrivacyMoveButton() {
+    OpenPage("privacyUrl");
+    bCheckPolicy = true;
+    Setup();
+}
+
+void CUIPrivacyServicePopup::OnClickServiceCheckButton() {
+    bCheckService = !bCheckService;
+    Setup();
+}
+
+void CUIPrivacyServicePopup::OnClickPrivacyCheckButton() {
+    bCheckPolicy = !bCheckPolicy;
+    Setup();
+}
+
+void CUIPrivacyServicePopup::OnClickPushButton() {
+    bCheckPush = !bCheckPush;
+    settings.SetInt("PUSH", bCheckPush ? 1 : 0);
+    Setup();
+}
+
+void CUIPrivacyServicePopup::OnClickAllCheckButton() {
+    const bool areAll = bCheckService && bCheckPolicy && bCheckPush;
+    bCheckService = bCheckPolicy = bCheckPush = !areAll;
+    Setup();
+}
+
+void CUIPrivacyServicePopup::OnClickConfirmButton() {
+    if (!bCheckService || !bCheckPolicy) return;
+    OnConfirm.Take()();
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+}  // namespace lamp

@@ -1,0 +1,251 @@
+#include "lampwright/ui/title/UITitlePanel.h"
+
+#include "engine/base/Device.h"
+#include "engine/base/Settings.h"
+#include "lampwright/backend/CBackendManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/title/CUIPrivacyServicePopup.h"
+#include "lampwright/ui/title/TitleManager.h"
+#include "lampwright/ui/title/UITitleRankingPanel.h"
+#include "lampwright/ui/title/UITitleServerPanel.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+DESCRIBE(UITitleManager, Component, Canvas, UITitlePanel, TouchPanel)
+OPTIONAL_FIELDS(UITitleManager, LoadingPanel)
+DESCRIBE(UILoginPanel, Component, inputField_id, inputField_pw, closeButton, loginButton)
+DESCRIBE(UITitlePanel, Component, Canvas, titleLogoImage, RankingPanel, loginButtonPanel, GoogleLoginButton,
+         AppleLoginButton, CustomLoginButton, GuestLoginButton, PrivacyPushPanel, privacyButton,
+         privacyCheckImage, pushButton, pushCheckImage, showDetailButton, ServerPanel, VersionText,
+         LoadingText, LoadingImage, LoginLockPanel, TouchPanel, UICustomLoginPanel)
+OPTIONAL_FIELDS(UITitlePanel, titleLogo_kr, titleLogo_en)
+
+namespace {
+
+constexpr const char *loginSetting = "LOGIN_TYPE", *pushSetting = "PUSH", *offlineSetting = "OFFLINE";
+
+void Show(const auto& thing, bool on) {
+    if constexpr (requires { thing->SetActive(on); })
+        thing->SetActive(on);
+    else
+        thing->Object().SetActive(on);
+}
+
+// A new account has no time away to be paid for.
+void ForgetTimeAway() {
+    settings.Remove(offlineSetting);
+    settings.Flush();
+}
+
+std::string Described(const BackendAnswer& answer) {
+    return "sign-up: " + answer.statusCode + " " + answer.errorCode;
+}
+
+}  // namespace
+
+void UITitleManager::Created() {
+    if (LoadingPanel) Show(LoadingPanel, true);
+    TouchPanel->onClick.Add(this, &UITitleManager::OnClickTouchPanel);
+}
+
+void UITitlePanel::Created() {
+    GoogleLoginButton->onClick.Add(this, &UITitlePanel::OnClickGoogleLoginButton);
+    AppleLoginButton->onClick.Add(this, &UITitlePanel::OnClickAppleLoginButton);
+    CustomLoginButton->onClick.Add(this, &UITitlePanel::OnClickCustomLoginButton);
+    GuestLoginButton->onClick.Add(this, &UITitlePanel::OnClickGuestLoginButton);
+    privacyButton->onClick.Add(this, &UITitlePanel::OnClickPrivacyButton);
+    pushButton->onClick.Add(this, &UITitlePanel::OnClickPushButton);
+    showDetailButton->onClick.Add(this, &UITitlePanel::OnClickShowDetailButton);
+    TouchPanel->onClick.Add(this, &UITitlePanel::RaiseTouch);
+    CloseAllButtons();
+    Show(TouchPanel, false);
+    Show(ServerPanel, false);
+    VersionText->text.clear();
+    if (Texts().Initialized())
+        ChooseLogo();
+    else
+        Texts().OnInitialized.Add(this, &UITitlePanel::ChooseLogo);
+}
+
+void UITitlePanel::ChooseLogo() {
+    const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
+    if (const Picture* logo = isKorean ? titleLogo_kr : titleLogo_en) titleLogoImage->picture = logo;
+}
+
+// Who has this data folder's device is its guest.
+void UITitlePanel::FillLoginKey() {
+    if (loginKey.empty()) loginKey = device.Id();
+}
+
+void UITitlePanel::Setup(Action<> onComplete) {
+    CloseAllButtons();
+    Show(TouchPanel, false);
+    FillLoginKey();
+    for (Sequence* each : {&sequence, &sequence2}) {
+        if (*each) each->Complete();
+        *each = {};
+    }
+    ChooseLogo();
+    onComplete();
+    bCheckPush = settings.GetInt(pushSetting, 1) == 1;
+    SetupPrivacyPushPanel();
+}
+
+void UITitlePanel::SetupPrivacyPushPanel() {
+    Show(privacyCheckImage, bCheckPrivacy);
+    Show(pushCheckImage, bCheckPush);
+}
+
+void UITitlePanel::ShowLoginButtons() {
+    Show(PrivacyPushPanel, true);
+    Show(LoginLockPanel, false);
+    const Platform platform = device.GetPlatform();
+    if (platform == Platform::Other) return;
+    Show(GoogleLoginButton, platform == Platform::Android);
+    Show(AppleLoginButton, platform == Platform::IPhone);
+    Show(GuestLoginButton, true);
+    Show(CustomLoginButton, platform == Platform::Desktop);
+}
+
+void UITitlePanel::CloseAllButtons() {
+    Show(PrivacyPushPanel, false);
+    Show(LoginLockPanel, false);
+    for (const Ref<Button>& button :
+         {GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton})
+        Show(button, false);
+}
+
+void UITitlePanel::HideLogin() {
+    CloseAllButtons();
+    Show(titleLogoImage, false);
+}
+
+void UITitlePanel::ShowServerPanel(int server, Action<> callback) {
+    Show(PrivacyPushPanel, false);
+    Show(loginButtonPanel, false);
+    Show(ServerPanel, true);
+    ServerPanel->Setup(server, false);
+    ServerPanel->OnTouchCallback = std::move(callback);
+}
+
+void UITitlePanel::OnClickGuestLoginButton() {
+    if (!bCheckPrivacy) return;
+    Show(LoginLockPanel, true);
+    FillLoginKey();
+    backend.Send(
+        SignUp(loginKey, loginKey, "SignUp"),
+        [this](const BackendAnswer& answer) { HandleGuestSignUp(answer); }, this);
+}
+
+void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
+    CGameUtils::Debug_Log(Described(answer));
+    if (answer.success) ForgetTimeAway();
+    if (answer.success || answer.statusCode == "409") return CustomLogin();
+    // Nobody is signed in: the player may try again, or otherwise.
+    Show(LoginLockPanel, false);
+    ShowLoginButtons();
+}
+
+void UITitlePanel::CustomLogin() {
+    backend.Send(
+        LogIn(loginKey, loginKey, "Login"),
+        [this](const BackendAnswer& answer) { TakeLogin(answer, "GUEST"); }, this);
+}
+
+void UITitlePanel::TakeLogin(const BackendAnswer& answer, const char* kind) {
+    if (answer.success) {
+        Game().LoginType = LoginType::Guest;
+        settings.SetText(loginSetting, kind);
+        CloseAllButtons();
+    }
+    OnLoginComplete.Raise(answer);
+}
+
+void UITitlePanel::OnClickCustomLoginButton() {
+    if (!bCheckPrivacy) return;
+    Show(LoginLockPanel, true);
+    UICustomLoginPanel->OnCloseCallback.Clear();
+    UICustomLoginPanel->OnCloseCallback.Add(this, &UITitlePanel::HandleCustomClosed);
+    UICustomLoginPanel->OnLoginComplete.Clear();
+    UICustomLoginPanel->OnLoginComplete.Add(this, &UITitlePanel::HandleCustomLogin);
+    Show(UICustomLoginPanel, true);
+}
+
+void UITitlePanel::HandleCustomClosed() {
+    Show(LoginLockPanel, false);
+    ShowLoginButtons();
+}
+
+void UITitlePanel::HandleCustomLogin(const BackendAnswer& answer) {
+    Show(UICustomLoginPanel, false);
+    TakeLogin(answer, "CUSTOM");
+}
+
+void UITitlePanel::OnClickGoogleLoginButton() {
+    if (!bCheckPrivacy) return;
+    Show(LoginLockPanel, true);
+    const Ref<CGoogleConnect> google = CBackendManager::Instance()->GoogleConnect;
+    google->StartGoogleLogin({this, [this, google](bool success) {
+                                  if (!success) return OnClickGuestLoginButton();
+                                  google->AuthorizeFederation({this, [this](const BackendAnswer& answer) {
+                                                                   if (answer.success) CloseAllButtons();
+                                                                   OnLoginComplete.Raise(answer);
+                                                               }});
+                              }});
+}
+
+void UITitlePanel::OnClickPrivacyButton() {
+    bCheckPrivacy = !bCheckPrivacy;
+    SetupPrivacyPushPanel();
+}
+
+void UITitlePanel::OnClickPushButton() {
+    bCheckPush = !bCheckPush;
+    settings.SetInt(pushSetting, bCheckPush ? 1 : 0);
+    SetupPrivacyPushPanel();
+}
+
+void UITitlePanel::OnClickShowDetailButton() {
+    const Ref<SceneObject> canvas(&TitleManager::Instance()->UITitleManager->Canvas->Object());
+    if (const auto popup =
+            CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup"))
+        popup->Setup();
+}
+
+void UILoginPanel::Created() {
+    loginButton->onClick.Add(this, &UILoginPanel::OnClickLoginButton);
+    closeButton->onClick.Add(this, &UILoginPanel::OnClickCloseButton);
+    inputField_id->SetText("");
+    inputField_pw->SetText("");
+}
+
+void UILoginPanel::OnClickLoginButton() {
+    const std::string id = inputField_id->GetText(), password = inputField_pw->GetText();
+    if (id.empty() || password.empty()) return;
+    backend.Send(
+        SignUp(id, password, "SignUp"),
+        [this](const BackendAnswer& answer) {
+            CGameUtils::Debug_Log(Described(answer));
+            if (answer.success) ForgetTimeAway();
+            if (answer.success || answer.statusCode == "409") CustomLogin();
+        },
+        this);
+}
+
+void UILoginPanel::CustomLogin() {
+    backend.Send(
+        LogIn(inputField_id->GetText(), inputField_pw->GetText(), "Login"),
+        [this](const BackendAnswer& answer) { OnLoginComplete.Raise(answer); }, this);
+}
+
+void UILoginPanel::OnClickCloseButton() {
+    Object().SetActive(false);
+    OnCloseCallback.RaiseOnce();
+    OnLoginComplete.Clear();
+}
+
+}  // namespace lamp

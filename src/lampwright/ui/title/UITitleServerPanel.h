@@ -1,0 +1,55 @@
+#pragma once
+#include <vector>
+
+#include "engine/ui/Controls.h"
+#include "lampwright/types/Regions.h"
+
+namespace lamp {
+
+class UITitleServerButton : public Component {
+ public:
+    Ref<lamp::Button> Button;
+    Ref<Image> iconImage;
+    Ref<Text> nameText, changeText;
+    Ref<SceneObject> noticePanel;
+    lamp::ServerType ServerType = lamp::ServerType::KR;
+
+    void Setup(lamp::ServerType serverType, bool _bCurrentServer);
+};
+
+// A new player's choice of his server: the one suggested for his country, or another that is open. A touch
+// beside the buttons confirms; the choice is made when the backend has it.
+class UITitleServerPanel : public Component {
+ public:
+    Ref<lamp::Button> touchPanel;
+    Ref<Text> touchText;
+    Ref<lamp::Button> serverListPanel;
+    std::vector<Ref<UITitleServerButton>> listServerButtons;
+    Ref<UITitleServerButton> currentServerButton;
+    int server = -1;
+    bool bShowListPanel = false;
+    ServerType curServerType = ServerType::KR;
+    Action<> OnTouchCallback;
+    bool bInitialized = false;
+    Colour color;
+    float fCurTime = 0, fTimeLength = 1;
+
+    void Setup(int _currentServer, bool _bShowListPanel);
+    void OnClickTouchPanel();
+    void OnClickServerListPanel();
+    void OnClickCurrentServerButton() { OnClickServerListPanel(); }
+    void OnClickListServerButtons(int idx);
+
+    void LateFrame() override;
+
+ private:
+    template <int idx>
+    void OnClickListServer() {
+        OnClickListServerButtons(idx);
+    }
+    void Init();
+    ServerType Suggested() const;
+    void ShowList();
+};
+
+}  // namespace lamp
