@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/Screen.h"
 
 namespace lamp {
 
@@ -20,6 +21,7 @@ class EngineTest : public testing::Test {
         clock.DriveByHand(DateTime::Of(2026, 3, 5, 1, 2, 3));
         clock.SetTimeScale(1);
         random.Seed(7);
+        screen.Resize(1920, 1080);
         log.ForgetErrors();
     }
     void TearDown() override {

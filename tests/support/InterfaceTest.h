@@ -3,7 +3,6 @@
 
 #include "engine/Input.h"
 #include "engine/Template.h"
-#include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "support/EngineTest.h"
 
@@ -12,10 +11,6 @@ namespace lamp {
 // Builds a piece of interface from a template's text and lets the test be the player in front of it.
 class InterfaceTest : public EngineTest {
  protected:
-    void SetUp() override {
-        EngineTest::SetUp();
-        screen.Resize(1920, 1080);
-    }
     Ref<SceneObject> Show(const std::string& xml) {
         const auto file = Folder() / "Shown.xml";
         std::ofstream(file) << xml;
