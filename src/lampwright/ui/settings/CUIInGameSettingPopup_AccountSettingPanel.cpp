@@ -12,7 +12,6 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/program/CGameManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -217,7 +216,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::HandleChangedToGoogle(const Back
         Game().Quit();
     };
     if (const auto popup = CUIConfirmPopup::Ask(Localized(ReasonOf(answer))))
-        popup->SetConfirm(Localized("Name_Quit"), {CGameManager::Instance(), quit});
+        popup->SetConfirm(Localized("Name_Quit"), {&Game(), quit});
 }
 
 // --- Leaving ---
