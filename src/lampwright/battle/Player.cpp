@@ -23,8 +23,8 @@
 
 namespace lamp {
 
-DESCRIBE(Player, CCharacterBase, cAttackRange)
-OPTIONAL_FIELDS(Player, FeverSA, WeaponAuraSA, Auras, Follow)
+DESCRIBE(Player, Ally)
+OPTIONAL_FIELDS(Player, FeverSA, Auras, Follow)
 
 constexpr float tickLength = 0.1f;
 
@@ -46,8 +46,8 @@ void Player::Init() {
     Install<Player_Idle>(State::Idle, *this);
     Install<Player_Move>(State::Move, *this);
     Install<Player_Dash>(State::Dash, *this);
-    Install<Player_Attack>(State::Attack, *this);
-    Install<Player_Dead>(State::Dead, *this);
+    Install<Fighter_Attack>(State::Attack, *this);
+    Install<Fighter_Dead>(State::Dead, *this);
     if (FeverSA) {
         FeverSA->OnComplete.Add(this, &Player::HandleFeverAnimComplete);
         FeverSA->Object().SetActive(false);
@@ -84,24 +84,7 @@ void Player::SetupStatus(bool bRefill) {
 }
 
 void Player::SetupCharacterSkeleton() {
-    const CUserProfileData& profile = *Records().UserProfileData;
-    auto look = std::make_shared<FigureSkin>("base-character");
-    look->Add(SA->Data().Skin("Default_0"));
-    for (const auto& [slot, equipped] : profile.EquipItemIds) {
-        const int shown = profile.GetViewItemId(slot);
-        const auto* item =
-            dynamic_cast<const CEquipItemData*>(Items().GetItemData(shown >= 1 ? shown : equipped));
-        if (item && !item->SkinName.empty()) look->Add(SA->Data().Skin(item->SkinName));
-    }
-    SA->SetSkin(look);
-    SA->ResetSlots();
-    const int grade = profile.GetCharMaxGradeLevel();
-    SetActiveWeaponAuraSA(grade >= 1);
-    if (grade >= 1 && WeaponAuraSA) WeaponAuraSA->Play(Format("level_{0}", std::min(grade, 7)), true);
-}
-
-void Player::SetActiveWeaponAuraSA(bool on) {
-    if (WeaponAuraSA) WeaponAuraSA->Object().SetActive(on);
+    Dress(*Records().UserProfileData);
 }
 
 // The worn aura's place in its chart; none while the player hides it.
@@ -120,26 +103,13 @@ void Player::SetupAura() {
 }
 
 void Player::UpdateSASortingOrder() {
-    CCharacterBase::UpdateSASortingOrder();
+    Ally::UpdateSASortingOrder();
     if (isFeverMode && FeverSA) FeverSA->order = SA->order - 1;
-    if (WeaponAuraSA && WeaponAuraSA->Object().IsActive()) WeaponAuraSA->order = SA->order + 1;
 }
 
 void Player::SetFlip(int value) {
     CCharacterBase::SetFlip(value);
     cAttackRange->setFilp(value);
-}
-
-bool Player::IsTargetMonsterInAttackRange() const {
-    return TargetMonster && cAttackRange->getRangeMonster(*TargetMonster, 0);
-}
-
-bool Player::isAliveMonster(const Ref<MonsterBase>& monster) const {
-    return monster && monster->IsAlive();
-}
-
-bool Player::HasTarget() const {
-    return TargetMonster && !TargetMonster->IsDead();
 }
 
 void Player::DrainHP() {
@@ -209,11 +179,6 @@ void Player::FixedStep() {
     OnChangeFever.Raise();
 }
 
-void Player::Recover(float seconds) {
-    if (curHP < CharacterStatus->TotalHp()) AddCurHp(CharacterStatus->TotalHPRecovery() * seconds);
-    if (curMana < CharacterStatus->TotalMana()) AddCurMana(CharacterStatus->TotalManaRecovery() * seconds);
-}
-
 void Player::Burn(float seconds) {
     FeverTime += seconds;
     if (FeverTime < (isFeverMode ? FeverDuration() : FeverCoolTime())) return;
@@ -222,12 +187,8 @@ void Player::Burn(float seconds) {
 }
 
 void Player::Release() {
-    CCharacterBase::Release();
-    StopAllRoutines();
+    Ally::Release();
     OnChangeFever.Clear();
-    TargetMonster = {};
-    state = State::Dead;
-    Object().SetActive(false);
 }
 
 }  // namespace lamp

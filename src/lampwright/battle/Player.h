@@ -1,47 +1,36 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/battle/CAttackRange.h"
-#include "lampwright/battle/CCharacterBase.h"
+#include "lampwright/battle/Ally.h"
 
 namespace lamp {
 
 class JoystickController;
-class MonsterBase;
 
 // The hero. He fights by himself, or walks where the stick points; heals with time; and every now and then
 // burns in a fever, in which he reaches further and strikes all around him.
-class Player : public CCharacterBase {
+class Player : public Ally {
  public:
-    Ref<CAttackRange> cAttackRange;
     Ref<JoystickController> controller;
-    Ref<Figure> FeverSA, WeaponAuraSA;
+    Ref<Figure> FeverSA;
     std::vector<Ref<SceneObject>> Auras;  // one for each row of the aura chart
     Ref<SceneObject> Follow;              // what the camera looks at
     float FeverTime = 0;                  // towards the next fever, or in the running one
     bool isControlJoystick = false;
-    Ref<MonsterBase> TargetMonster;
     bool isFeverMode = false;
     bool bInvincibility = false;
-    bool bAutoSearchTarget = true;
     Event<> OnChangeFever;
     Event<double> OnTakeDamage;  // the whole damage, whatever he suffers of it
     Event<> OnDashComplete;
 
-    bool FeverMode() const { return isFeverMode; }
-    bool IsAutoSearchTarget() const { return bAutoSearchTarget; }
+    bool FeverMode() const override { return isFeverMode; }
     float FeverCoolTime() const;
     float FeverDuration() const;
 
     void Setup();
     void Setup(bool bAutoSearch);
     void RevivePlayer() { Setup(); }
-    void SetActiveWeaponAuraSA(bool on);
     void SetupAura();
-    void SetActiveSearchTarget(bool on) { bAutoSearchTarget = on; }
-    bool IsTargetMonsterInAttackRange() const;
-    bool isAliveMonster(const Ref<MonsterBase>& monster) const;
-    bool HasTarget() const;  // one that is not dead
     void DrainHP();
     void UseDash();
     void SetActiveFeverMode(bool bActive);
@@ -60,7 +49,6 @@ class Player : public CCharacterBase {
 
  private:
     void HandleFeverAnimComplete(const FigureEntry& entry);
-    void Recover(float seconds);
     void Burn(float seconds);
     float accumulateTime = 0;
 };

@@ -1,73 +1,43 @@
 #pragma once
-#include <vector>
-
+#include "lampwright/battle/FighterStates.h"
 #include "lampwright/battle/Player.h"
 
 namespace lamp {
 
-class PlayerState : public FSM {
+// Leaves the way to a far target to the dash when that is ready.
+class Player_Idle : public Fighter_Idle {
  public:
-    explicit PlayerState(lamp::Player& player) : Player(player) {}
+    explicit Player_Idle(lamp::Player& player) : Fighter_Idle(player) {}
 
  protected:
-    void Face(Vector3 point);
-    void PickTarget();  // the nearest monster that lives
-    lamp::Player& Player;
-};
-
-class Player_Idle : public PlayerState {
- public:
-    using PlayerState::PlayerState;
-    void Enter() override;
-    void Update() override;
+    void Approach() override;
 
  private:
     int findTargetCount = 0;
 };
 
-class Player_Move : public PlayerState {
+// Follows the stick while a finger holds it.
+class Player_Move : public Fighter_Move {
  public:
-    using PlayerState::PlayerState;
-    void Enter() override;
-    void Update() override;
+    explicit Player_Move(lamp::Player& player) : Fighter_Move(player), Player(player) {}
+
+ protected:
+    void Step() override;
 
  private:
-    void Step();
-    void Walk(Vector2 direction);
-    float fCurSearchTime = 0;
+    lamp::Player& Player;
 };
 
 // Jumps beside the target.
-class Player_Dash : public PlayerState {
+class Player_Dash : public FighterState {
  public:
-    using PlayerState::PlayerState;
+    explicit Player_Dash(lamp::Player& player) : FighterState(player), Player(player) {}
     void Enter() override;
     void OnAnimationComplete(const FigureEntry& entry) override;
 
  private:
     void MoveToTarget();
-};
-
-class Player_Attack : public PlayerState {
- public:
-    using PlayerState::PlayerState;
-    void Enter() override;
-    void Update() override;
-    void OnAnimationEvent(const FigureEntry& entry, const std::string& name) override;
-    void OnAnimationComplete(const FigureEntry& entry) override;
-
- private:
-    void Swing();
-    void HitAll();
-    int attackIdx = 1;
-    std::vector<Ref<MonsterBase>> targetMonsters;
-};
-
-class Player_Dead : public PlayerState {
- public:
-    using PlayerState::PlayerState;
-    void Enter() override;
-    void OnAnimationComplete(const FigureEntry& entry) override;
+    lamp::Player& Player;
 };
 
 }  // namespace lamp

@@ -8,7 +8,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
 
 namespace lamp {
 
@@ -62,19 +62,8 @@ void UIRankingCharacter::SetupInfoPanel() {
 }
 
 void UIRankingCharacter::Dress() {
-    auto look = std::make_shared<FigureSkin>("base-character");
-    look->Add(SG->Data().Skin("Default_0"));
-    for (const auto& [slot, equipped] : userProfileData->EquipItemIds) {
-        const int shown = userProfileData->GetViewItemId(slot);
-        const auto* item =
-            dynamic_cast<const CEquipItemData*>(Items().GetItemData(shown >= 1 ? shown : equipped));
-        if (item && !item->SkinName.empty()) look->Add(SG->Data().Skin(item->SkinName));
-    }
-    SG->SetSkin(look);
-    SG->ResetSlots();
-    const int grade = userProfileData->GetCharMaxGradeLevel();
-    AuraSG->Object().SetActive(grade >= 1);
-    if (grade >= 1) AuraSG->Play(Format("level_{0}", std::min(grade, 7)), true);
+    DressHero(*SG, *userProfileData);
+    ShowWeaponAura(*AuraSG, *userProfileData);
     SetAnimation();
 }
 
