@@ -74,7 +74,7 @@ void Monster_Move::Step(Vector2 direction) {
 
 void Monster_Attack::Enter() {
     if (Monster.Target) Face(Monster.Target->Position());
-    PlayOnce("attack");
+    PlayOnce((animName = Monster.ChooseAttack()).c_str());
 }
 
 void Monster_Attack::OnAnimationEvent(const FigureEntry&, const std::string& name) {
@@ -84,7 +84,7 @@ void Monster_Attack::OnAnimationEvent(const FigureEntry&, const std::string& nam
 }
 
 void Monster_Attack::OnAnimationComplete(const FigureEntry& entry) {
-    if (Monster.state == State::Attack && entry.name == "attack") Monster.ChangeState(State::Idle);
+    if (Monster.state == State::Attack && entry.name == animName) Monster.ChangeState(State::Idle);
 }
 
 void Monster_Hit::OnAnimationComplete(const FigureEntry& entry) {
