@@ -25,6 +25,7 @@
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "services/BackendClient.h"
@@ -75,6 +76,7 @@ void InGameSceneManager::SetupManagers() {
     InGameMapManager::Instance()->Setup();
     InGameMapManager::Instance()->SetupBackground();  // where the hero is placed
     InGameCharacterManager::Instance()->Setup();
+    InGameEnhanceManager::Instance()->Setup();
 }
 
 void InGameSceneManager::StartController() {

@@ -104,8 +104,11 @@ double ChartFormulas::GetCharacterEnhanceCost(const CCharacterEnhanceDataBase* r
             const double start = level - row->Default_Level;
             if (level + addedLevels <= row->Max_Level) return SeriesCost(*row, start, addedLevels);
             if (!next) return 0;
-            const double left = row->Max_Level - level;
-            return SeriesCost(*next, 0, addedLevels - left) + SeriesCost(*row, start, left);
+            const float left = row->Max_Level - level;
+            const double rest = GetCharacterEnhanceCost(
+                next, GetCharacterStatEnhanceData(next->EnhanceType, next->Data_Id + 1),
+                static_cast<float>(next->Default_Level), addedLevels - left);
+            return rest > 0 ? SeriesCost(*row, start, left) + rest : 0;
         }
         case EnhanceType::StatPoint:
             return addedLevels;
