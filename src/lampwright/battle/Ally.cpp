@@ -59,7 +59,7 @@ void Ally::Dress(const CUserProfileData& profile) {
 }
 
 void Ally::KeepApart() {
-    constexpr float speed = 2;
+    constexpr float speed = 3;
     const Vector2 way = InGameCharacterManager::Instance()->WayFromOthers(*this);
     if (way.Length() < 0.05f) return;
     SetPosition(

@@ -10,9 +10,12 @@
 
 namespace lamp {
 
-DESCRIBE(Monster_WorldBoss_Dungeon, MonsterBase, HitEffectSAs, BodyTr, HeadTr)
-DESCRIBE(Monster_GuildDPS_Dungeon, MonsterBase, ArmSA, EarthSA, EarthScaleTR)
-DESCRIBE(Monster_Rabbit_GuildRaid, MonsterBase, HeadTr)
+DESCRIBE(Giant, MonsterBase)
+OPTIONAL_FIELDS(Giant, HeadTr)
+DESCRIBE(Monster_Atlas_Dungeon, Giant)
+DESCRIBE(Monster_WorldBoss_Dungeon, Giant, HitEffectSAs, BodyTr)
+DESCRIBE(Monster_GuildDPS_Dungeon, Giant, ArmSA, EarthSA, EarthScaleTR)
+DESCRIBE(Monster_Rabbit_GuildRaid, Giant)
 
 namespace {
 
@@ -137,6 +140,27 @@ class Monster_Rabbit_GuildRaid_Attack : public MonsterState {
 
 }  // namespace
 
+void Giant::UpdateSASortingOrder() {
+    constexpr int depth = 150;  // a unit and a half: who stands that far behind its feet is still in sight
+    MonsterBase::UpdateSASortingOrder();
+    SA->order -= depth;
+}
+
+Vector3 Giant::HitPoint() const {
+    return Position() + Vector3(random.InsideCircle(1.2f)) + Vector3(0, 1.6f);
+}
+
+void Monster_Atlas_Dungeon::Init() {
+    if (bInitialized) return;
+    MonsterBase::Init();
+    Install<Monster_Hit>(State::Hit, *this);
+}
+
+void Monster_Atlas_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&) {
+    Endure(damage);
+    ChangeState(State::Hit);
+}
+
 void Monster_WorldBoss_Dungeon::Init() {
     if (bInitialized) return;
     MonsterBase::Init();
@@ -215,7 +239,7 @@ void Monster_GuildDPS_Dungeon::PlayAll(const std::string& clip, bool isLooping) 
 }
 
 void Monster_GuildDPS_Dungeon::UpdateSASortingOrder() {
-    MonsterBase::UpdateSASortingOrder();
+    Giant::UpdateSASortingOrder();
     ArmSA->order = SA->order - 2;
     EarthSA->order = SA->order - 1;
 }

@@ -5,13 +5,21 @@
 
 namespace lamp {
 
+// Towers over everybody: fights stand before it, not behind its back.
+class Giant : public MonsterBase {
+ public:
+    Ref<SceneObject> HeadTr;  // what the camera looks at
+
+    void UpdateSASortingOrder() override;
+    Vector3 HitPoint() const override;
+};
+
 // The Snuffer, against whom the whole world fights. It bears everything; half of the hits that find it idle
 // make it start, with a flash around its body.
-class Monster_WorldBoss_Dungeon : public MonsterBase {
+class Monster_WorldBoss_Dungeon : public Giant {
  public:
     std::vector<Ref<Figure>> HitEffectSAs;
     Ref<SceneObject> BodyTr;  // the flashes are around it
-    Ref<SceneObject> HeadTr;  // what the camera looks at
 
     void Init() override;
     void Setup(const CMonsterData* cMonsterData, double attack, double hp) override;
@@ -28,7 +36,7 @@ class Monster_WorldBoss_Dungeon : public MonsterBase {
 
 // The Colossus of the guilds' damage contest: body, arm and the ground under it move apart. It bears
 // everything, and the ground breaks further with every step of damage.
-class Monster_GuildDPS_Dungeon : public MonsterBase {
+class Monster_GuildDPS_Dungeon : public Giant {
  public:
     Ref<Figure> ArmSA, EarthSA;
     Ref<SceneObject> EarthScaleTR;
@@ -47,11 +55,20 @@ class Monster_GuildDPS_Dungeon : public MonsterBase {
     void Suffer(double damage, const Ref<CCharacterBase>& attacker) override;
 };
 
+// The giant under the dark globe: bears everything and shudders.
+class Monster_Atlas_Dungeon : public Giant {
+ public:
+    void Init() override;
+    void SetupCharacterSkeleton() override {}
+
+ protected:
+    void Suffer(double damage, const Ref<CCharacterBase>& attacker) override;
+};
+
 // The Moon Hare, whom a guild fights together: two phases, each with its round of blows. Who strikes it is
 // told, until the blow that fells it.
-class Monster_Rabbit_GuildRaid : public MonsterBase {
+class Monster_Rabbit_GuildRaid : public Giant {
  public:
-    Ref<SceneObject> HeadTr;  // what the camera looks at
     Event<Ref<CCharacterBase>, double> OnTakeDamage;
     int iCurAttackCount = 1;
 

@@ -29,7 +29,6 @@ DESCRIBE(Monster_Wave_Dungeon, MonsterBase)
 DESCRIBE(Monster_Skill_Dungeon, MonsterBase)
 DESCRIBE(Monster_Weapon_Dungeon, MonsterBase)
 DESCRIBE(Monster_Creator_Dungeon, MonsterBase)
-DESCRIBE(Monster_Atlas_Dungeon, MonsterBase)
 DESCRIBE(Monster_Golem_Dungeon, MonsterBase)
 DESCRIBE(Monster_UnderWorld_Dungeon, MonsterBase)
 DESCRIBE(Monster_Universe_Dungeon, MonsterBase)
@@ -218,17 +217,6 @@ void Monster_Weapon_Dungeon::Suffer(double damage, const Ref<CCharacterBase>& at
 void Monster_Creator_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&) {
     if (curHP > 0) AddCurHp(-damage);
     if (UIHPBar) UIHPBar->SetHPBarGauge(curHP, CharacterStatus->TotalHp(), 0.3f);
-}
-
-void Monster_Atlas_Dungeon::Init() {
-    if (bInitialized) return;
-    MonsterBase::Init();
-    Install<Monster_Hit>(State::Hit, *this);
-}
-
-void Monster_Atlas_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&) {
-    Endure(damage);
-    ChangeState(State::Hit);
 }
 
 void Monster_Golem_Dungeon::Init() {

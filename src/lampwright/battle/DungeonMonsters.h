@@ -75,16 +75,6 @@ class Monster_Creator_Dungeon : public MonsterBase {
     void Suffer(double damage, const Ref<CCharacterBase>& attacker) override;
 };
 
-// The giant under the globe: bears everything and shudders.
-class Monster_Atlas_Dungeon : public MonsterBase {
- public:
-    void Init() override;
-    void SetupCharacterSkeleton() override {}
-
- protected:
-    void Suffer(double damage, const Ref<CCharacterBase>& attacker) override;
-};
-
 // Never leaves its place.
 class Monster_Golem_Dungeon : public MonsterBase {
  public:

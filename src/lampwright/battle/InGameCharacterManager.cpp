@@ -214,7 +214,7 @@ Ref<MonsterBase> InGameCharacterManager::FindNearestAliveMonsterToPartner(const 
 }
 
 Vector2 InGameCharacterManager::WayFromOthers(const Ally& ally) const {
-    constexpr float room = 1.3f;
+    constexpr float room = 1.8f;
     Vector2 way;
     const auto leave = [&](const CCharacterBase* other) {
         if (!other || other == &ally || other->IsDead()) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "lampwright/battle/BattleEffects.h"
@@ -142,10 +143,12 @@ static SkillLabType ElementOf(const CSkillData* skillData) {
     return skillData ? skillData->Skill_Lab_Type : SkillLabType::Fire;
 }
 
+// Of many blows in one moment one is seen, or nothing would be but light.
 void MonsterBase::ShowSpark(DamageType damageType, const CSkillData* skillData) {
-    if (settings.GetInt("HitEffect", 1) != 1) return;
+    if (clock.GameTime() < nextSpark || settings.GetInt("HitEffect", 1) != 1) return;
+    nextSpark = clock.GameTime() + 0.1;
     if (const auto spark = ObjectPool().GetObject<HitEffect>(ResourceType::Effect, "HitEffect"))
-        spark->Show(*this, damageType, ElementOf(skillData));
+        spark->Show(HitPoint(), damageType, ElementOf(skillData));
 }
 
 void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillData) {

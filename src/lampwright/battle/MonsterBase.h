@@ -40,6 +40,7 @@ class MonsterBase : public CCharacterBase {
     bool IsTargetInTrackingRange() const;
     bool IsTargetInFightRange() const;
 
+    virtual Vector3 HitPoint() const { return Position(); }  // where sparks fly
     virtual std::string ChooseAttack() const { return "attack"; }
 
  protected:
@@ -50,6 +51,7 @@ class MonsterBase : public CCharacterBase {
     void Wear(const std::vector<std::string>& skins);
 
  private:
+    double nextSpark = 0;
     void ShowHit(double damage, const Critical& critical, const Hit& hit);
     Routine IEHitEffect();
     void ShowFlash(float part);
