@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/Bosses.h"
+#include "lampwright/battle/ChildTriggerEvent.h"
 #include "lampwright/battle/DungeonMonsters.h"
 #include "lampwright/battle/Monster_Arena.h"
 #include "lampwright/core/CObjectPoolManager.h"
@@ -46,6 +47,9 @@ struct FightersTest : BattleTest {
     }
     void HandleHp(Ref<CCharacterBase>, double change) { changes.push_back(change); }
     void HandleDamage(Ref<CCharacterBase>, double) { ++credited; }
+    void HandleTouch(Ref<MonsterBase> monster) { touched.push_back(monster); }
+    void HandleLeave(Ref<MonsterBase> monster) { left.push_back(monster); }
+    std::vector<Ref<MonsterBase>> touched, left;
     std::vector<double> changes;
     int credited = 0;
 };
@@ -208,6 +212,29 @@ TEST_F(FightersTest, EveryDungeonHasItsOwnKindOfCreature) {
     }
     EXPECT_NEAR(dealt[1] / dealt[0], 1.3, 1e-5);
     keeper->DungeonSkillData = nullptr;
+}
+
+TEST_F(FightersTest, ABladeTellsWhomItTouchesOnce) {
+    Hero().SetActiveSearchTarget(false);
+    const auto near = Put(3), far = Put(9);
+    const Ref<SceneObject> object = SceneObject::Create("blade", {});
+    const auto blade = object->Add<ChildTriggerEvent>();
+    blade->size = {2, 2};
+    blade->offset = {1, 0};
+    blade->OnEnter.Add(this, &FightersTest::HandleTouch);
+    blade->OnExit.Add(this, &FightersTest::HandleLeave);
+    object->SetPosition(near->Position() - Vector3(1, 0));
+    Pass(0.2);
+    EXPECT_EQ(touched, std::vector{near});
+    EXPECT_TRUE(left.empty());
+    object->SetPosition(far->Position() + Vector3(1, 0));
+    object->SetRotation({0, 0, 180});
+    Pass(0.2);
+    EXPECT_EQ(touched, (std::vector{near, far}));
+    Kill(far);
+    Pass(0.1);
+    EXPECT_EQ(left, (std::vector{near, far}));
+    object->Destroy();
 }
 
 TEST_F(FightersTest, TheEscortBearsTenHitsHoweverHard) {

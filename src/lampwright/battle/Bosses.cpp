@@ -59,12 +59,7 @@ class Monster_Rabbit_GuildRaid_Idle : public MonsterState {
  public:
     using MonsterState::MonsterState;
     void Enter() override {
-        const EntryRef playing = Monster.SA->Current();
-        if (!playing || playing->name != "idle") {
-            Monster.SA->Play("idle", true);
-            Monster.SA->timeScale = 1;
-            Monster.UpdateSASortingOrder();
-        }
+        StandIdle();
         Update();
     }
     void Update() override {
@@ -147,7 +142,7 @@ void Giant::UpdateSASortingOrder() {
 }
 
 Vector3 Giant::HitPoint() const {
-    return Position() + Vector3(random.InsideCircle(1.2f)) + Vector3(0, 1.6f);
+    return Position() + Vector3(0, 1.6f);
 }
 
 void Monster_Atlas_Dungeon::Init() {

@@ -1,7 +1,6 @@
 #include "lampwright/battle/Character_GuildMember.h"
 
 #include "lampwright/battle/FighterStates.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 
 namespace lamp {
@@ -31,8 +30,7 @@ void Character_GuildMember::Setup(const std::shared_ptr<CUserProfileData>& profi
 }
 
 void Character_GuildMember::SetupStatus(bool bRefill) {
-    CharacterStatus->SetDefaultStatData(Charts().StatusDefaultData);
-    for (const auto& [kind, value] : userStatData->StatusData) CharacterStatus->SetupStatusValue(kind, value);
+    userStatData->DrawStatus(*CharacterStatus);
     if (!bRefill) return;
     SetCurHp(CharacterStatus->TotalHp());
     SetCurMana(CharacterStatus->TotalMana());

@@ -94,9 +94,7 @@ struct Monster_Suit_Dungeon_Dead : Monster_Dead {
 struct Monster_Golem_Dungeon_Move : MonsterState {
     using MonsterState::MonsterState;
     void Enter() override {
-        Monster.SA->Play("idle", true);
-        Monster.SA->timeScale = 1;
-        Monster.UpdateSASortingOrder();
+        StandIdle();
         Update();
     }
     void Update() override {
@@ -110,8 +108,7 @@ struct Monster_Golem_Dungeon_Move : MonsterState {
 struct Monster_Universe_Dungeon_Move : Monster_Move {
     using Monster_Move::Monster_Move;
     void Enter() override {
-        Monster.SA->Play("idle", true);
-        Monster.SA->timeScale = 1;
+        StandIdle();
         Update();
     }
 };

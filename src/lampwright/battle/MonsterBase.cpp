@@ -147,8 +147,9 @@ static SkillLabType ElementOf(const CSkillData* skillData) {
 void MonsterBase::ShowSpark(DamageType damageType, const CSkillData* skillData) {
     if (clock.GameTime() < nextSpark || settings.GetInt("HitEffect", 1) != 1) return;
     nextSpark = clock.GameTime() + 0.1;
+    const float breadth = MonsterData ? std::max(MonsterData->Monster_Scale - 1, 0.f) : 0;
     if (const auto spark = ObjectPool().GetObject<HitEffect>(ResourceType::Effect, "HitEffect"))
-        spark->Show(HitPoint(), damageType, ElementOf(skillData));
+        spark->Show(HitPoint() + Vector3(random.InsideCircle(breadth)), damageType, ElementOf(skillData));
 }
 
 void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillData) {

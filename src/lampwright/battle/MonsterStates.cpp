@@ -11,17 +11,20 @@ void MonsterState::PlayOnce(const char* clip) {
     Monster.UpdateSASortingOrder();
 }
 
+void MonsterState::StandIdle() {
+    const EntryRef playing = Monster.SA->Current();
+    if (playing && playing->name == "idle") return;
+    Monster.SA->Play("idle", true);
+    Monster.SA->timeScale = 1;
+    Monster.UpdateSASortingOrder();
+}
+
 void MonsterState::Face(Vector3 point) {
     Monster.SetFlip(point.x < Monster.Position().x ? -1 : 1);
 }
 
 void Monster_Idle::Enter() {
-    const EntryRef playing = Monster.SA->Current();
-    if (!playing || playing->name != "idle") {
-        Monster.SA->Play("idle", true);
-        Monster.SA->timeScale = 1;
-        Monster.UpdateSASortingOrder();
-    }
+    StandIdle();
     Update();
 }
 

@@ -9,6 +9,7 @@ class MonsterState : public FSM {
 
  protected:
     void PlayOnce(const char* clip);
+    void StandIdle();
     void Face(Vector3 point);
     MonsterBase& Monster;
 };

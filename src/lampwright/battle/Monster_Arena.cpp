@@ -2,7 +2,6 @@
 
 #include "lampwright/battle/FighterStates.h"
 #include "lampwright/battle/InGameCharacterManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/items/HeroLook.h"
 
@@ -33,9 +32,7 @@ void Monster_Arena::Setup(const std::shared_ptr<CUserProfileData>& profile,
 }
 
 void Monster_Arena::SetupStatus(bool) {
-    CharacterStatus->SetDefaultStatData(Charts().StatusDefaultData);
-    for (const auto& [kind, value] : userStatData->StatusData)
-        CharacterStatus->SetupStatusValue(kind, value * rivalStrength);
+    userStatData->DrawStatus(*CharacterStatus, rivalStrength);
 }
 
 void Monster_Arena::SetupCharacterSkeleton() {
