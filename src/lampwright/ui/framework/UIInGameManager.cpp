@@ -65,6 +65,14 @@ void UIInGameManager::ShowCombatPowerMsg(double curValue, double changedValue) {
         InGameAlertMessagePanel->ShowCombatPowerMsg(curValue, changedValue);
 }
 
+Ref<SceneObject> UIInGameManager::PopupLayer() const {
+    const auto& opened = CPopupManager::Instance()->OpenedPopupList;
+    const auto isAbove = [&](const Ref<CBasicPopup>& popup) {
+        return popup && popup->Object().Parent() == SubPopupPanel;
+    };
+    return std::any_of(opened.begin(), opened.end(), isAbove) ? SubPopupPanel : MainPopupPanel;
+}
+
 void UIInGameManager::FadeInOut(Action<> fadeOutAction, Action<> fadeInAction) {
     InGameFadeInOutPanel->FadeInOut(std::move(fadeOutAction), std::move(fadeInAction));
 }
