@@ -145,6 +145,7 @@ void InGameSceneManager::SaveInGameData() {
 }
 
 void InGameSceneManager::Frame() {
+    if (fittedScreen != screen.Size()) FitCamera();
     if (bIngSaveData) {
         fCurSaveDelayTime += clock.FrameTime();
         if (fCurSaveDelayTime > fSaveDelayTimeLength) {
@@ -175,6 +176,7 @@ void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
 // Never wider than the map: small places on wide screens are seen from closer.
 void InGameSceneManager::FitCamera() {
     if (!CameraManager) return;
+    fittedScreen = screen.Size();
     const Bounds& area = InGameMapManager::Instance()->Area();
     const float widest = area.Size().x / 2 * screen.Height() / screen.Width();
     CameraManager->ChangeOrthographicSize(std::min(cameraSize, widest));
