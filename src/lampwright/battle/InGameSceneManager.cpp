@@ -20,6 +20,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -72,6 +73,7 @@ void InGameSceneManager::SetupManagers() {
     Items().Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
+    InGameRelicManager::Instance()->Setup();
     InGameBuffManager::Instance()->Setup();
     InGameMapManager::Instance()->Setup();
     InGameMapManager::Instance()->SetupBackground();  // where the hero is placed
