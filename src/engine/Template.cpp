@@ -110,15 +110,8 @@ class TemplateReader {
             if (!AddLayer(layers, assets.FileOfClass(like.value()))) break;
 
         Attributes attributes = known ? *known : Attributes();
-        for (const pugi::xml_node layer : layers)
-            for (const std::string& look : Split(layer.attribute("style").value(), " ")) {
-                if (look.empty()) continue;
-                if (const Attributes* added = StyleSheet::Get().Look(look))
-                    for (const auto& [name, value] : *added) Put(attributes, name, value);
-                else
-                    Problem("no such look: " + look);
-            }
         for (const pugi::xml_node layer : layers) {
+            AddLooks(attributes, layer.attribute("style").value());
             // What fills its parent has no usual size of its own.
             if (std::string_view(layer.attribute("anchor").value()) == "fill" && !layer.attribute("size"))
                 std::erase_if(attributes, [](const auto& a) { return a.first == "size"; });
@@ -132,6 +125,16 @@ class TemplateReader {
                 if (child.type() == pugi::node_element) Add({child}, at);
         opened.resize(openBefore);
         made->nodes[at].end = static_cast<int>(made->nodes.size());
+    }
+
+    void AddLooks(Attributes& attributes, const std::string& names) {
+        for (const std::string& look : Split(names, " ")) {
+            if (look.empty()) continue;
+            if (const Attributes* added = StyleSheet::Get().Look(look))
+                for (const auto& [name, value] : *added) Put(attributes, name, value);
+            else
+                Problem("no such look: " + look);
+        }
     }
 
     // A template that stands in itself would never end.
@@ -175,7 +178,7 @@ class TemplateReader {
         if (name == "classes" || name == "with" || name == "style" || name == "like") return;
         if (name == "id") ids[at] = Split(value, " ");
         if (name == "id" || name == "name") {
-            node.name = value.substr(0, value.find(' '));
+            node.name = value.substr(0, value.find_first_of(" ?"));
             return;
         }
         if (name == "hidden") {
@@ -218,8 +221,11 @@ class TemplateReader {
     // The nearest class around it that has a field of that name.
     void BindIds() {
         for (int at = 0; at < static_cast<int>(ids.size()); ++at) {
-            for (const std::string& id : ids[at])
-                if (!BindId(at, id)) Problem("no field for the id " + id);
+            for (const std::string& id : ids[at]) {
+                const bool isOffer = id.ends_with('?');
+                if (!BindId(at, isOffer ? id.substr(0, id.size() - 1) : id) && !isOffer)
+                    Problem("no field for the id " + id);
+            }
         }
     }
     bool BindId(int at, const std::string& id) {

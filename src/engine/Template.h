@@ -19,9 +19,10 @@ namespace lamp {
 //
 // A lower-case tag names the components that style.xml lists for it. `id` binds the object, or the component
 // of the right kind on it, to the field of that name in the nearest class around it; a field that holds a
-// list takes several. Any other attribute presets a field: name="..." or Class.name="..."; "#id" refers to
-// another object. `with` adds components, `style` adds the attributes of looks, hidden="true" starts it
-// switched off, like="UIInGameIconCard" begins with all that the template of that class holds.
+// list takes several; id="closeButton?" is an offer that nobody has to take. Any other attribute presets a
+// field: name="..." or Class.name="..."; "#id" refers to another object. `with` adds components, `style` adds
+// the attributes of looks, hidden="true" starts it switched off, like="UIInGameIconCard" begins with all that
+// the template of that class holds.
 class Template : public std::enable_shared_from_this<Template> {
  public:
     // What is wrong in the file is logged as an error, and the rest is used.

@@ -84,9 +84,9 @@ TEST_F(SettingsTest, AChoiceHoldsAtOnceAndAtTheNextStart) {
     Tap(damage->Button());
     EXPECT_EQ(settings.GetInt("DamageText"), 0);
 
-    EXPECT_TRUE(GamePanel().frameOnImages[2]->Object().IsActive());
-    Tap(GamePanel().frameButtons[0]);
-    EXPECT_FALSE(GamePanel().frameOnImages[2]->Object().IsActive());
+    EXPECT_TRUE(GamePanel().frameButtons[2]->onImage->Object().IsActive());
+    Tap(GamePanel().frameButtons[0]->Button());
+    EXPECT_FALSE(GamePanel().frameButtons[2]->onImage->Object().IsActive());
     EXPECT_EQ(application.TargetFrameRate(), 30);
     application.SetTargetFrameRate(60);
     Game().LoadScene(GameType::InGame);

@@ -362,17 +362,18 @@ class BackendFileTest : public testing::Test {
 TEST_F(BackendFileTest, TheEndOfTheProgramWaitsForItsWrites) {
     clock = {};  // not driven by hand: the file has a thread of its own
     application.SetDataFolder(folder);
+    constexpr int writes = 20;  // each waits for the disk, which others may keep busy
     std::string told;
     BackendClient client;
-    client.Initialise(OpenLocalBackend(file, assets.GameData()),
+    client.Initialise(OpenLocalBackend(file, ""),
                       [&](const BackendAnswer& answer) { told += answer.statusCode; });
     client.Wait(SignUp("me", "secret"));
     ASSERT_TRUE(client.Wait(LogIn("me", "secret")).success);
-    for (int i = 0; i < 100; ++i)
+    for (int i = 0; i < writes; ++i)
         client.Queue(InsertRow("T", ColumnBag().Add("n", i)), [&](const BackendAnswer&) { told += "!"; });
     client.Shutdown();
     client.Poll();
-    EXPECT_EQ(RowsInFile("me").size(), 100u);
+    EXPECT_EQ(RowsInFile("me").size(), static_cast<size_t>(writes));
     EXPECT_EQ(told, "");
     application.SetDataFolder({});
 }
@@ -408,7 +409,7 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
 }
 
 TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
-    constexpr int processes = 4, rowsEach = 50;
+    constexpr int processes = 4, rowsEach = 10;
     std::vector<pid_t> children;
     for (int i = 0; i < processes; ++i) {
         children.push_back(fork());

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <limits>
+#include "engine/base/Clock.h"
 
 #include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/Spawner.h"
 #include "lampwright/items/HeroLook.h"
 
 namespace lamp {
@@ -54,6 +56,14 @@ void Ally::Recover(float seconds) {
 void Ally::Dress(const CUserProfileData& profile) {
     DressHero(*SA, profile);
     if (WeaponAuraSA) ShowWeaponAura(*WeaponAuraSA, profile);
+}
+
+void Ally::KeepApart() {
+    constexpr float speed = 3;
+    const Vector2 way = InGameCharacterManager::Instance()->WayFromOthers(*this);
+    if (way.Length() < 0.05f) return;
+    SetPosition(
+        Spawner::Instance()->CalcMapMaxVector(Position() + Vector3(way * (speed * clock.FrameTime()))));
 }
 
 void Ally::SetActiveWeaponAuraSA(bool on) {

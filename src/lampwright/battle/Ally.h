@@ -37,6 +37,7 @@ class Ally : public CCharacterBase, public Fighter {
 
  protected:
     void Dress(const CUserProfileData& profile);
+    void KeepApart();  // steps aside from allies that stand in the same place
 
  private:
     std::vector<Ref<MonsterBase>> InReachOfBlow() const;

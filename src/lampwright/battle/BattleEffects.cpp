@@ -33,13 +33,13 @@ void CEffectBase::HandleComplete(const FigureEntry& entry) {
     if (entry.name == animName) ObjectPool().ReturnObject(PoolKey(), &Object());
 }
 
-void HitEffect::Show(CCharacterBase& actor, DamageType damageType, SkillLabType skillLabType) {
+void HitEffect::Show(Vector3 place, DamageType damageType, SkillLabType skillLabType) {
     constexpr const char* kinds[] = {"physical", "fire", "ice", "light", "dark"};
     const int element = static_cast<int>(skillLabType);
     const char* kind =
         damageType == DamageType::SkillAttack && element >= 1 && element <= 4 ? kinds[element] : kinds[0];
     const int which = random.Integer(1, 4);
-    Object().SetPosition(actor.Position() + Vector3(random.InsideCircle(0.25f)));
+    Object().SetPosition(place + Vector3(random.InsideCircle(0.25f)));
     SA->order = 10;
     Play(SA, Format("hit_{0}{1}", kind, which == 1 ? "" : ToText(which)), 1.25f);
 }
@@ -52,6 +52,8 @@ void AttackTrailEffect::Created() {
 void AttackTrailEffect::Show(CCharacterBase& attacker, bool isFeverAttack, int attackIdx) {
     FeverAttackSA->Object().SetActive(isFeverAttack);
     SA->Object().SetActive(!isFeverAttack);
+    // In a crowd the hero's own blows stand out.
+    SA->colour.a = attacker.CharacterType == CharacterType::Player ? 1 : 0.35f;
     SA->scaleX = FeverAttackSA->scaleX = attacker.SA->scaleX;
     Object().SetPosition(attacker.Position() + Vector3(random.InsideCircle(isFeverAttack ? 0.1f : 0.2f)));
     Play(isFeverAttack ? FeverAttackSA : SA, Format("attack_{0}", attackIdx));

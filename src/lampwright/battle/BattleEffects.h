@@ -31,7 +31,7 @@ class CEffectBase : public Component {
 // The spark on whom a blow hits.
 class HitEffect : public CEffectBase {
  public:
-    void Show(CCharacterBase& actor, DamageType damageType, SkillLabType skillLabType);
+    void Show(Vector3 place, DamageType damageType, SkillLabType skillLabType);
 
  protected:
     const char* PoolKey() const override { return "HitEffect"; }

@@ -78,9 +78,9 @@ class CCharacterBase : public Component {
     void Install(State at, Owner& owner) {
         FSMMain[static_cast<size_t>(at)] = std::make_unique<StateClass>(owner);
     }
+    virtual void Lose(double damage);
 
  private:
-    void Lose(double damage);
     void HandleAnimationEvent(const FigureEntry& entry, const std::string& name);
     void HandleAnimationComplete(const FigureEntry& entry);
 };

@@ -6,6 +6,11 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/UIHPBar.h"
 #include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 
@@ -14,6 +19,7 @@ namespace lamp {
 DESCRIBE(InGameCharacterManager, Component)
 
 constexpr const char* playerKey = "Player";
+constexpr const char* guildMemberKey = "Character_GuildMember";
 
 static CObjectPoolManager& Pool() {
     return ObjectPool();
@@ -40,6 +46,14 @@ void InGameCharacterManager::Listen(CCharacterBase& actor) {
 }
 
 void InGameCharacterManager::Setup() {
+    if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
+        buffs->OnChangeStatus.Add(this, &InGameCharacterManager::HandleChangePlayerStatus);
+    if (const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance()) {
+        partners->OnChangePreset.Add(this, &InGameCharacterManager::SpawnAllEquipPartners);
+        partners->OnEquipPartner.Add(this, &InGameCharacterManager::HandleEquipPartner);
+        partners->OnUnEquipPartner.Add(this, &InGameCharacterManager::HandleUnEquipPartner);
+        partners->OnEnhancePartner.Add(this, &InGameCharacterManager::HandleEnhancePartner);
+    }
     if (!Player) Player = Pool().GetObject<lamp::Player>(ResourceType::Character, playerKey);
     if (!Player) return;
     Listen(*Player);
@@ -49,6 +63,77 @@ void InGameCharacterManager::Setup() {
     if (const Ref<UIInGameManager> root = UIInGameManager::Instance(); root && root->InGamePanel)
         Player->controller = root->InGamePanel->JoystickController;
     Player->Setup();
+    SpawnAllEquipPartners();
+}
+
+// A new member of the field, whom nobody but the registry listens to yet.
+void InGameCharacterManager::Join(CCharacterBase& actor) {
+    actor.Release();
+    Listen(actor);
+    actor.Object().SetParent(Ref<SceneObject>(&Object()));
+    actor.Object().SetActive(true);
+    actor.SetActiveMeshRenderer(IsSeen());
+}
+
+void InGameCharacterManager::SpawnAllEquipPartners() {
+    const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
+    if (!partners) return;
+    const std::vector<int> slots = Records().UserPartnerData->GetEquipPartnerIDs(partners->CurPresetNum);
+    for (const Ref<CPartnerBase>& partner : std::vector(Partners))
+        if (std::ranges::find(slots, partner->PartnerData()->Data_Id) == slots.end()) Release(partner);
+    const auto& rows = Charts().PartnerDataList;
+    for (size_t i = 0; i < slots.size(); ++i)
+        if (const auto row = std::ranges::find(rows, slots[i], &CPartnerData::Data_Id); row != rows.end())
+            SpawnPartner(*row, static_cast<int>(i) + 1, true);
+}
+
+Ref<CPartnerBase> InGameCharacterManager::FindPartner(const CPartnerData* row) const {
+    const auto found =
+        std::ranges::find(Partners, row, [](const auto& partner) { return partner->PartnerData(); });
+    return found == Partners.end() ? Ref<CPartnerBase>() : *found;
+}
+
+Ref<CPartnerBase> InGameCharacterManager::SpawnPartner(const CPartnerData* row, int slotNum,
+                                                       bool refreshPosition) {
+    if (!row || !Player) return {};
+    const auto owned = InGamePartnerManager::Instance()->GetHaveInGamePartnerData(row);
+    if (!owned) return {};
+    if (const Ref<CPartnerBase> present = FindPartner(row)) return present;
+    const Ref<CPartnerBase> partner = Pool().GetObject<CPartnerBase>(ResourceType::Character, row->Resource);
+    if (!partner) return {};
+    Join(*partner);
+    Partners.push_back(partner);
+    if (refreshPosition) partner->SetPosition(GetPartnerPosition(slotNum - 1));
+    partner->Setup(owned, Player, true);
+    OnSpawnPartner.Raise(partner);
+    return partner;
+}
+
+Vector3 InGameCharacterManager::GetPartnerPosition(int idx) const {
+    if (!Player) return {};
+    const Vector3 offset = idx == 0 ? Vector3(-2, -1) : idx == 1 ? Vector3(2, -1) : Vector3(0, -3);
+    return Player->Position() + offset;
+}
+
+void InGameCharacterManager::RearrangePartner(bool bSearchTargetMonster) {
+    for (size_t i = 0; i < Partners.size(); ++i) {
+        CPartnerBase& partner = *Partners[i];
+        partner.TargetMonster = {};
+        partner.SetActiveSearchTarget(false);  // it stands before it looks around
+        partner.ChangeState(State::Idle);
+        partner.SetActiveSearchTarget(bSearchTargetMonster);
+        partner.SetPosition(GetPartnerPosition(static_cast<int>(i)));
+    }
+}
+
+void InGameCharacterManager::SetupPartnerStatus(const std::shared_ptr<CInGamePartnerData>& partner) {
+    if (const Ref<CPartnerBase> actor = partner ? FindPartner(partner->PartnerData) : Ref<CPartnerBase>())
+        actor->SetupStatus(false);
+}
+
+// A held button changes the hero a hundred times a frame: the partners follow once.
+void InGameCharacterManager::HandleChangePlayerStatus() {
+    for (const Ref<CPartnerBase>& partner : Partners) partner->isStatusStale = true;
 }
 
 Ref<MonsterBase> InGameCharacterManager::GetUnActiveMonster(const CMonsterData* row) {
@@ -66,6 +151,24 @@ void InGameCharacterManager::SpawnMonster(const Ref<MonsterBase>& monster, const
     if (monster->UIHPBar) monster->UIHPBar->SetActive(false);
     monster->SetActiveMeshRenderer(IsSeen());
     Monsters.push_back(monster);
+}
+
+void InGameCharacterManager::SpawnPvPMonster(const Ref<MonsterBase>& monster, const CMonsterData* row) {
+    if (!monster) return;
+    Join(*monster);
+    monster->MonsterData = row;
+    monster->SetHitEffectColors(hitColors, hitTintColors);
+    monster->Target = Player;
+    Monsters.push_back(monster);
+}
+
+void InGameCharacterManager::SpawnGuildMembers(const Ref<Character_GuildMember>& member,
+                                               const std::shared_ptr<CUserProfileData>& profile,
+                                               const std::shared_ptr<CUserStatData>& stats) {
+    if (!member) return;
+    Join(*member);
+    member->Setup(profile, stats);
+    Characters.push_back(member);
 }
 
 int InGameCharacterManager::CountAliveMonsters(int monsterID) const {
@@ -96,6 +199,46 @@ Ref<MonsterBase> InGameCharacterManager::FindNearestAliveMonster(Vector3 from) c
     return nearest;
 }
 
+Ref<MonsterBase> InGameCharacterManager::FindNearestAliveMonsterToPartner(const CPartnerBase& partner) const {
+    const auto isTaken = [&](const Ref<MonsterBase>& monster) {
+        return std::ranges::any_of(Partners, [&](const Ref<CPartnerBase>& other) {
+            return other.Get() != &partner && other->TargetMonster == monster;
+        });
+    };
+    Ref<MonsterBase> free, taken;
+    float best = 9999;
+    for (const Ref<MonsterBase>& monster : Monsters) {
+        if (!monster || monster->IsDead()) continue;
+        const float distance = Distance(partner.Position(), monster->Position());
+        if (distance > best) continue;
+        if (isTaken(monster)) {
+            taken = monster;
+            continue;
+        }
+        best = distance;
+        free = monster;
+    }
+    return free ? free : taken;
+}
+
+Vector2 InGameCharacterManager::WayFromOthers(const Ally& ally) const {
+    constexpr float room = 1.8f;
+    Vector2 way;
+    const auto leave = [&](const CCharacterBase* other) {
+        if (!other || other == &ally || other->IsDead()) return;
+        const float distance = Distance(other->Position(), ally.Position());
+        if (distance >= room) return;
+        // Of two in the very same place each has a side of its own.
+        const Vector2 away = distance > 0.01f ? Direction(other->Position(), ally.Position())
+                                              : Vector2(other < &ally ? 1.f : -1.f, 0);
+        way = way + away * (1 - distance / room);
+    };
+    leave(Player.Get());
+    for (const Ref<CPartnerBase>& partner : Partners) leave(partner.Get());
+    for (const Ref<CCharacterBase>& other : Characters) leave(other.Get());
+    return way;
+}
+
 void InGameCharacterManager::HandleCharacterDeadEnter(Ref<CCharacterBase> actor) {
     if (actor->CharacterType == CharacterType::Monster && Player && !Player->IsDead()) Player->DrainHP();
     OnCharacterDeadEnter.Raise(actor);
@@ -122,6 +265,25 @@ void InGameCharacterManager::Release(const Ref<CCharacterBase>& ally) {
     if (!released) return;
     released->Release();
     std::erase(Characters, released);
+    if (released->CharacterType == CharacterType::GuildMember)
+        Pool().ReturnObject(guildMemberKey, Ref<SceneObject>(&released->Object()));
+}
+
+void InGameCharacterManager::Release(const Ref<CPartnerBase>& partner) {
+    const Ref<CPartnerBase> released = partner;
+    if (!released) return;
+    released->Release();
+    std::erase(Partners, released);
+    Pool().ReturnObject(released->PartnerData()->Resource, Ref<SceneObject>(&released->Object()));
+    OnReleasePartner.Raise(released);
+}
+
+void InGameCharacterManager::Release(const CPartnerData* row) {
+    Release(FindPartner(row));
+}
+
+void InGameCharacterManager::ReleaseAllPartners() {
+    for (const Ref<CPartnerBase>& partner : std::vector(Partners)) Release(partner);
 }
 
 void InGameCharacterManager::ReleaseAllMonters() {

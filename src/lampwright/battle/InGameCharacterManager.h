@@ -4,6 +4,8 @@
 
 #include "engine/Component.h"
 #include "engine/base/Geometry.h"
+#include "lampwright/battle/CPartnerBase.h"
+#include "lampwright/battle/Character_GuildMember.h"
 #include "lampwright/battle/MonsterBase.h"
 #include "lampwright/battle/Player.h"
 
@@ -16,22 +18,41 @@ class InGameCharacterManager : public Component {
     static Ref<InGameCharacterManager> Instance() { return instance; }
 
     Ref<lamp::Player> Player;
+    std::vector<Ref<CPartnerBase>> Partners;      // the hero's companions
     std::vector<Ref<CCharacterBase>> Characters;  // other allies
     std::vector<Ref<MonsterBase>> Monsters;
     Event<Ref<CCharacterBase>> OnCharacterDeadEnter, OnCharacterDeadComplete;
     Event<Ref<CCharacterBase>, double> OnCharacterHpChange;
+    Event<Ref<CPartnerBase>> OnSpawnPartner, OnReleasePartner;
     std::array<Colour, 4> hitColors, hitTintColors;  // by element
 
     void Setup();
 
+    // Those of the preset in use come, others leave. They stand around the hero by their place in the list.
+    void SpawnAllEquipPartners();
+    Ref<CPartnerBase> SpawnPartner(const CPartnerData* row, int slotNum, bool refreshPosition);
+    Vector3 GetPartnerPosition(int idx) const;
+    void RearrangePartner(bool bSearchTargetMonster);
+    void SetupPartnerStatus(const std::shared_ptr<CInGamePartnerData>& partner);
+
     Ref<MonsterBase> GetUnActiveMonster(const CMonsterData* row);
     void SpawnMonster(const Ref<MonsterBase>& monster, const CMonsterData* row, double atk, double hp);
+    void SpawnPvPMonster(const Ref<MonsterBase>& monster, const CMonsterData* row);
+    void SpawnGuildMembers(const Ref<Character_GuildMember>& member,
+                           const std::shared_ptr<CUserProfileData>& profile,
+                           const std::shared_ptr<CUserStatData>& stats);
     int CountAliveMonsters(int monsterID) const;
     std::vector<Ref<MonsterBase>> GetCurAliveMonsters() const;
     Ref<MonsterBase> FindNearestAliveMonster(Vector3 from) const;
+    // One that no other partner fights, if there is any.
+    Ref<MonsterBase> FindNearestAliveMonsterToPartner(const CPartnerBase& partner) const;
+    Vector2 WayFromOthers(const Ally& ally) const;  // away from allies that stand in its place
 
     void Release(const Ref<MonsterBase>& monster);
     void Release(const Ref<CCharacterBase>& ally);
+    void Release(const Ref<CPartnerBase>& partner);
+    void Release(const CPartnerData* row);
+    void ReleaseAllPartners();
     void ReleaseAllMonters();
     void ReleaseAllCharacters();
 
@@ -39,6 +60,14 @@ class InGameCharacterManager : public Component {
 
  private:
     void Listen(CCharacterBase& actor);
+    void Join(CCharacterBase& actor);
+    Ref<CPartnerBase> FindPartner(const CPartnerData* row) const;
+    void HandleChangePlayerStatus();
+    void HandleEquipPartner(int, const CPartnerData*) { SpawnAllEquipPartners(); }
+    void HandleUnEquipPartner(int) { SpawnAllEquipPartners(); }
+    void HandleEnhancePartner(std::shared_ptr<CInGamePartnerData> partner, int) {
+        SetupPartnerStatus(partner);
+    }
     void HandleCharacterDeadEnter(Ref<CCharacterBase> actor);
     void HandleCharacterDeadComplete(Ref<CCharacterBase> actor);
     void HandleCharacterChangeHP(Ref<CCharacterBase> actor, double change) {

@@ -1,9 +1,13 @@
 #include "lampwright/battle/MonsterBase.h"
 
+#include <algorithm>
+
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/DamageTextManager.h"
+#include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/MonsterStates.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/battle/UIHPBar.h"
@@ -63,15 +67,19 @@ void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double 
     ChangeState(State::Idle);
 }
 
+void MonsterBase::Wear(const std::vector<std::string>& skins) {
+    auto look = std::make_shared<FigureSkin>("base-character");
+    for (const std::string& name : skins) look->Add(SA->Data().Skin(name));
+    SA->SetSkin(look);
+    SA->ResetSlots();
+}
+
 // Only bosses wear the crown, which stands last.
 void MonsterBase::SetupCharacterSkeleton() {
     if (!MonsterData) return;
-    auto look = std::make_shared<FigureSkin>("base-character");
-    const size_t worn =
-        MonsterData->SkinNames.size() - (MonsterData->Monster_Type == MonsterType::BossMonster ? 0 : 1);
-    for (size_t i = 0; i < worn; ++i) look->Add(SA->Data().Skin(MonsterData->SkinNames[i]));
-    SA->SetSkin(look);
-    SA->ResetSlots();
+    const auto& names = MonsterData->SkinNames;
+    const bool isBoss = MonsterData->Monster_Type == MonsterType::BossMonster;
+    Wear({names.begin(), isBoss ? names.end() : names.end() - 1});
 }
 
 void MonsterBase::SetHitEffectColors(const std::array<Colour, 4>& colors,
@@ -102,18 +110,23 @@ bool MonsterBase::IsTargetInFightRange() const {
 void MonsterBase::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
     Critical critical;
     const double damage = CalcDamageAmount(hit, eventInstigator, critical);
-    Suffer(damage, critical, hit);
+    ShowHit(damage, critical, hit);
+    Suffer(damage, &eventInstigator);
 }
 
 void MonsterBase::TakeDamage(const Hit& hit, const Status& status) {
     Critical critical;
     const double damage = CalcDamageAmount(hit, status, critical);
-    Suffer(damage, critical, hit);
+    ShowHit(damage, critical, hit);
+    Suffer(damage, InGameCharacterManager::Instance()->Player);
 }
 
-void MonsterBase::Suffer(double damage, const Critical& critical, const Hit& hit) {
+void MonsterBase::ShowHit(double damage, const Critical& critical, const Hit& hit) {
     damageTexts.ShowDamageText(Position(), damage, false, critical);
     ShowHitEffect(hit.damageType, hit.skillData);
+}
+
+void MonsterBase::Suffer(double damage, const Ref<CCharacterBase>&) {
     if (curHP <= 0 || IsDead()) return;
     AddCurHp(-damage);
     if (curHP >= 1) return;
@@ -121,13 +134,28 @@ void MonsterBase::Suffer(double damage, const Critical& critical, const Hit& hit
     ChangeState(State::Dead);
 }
 
+void MonsterBase::Endure(double damage) {
+    AddCurHp(-damage);
+    curHP = std::max(curHP, 0.0);
+}
+
+static SkillLabType ElementOf(const CSkillData* skillData) {
+    return skillData ? skillData->Skill_Lab_Type : SkillLabType::Fire;
+}
+
+// Of many blows in one moment one is seen, or nothing would be but light.
+void MonsterBase::ShowSpark(DamageType damageType, const CSkillData* skillData) {
+    if (clock.GameTime() < nextSpark || settings.GetInt("HitEffect", 1) != 1) return;
+    nextSpark = clock.GameTime() + 0.1;
+    const float breadth = MonsterData ? std::max(MonsterData->Monster_Scale - 1, 0.f) : 0;
+    if (const auto spark = ObjectPool().GetObject<HitEffect>(ResourceType::Effect, "HitEffect"))
+        spark->Show(HitPoint() + Vector3(random.InsideCircle(breadth)), damageType, ElementOf(skillData));
+}
+
 void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillData) {
-    const SkillLabType element = skillData ? skillData->Skill_Lab_Type : SkillLabType::Fire;
-    if (settings.GetInt("HitEffect", 1) == 1)
-        if (const auto spark = ObjectPool().GetObject<HitEffect>(ResourceType::Effect, "HitEffect"))
-            spark->Show(*this, damageType, element);
+    ShowSpark(damageType, skillData);
     if (damageType != DamageType::SkillAttack || IsDead() || !skillData) return;
-    if (const int place = static_cast<int>(element) - 1; place >= 0 && place < 4) {
+    if (const int place = static_cast<int>(ElementOf(skillData)) - 1; place >= 0 && place < 4) {
         SetMaterialColor(materialColor = hitColors[place]);
         SetMaterialTintColor(materialTintColor = hitTintColors[place]);
     }

@@ -40,8 +40,19 @@ class MonsterBase : public CCharacterBase {
     bool IsTargetInTrackingRange() const;
     bool IsTargetInFightRange() const;
 
+    virtual Vector3 HitPoint() const { return Position(); }  // where sparks fly
+    virtual std::string ChooseAttack() const { return "attack"; }
+
+ protected:
+    // What a hit does to it, after everybody has seen it. The attacker of a skill is the hero.
+    virtual void Suffer(double damage, const Ref<CCharacterBase>& attacker);
+    void Endure(double damage);  // without ever falling
+    void ShowSpark(DamageType damageType, const CSkillData* skillData);
+    void Wear(const std::vector<std::string>& skins);
+
  private:
-    void Suffer(double damage, const Critical& critical, const Hit& hit);
+    double nextSpark = 0;
+    void ShowHit(double damage, const Critical& critical, const Hit& hit);
     Routine IEHitEffect();
     void ShowFlash(float part);
 };

@@ -11,17 +11,20 @@ void MonsterState::PlayOnce(const char* clip) {
     Monster.UpdateSASortingOrder();
 }
 
+void MonsterState::StandIdle() {
+    const EntryRef playing = Monster.SA->Current();
+    if (playing && playing->name == "idle") return;
+    Monster.SA->Play("idle", true);
+    Monster.SA->timeScale = 1;
+    Monster.UpdateSASortingOrder();
+}
+
 void MonsterState::Face(Vector3 point) {
     Monster.SetFlip(point.x < Monster.Position().x ? -1 : 1);
 }
 
 void Monster_Idle::Enter() {
-    const EntryRef playing = Monster.SA->Current();
-    if (!playing || playing->name != "idle") {
-        Monster.SA->Play("idle", true);
-        Monster.SA->timeScale = 1;
-        Monster.UpdateSASortingOrder();
-    }
+    StandIdle();
     Update();
 }
 
@@ -74,7 +77,7 @@ void Monster_Move::Step(Vector2 direction) {
 
 void Monster_Attack::Enter() {
     if (Monster.Target) Face(Monster.Target->Position());
-    PlayOnce("attack");
+    PlayOnce((animName = Monster.ChooseAttack()).c_str());
 }
 
 void Monster_Attack::OnAnimationEvent(const FigureEntry&, const std::string& name) {
@@ -84,7 +87,7 @@ void Monster_Attack::OnAnimationEvent(const FigureEntry&, const std::string& nam
 }
 
 void Monster_Attack::OnAnimationComplete(const FigureEntry& entry) {
-    if (Monster.state == State::Attack && entry.name == "attack") Monster.ChangeState(State::Idle);
+    if (Monster.state == State::Attack && entry.name == animName) Monster.ChangeState(State::Idle);
 }
 
 void Monster_Hit::OnAnimationComplete(const FigureEntry& entry) {

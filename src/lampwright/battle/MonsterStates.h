@@ -9,6 +9,7 @@ class MonsterState : public FSM {
 
  protected:
     void PlayOnce(const char* clip);
+    void StandIdle();
     void Face(Vector3 point);
     MonsterBase& Monster;
 };
@@ -26,7 +27,7 @@ class Monster_Move : public MonsterState {
     void Enter() override;
     void Update() override;
 
- private:
+ protected:
     void Chase();
     void Flee();
     void Step(Vector2 direction);
@@ -38,6 +39,9 @@ class Monster_Attack : public MonsterState {
     void Enter() override;
     void OnAnimationEvent(const FigureEntry& entry, const std::string& name) override;
     void OnAnimationComplete(const FigureEntry& entry) override;
+
+ private:
+    std::string animName;
 };
 
 // Only for kinds that a hit stuns.

@@ -88,6 +88,15 @@ std::vector<Ref<MonsterBase>> Spawner::SpawnMonsters(const CMonsterData* row, do
     return spawned;
 }
 
+Ref<MonsterBase> Spawner::SpawnPvPMonster(const CMonsterData* row) {
+    const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
+    const Ref<MonsterBase> rival = actors->GetUnActiveMonster(row);
+    if (!rival) return {};
+    actors->SpawnPvPMonster(rival, row);
+    rival->SetPosition(GetCalcRandomMapPosition());
+    return rival;
+}
+
 Ref<MonsterBase> Spawner::SpawnBossMonster() {
     const CStageBossData* boss = InGameMapManager::Instance()->StageBossData();
     if (!boss) return {};

@@ -31,6 +31,7 @@ class Spawner : public Component {
     Ref<MonsterBase> SpawnMonster(const CMonsterData* row, double attack, double hp);
     std::vector<Ref<MonsterBase>> SpawnMonsters(const CMonsterData* row, double attack, double hp,
                                                 int spawnCount);
+    Ref<MonsterBase> SpawnPvPMonster(const CMonsterData* row);
     Ref<MonsterBase> SpawnBossMonster();  // has no target yet
 
     Vector3 GetCalcRandomMapPosition() const { return CalcMapMaxVector(RandomSpawnPos()); }

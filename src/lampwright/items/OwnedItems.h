@@ -39,6 +39,7 @@ class OwnedItems : public ItemLookups {
     InGameEquipItemDataPtr GetCurEquippedInGameEquipItemData(const CEquipItemData* row) const;
     void CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item);
     InGameEquipItemDataPtr GetRecommandInGameEquipItemData(EquipItemType slot) const;
+    bool AutoEquip();  // the best of each slot; false when all are worn
 
  protected:
     static CUserProfileData& Profile();
@@ -55,7 +56,7 @@ class OwnedItems : public ItemLookups {
     // Puts what is new into its list; none when it stands there already.
     InGameEquipItemDataPtr AddView(const CEquipItemData& row);
     InGameEquipItemDataPtr FindView(const CEquipItemData& row) const;
-    void AddItemView(const CItemDataBase* item);  // the same for excavated finds and decorations
+    bool AddItemView(const CItemDataBase* item);  // the same for excavated finds and decorations
     void ReleaseOwned();
 
  private:

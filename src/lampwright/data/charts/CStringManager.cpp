@@ -130,7 +130,7 @@ void UILocalizeText::SetStringToUseLocalizeKey(const std::string& key) {
 }
 
 void UILocalizeText::Refresh() {
-    localizeText->text = Localized(localizeKey);
+    if (!localizeKey.empty()) localizeText->text = Localized(localizeKey);
 }
 
 void UILocalizeText::Destroyed() {

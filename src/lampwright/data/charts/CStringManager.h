@@ -44,7 +44,8 @@ class CStringManager : public Component, public Languages {
 
 CStringManager& Texts();
 
-// Shows the text of a key on a fixed label, and again when the language changes.
+// Shows the text of a key on a fixed label, and again when the language changes. Without a key the label is
+// somebody else's to fill.
 class UILocalizeText : public Component {
  public:
     Ref<Text> localizeText;

@@ -32,4 +32,9 @@ bool CUserStatData::SetupStatusData(const Status* status) {
     return true;
 }
 
+void CUserStatData::DrawStatus(Status& sheet, double strength) const {
+    sheet.SetDefaultStatData(Charts().StatusDefaultData);
+    for (const auto& [kind, value] : StatusData) sheet.SetupStatusValue(kind, value * strength);
+}
+
 }  // namespace lamp

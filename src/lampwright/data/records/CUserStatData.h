@@ -17,6 +17,8 @@ class CUserStatData : public UserRecord<CUserStatData> {
 
     // Takes the picture. False, and nothing changes, without a sheet or a change.
     bool SetupStatusData(const Status* status);
+    // The sheet of an actor made after the picture: the default stats, and over them these times `strength`.
+    void DrawStatus(Status& sheet, double strength = 1) const;
 
  protected:
     void Describe(RecordColumns& columns) override;

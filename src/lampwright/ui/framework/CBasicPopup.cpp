@@ -3,11 +3,13 @@
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/CPopupAnimator.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
 
 DESCRIBE(CBasicPopup, Component)
-OPTIONAL_FIELDS(CBasicPopup, animTargetObj, animator)
+OPTIONAL_FIELDS(CBasicPopup, touchPanel, closeButton, inGameTitlePanel, animTargetObj, animator)
 DESCRIBE(CUIPanelBase, Component)
 
 void CBasicPopup::Init() {
@@ -21,6 +23,12 @@ void CBasicPopup::Init() {
 
 void CBasicPopup::FinishInit() {
     bInitialized = true;
+    if (inGameTitlePanel) {
+        inGameTitlePanel->Init();
+        if (!closeButton) closeButton = inGameTitlePanel->CloseButton();
+    }
+    if (closeButton) closeButton->onClick.Add(this, &CBasicPopup::OnClickCloseButton);
+    if (touchPanel) touchPanel->onClick.Add(this, &CBasicPopup::OnClickTouchPanel);
     OnInitialized.Take()();
 }
 
@@ -47,6 +55,14 @@ void CBasicPopup::setVisible(bool visible) {
     Object().SetActive(visible);
     // Taken first: the action may open this popup again and attach the next one.
     if (!visible) OnClosePopup.Take()();
+}
+
+void CBasicPopup::OnClickCloseButton() {
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
+void CBasicPopup::OnClickBackButton() {
+    if (closeButton || touchPanel) OnClickCloseButton();
 }
 
 void CBasicPopup::ShowPopup() {

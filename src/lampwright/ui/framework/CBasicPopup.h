@@ -1,16 +1,23 @@
 #pragma once
 #include <string>
 
-#include "engine/Component.h"
+#include "engine/ui/Controls.h"
 
 namespace lamp {
 
 class CPopupAnimator;
+class UIInGameTitlePanel;
 
 // The base of every popup. `Init` wires its controls once, `Setup` and its like fill it; the popup manager
 // shows and closes it. One that changed the player's data saves at once when it closes.
+//
+// Its X, a tap beside it and the back key close it alike, by OnClickCloseButton; one that has neither an X
+// nor a touchPanel closes only by its own buttons. Templates bring them: UIWindowHead or UIInGameTitlePanel,
+// and <blocker id="touchPanel" with="Button"/>.
 class CBasicPopup : public Component {
  public:
+    Ref<Button> touchPanel, closeButton;
+    Ref<UIInGameTitlePanel> inGameTitlePanel;
     std::string PopupName;
     Ref<SceneObject> animTargetObj;
     Ref<CPopupAnimator> animator;
@@ -25,7 +32,9 @@ class CBasicPopup : public Component {
     virtual void Refresh() {}
     virtual void ShowPopup();
     virtual void ClosePopup();
-    virtual void OnClickBackButton() {}
+    virtual void OnClickCloseButton();
+    virtual void OnClickBackButton();
+    virtual void OnClickTouchPanel() { OnClickBackButton(); }
 
     bool ChangedData() const { return bChangedData; }
     bool isOpened() const;

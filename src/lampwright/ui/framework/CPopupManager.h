@@ -27,6 +27,10 @@ class CPopupManager : public Singleton<CPopupManager> {
         return Typed<T>(Prepare(parent, popupName));
     }
     Ref<CBasicPopup> ShowPopup(const Ref<CBasicPopup>& popup);
+    template <class T>
+    static std::string NameOf() {
+        return ClassOf<T>().name.substr(1);
+    }
 
     void ClosePopup(const std::string& popupName);
     void ClosePopup();

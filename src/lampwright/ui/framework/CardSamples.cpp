@@ -10,6 +10,7 @@
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/Samples.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
@@ -46,9 +47,29 @@ SAMPLE(UIInGameSkillCard, [](Ref<UIInGameSkillCard> card) {
 })
 
 SAMPLE(UIInGameItemButton, [](Ref<UIInGameItemButton> button) {
-    const CGoodsData* goods = Goods(DataId::WeaponArmorStone);
-    button->Setup(goods, Localized(goods->TextCode_Name), "1,250 / 3,000");
+    Own(DataId::WeaponArmorStone, 3000);
+    button->ShowPrice(Goods(DataId::WeaponArmorStone), Localized("Name_Enhance"), 1250);
 })
+SAMPLE(UIInGameItemButton.Poor, [](Ref<UIInGameItemButton> button) {
+    button->ShowPrice(Goods(DataId::Clover), Localized("Name_Enhance"), 1234567);
+})
+SAMPLE(UIInGameItemButton.Top,
+       [](Ref<UIInGameItemButton> button) { button->ShowTopLevel(Localized("Name_Enhance")); })
+
+SAMPLE(UILabelButton, [](Ref<UILabelButton> button) { button->SetText(button->Object().Name()); })
+
+SAMPLE(UIListRow, [](Ref<UIListRow> row) { row->Setup(Localized("Name_Nickname"), "등불지기"); })
+SAMPLE(UIListRow.Growth, [](Ref<UIListRow> row) {
+    row->Setup(Localized(Charts().GetStatData(StatusType::CriticalDamage_Per)->TextCode_Name),
+               GrowthText("120%", "125%"));
+})
+
+SAMPLE(UIEmptyPanel, [](Ref<UIEmptyPanel> panel) {
+    panel->infoText->text = Localized("Info_EmptyList");
+    panel->SetWay(Localized("Menu_Summon"), {});
+})
+
+SAMPLE(UISwitch, [](Ref<UISwitch> button) { button->Get<Toggle>()->Set(true); })
 
 SAMPLE(UIInGameMonsterCard,
        [](Ref<UIInGameMonsterCard> card) { card->Setup(*Charts().DicMonsterData.begin()->second); })
@@ -137,14 +158,27 @@ SAMPLE(UIInGameContentsLockPanel, [](Ref<UIInGameContentsLockPanel> panel) {
     panel->Setup();
 })
 
-// Every other card that stands in it, each with its own contents.
+static void WriteName(const Ref<SceneObject>& card) {
+    const Ref<SceneObject> label = SceneObject::Create("Name", card);
+    const Ref<Rect> place = label->GetOrAdd<Rect>();
+    place->SetAnchor("bottom");
+    place->anchoredPosition = {0, -22};
+    place->SetSize({400, 20});
+    const Ref<Text> text = label->Add<Text>();
+    text->text = card->Name();
+    text->fontSize = 15;
+}
+
+// Every other card that stands in it, each with its own contents, and its name below.
 SAMPLE(CardGallery, [](Ref<Rect> gallery) {
     std::vector<Ref<SceneObject>> all = gallery->Object().Children();
     for (size_t i = 0; i < all.size(); ++i) {
-        if (const auto* fill = Samples::Find(all[i]->Name()))
+        if (const auto* fill = Samples::Find(all[i]->Name())) {
             (*fill)(all[i]);
-        else
+            WriteName(all[i]);
+        } else {
             for (const auto& child : all[i]->Children()) all.push_back(child);
+        }
     }
 })
 

@@ -5,12 +5,14 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameIconCard, CardFace)
 DESCRIBE(UIInGameItemCard, CardFace)
-DESCRIBE(UIInGameItemButton, Component, button, iconImage, nameText, countText)
+DESCRIBE(UIInGameItemButton, Component, iconImage, nameText, countText)
 DESCRIBE(UIInGameMonsterCard, Component, iconImage, typeImage)
 DESCRIBE(UIInGameOwnedGoodsCard, Component, itemCard)
 OPTIONAL_FIELDS(UIInGameOwnedGoodsCard, selectPanel)
@@ -140,6 +142,25 @@ void UIInGameItemCard::SetLevelLine() {
         default:
             return;
     }
+}
+
+void UIInGameItemButton::ShowAsTop(bool isTop) {
+    iconImage->Object().SetActive(!isTop);
+    SetGrey(Button(), isTop);
+}
+
+void UIInGameItemButton::ShowPrice(const CItemDataBase* goods, const std::string& action, double price) {
+    ShowAsTop(false);
+    Setup(goods, action, CGameUtils::ToCurrencyString(price));
+    const bool isTooPoor = Items().GetItemCount(goods) < price;
+    SetCountTextColor(isTooPoor ? Colour{1, 0.48f, 0.48f, 1} : Colour());
+}
+
+void UIInGameItemButton::ShowTopLevel(const std::string& action) {
+    ShowAsTop(true);
+    nameText->text = action;
+    countText->text = Localized("Name_Max");
+    SetCountTextColor({});
 }
 
 template <class Row>

@@ -58,22 +58,27 @@ class UIInGameItemCard : public CardFace {
     ItemEntry userItemDetailData;
 };
 
-// A material: its icon, a name and a count.
+// What an action costs: the action above, below it the goods and how many. Held, it repeats:
+//     <UIInGameItemButton id="enhanceButton enhanceButtonCtrl" with="UIButtonCtrl" style="accent"/>
 class UIInGameItemButton : public Component {
  public:
     Ref<lamp::Button> button;
     Ref<Image> iconImage;
     Ref<Text> nameText, countText;
 
-    const Ref<lamp::Button>& Button() const { return button; }
+    Ref<lamp::Button> Button() const { return button ? button : Get<lamp::Button>(); }
+    void ShowPrice(const CItemDataBase* goods, const std::string& action, double price);  // red: too poor
+    void ShowTopLevel(const std::string& action);                                         // grey, no price
     void Setup(const CItemDataBase* _itemDataBase, const std::string& strName, const std::string& strCount);
     void Setup(const CSkillData* _skillData, const std::string& strName, const std::string& strCount);
     void Setup(const CPartnerData* _partnerData, const std::string& strName, const std::string& strCount);
     void Setup(const CAuraItemData* _auraItemData, const std::string& strCount);
     void SetCountText(const std::string& strCount) { countText->text = strCount; }
     void SetCountTextColor(Colour color) { countText->colour = color; }
+    void Created() override { button = Button(); }
 
  private:
+    void ShowAsTop(bool isTop);
     template <class Row>
     void ShowIcon(const Row*& shown, const Row* row);
     const CItemDataBase* itemDataBase = nullptr;

@@ -7,15 +7,14 @@
 namespace lamp {
 
 DESCRIBE(UIInGameMenuButton, Component, button)
-OPTIONAL_FIELDS(UIInGameMenuButton, offImage, onImage, text, uiRedDot, animCurve, fAnimTimeLength, bLoop,
-                textOffColor)
+OPTIONAL_FIELDS(UIInGameMenuButton, offImage, onImage, text, uiRedDot, lockPanel, animCurve, fAnimTimeLength,
+                bLoop, textOffColor)
 DESCRIBE(UIInGameMenuButton_Dungeon, UIInGameMenuButton)
 OPTIONAL_FIELDS(UIInGameMenuButton_Dungeon, iconImage, iconOffColor)
 DESCRIBE(UIInGameMenuButton_Grade, UIInGameMenuButton)
-OPTIONAL_FIELDS(UIInGameMenuButton_Grade, lockPanel)
-DESCRIBE(UIInGameMenuButton_PowerAwaken, UIInGameMenuButton, lockPanel)
+DESCRIBE(UIInGameMenuButton_PowerAwaken, UIInGameMenuButton)
 DESCRIBE(UIInGameMenuButton_Universe, UIInGameMenuButton)
-OPTIONAL_FIELDS(UIInGameMenuButton_Universe, lockPanel, clearedPanel)
+OPTIONAL_FIELDS(UIInGameMenuButton_Universe, clearedPanel)
 DESCRIBE(UITabButtonBase, Component, button)
 OPTIONAL_FIELDS(UITabButtonBase, offImage, onImage)
 DESCRIBE(UIInGamePresetButton, Component, button, presetNumText, onImage)
@@ -52,9 +51,12 @@ void UIInGameMenuButton::SetActiveRedDot(bool bActive) {
     if (uiRedDot) uiRedDot->SetActive(bActive);
 }
 
+void UIInGameMenuButton::SetActiveLockPanel(bool bActive) {
+    Show(lockPanel, bActive);
+}
+
 void UIInGameMenuButton::SetLocalizeKey(const std::string& _key) {
-    if (!text) return;
-    if (const auto label = text->Get<UILocalizeText>()) label->SetLocalizeKey(_key);
+    if (const auto label = Get<UILocalizeText>()) label->SetStringToUseLocalizeKey(_key);
 }
 
 void UIInGameMenuButton::LateFrame() {
@@ -66,27 +68,24 @@ void UIInGameMenuButton::LateFrame() {
     if (text) text->Object().SetLocalScale({scale, scale, scale});
 }
 
+void ShowChoice(const std::vector<Ref<UIInGameMenuButton>>& buttons, int chosen) {
+    for (int i = 0; i < static_cast<int>(buttons.size()); ++i)
+        buttons[i]->SetActiveOnImage(i == chosen, false);
+}
+
 void UIInGameMenuButton_Dungeon::SetActiveOnImage(bool bActive, bool StartAnim) {
     UIInGameMenuButton::SetActiveOnImage(bActive, StartAnim);
     if (iconImage) iconImage->colour = bActive ? Colour() : iconOffColor;
 }
 
-void UIInGameMenuButton_Grade::SetActiveLockPanel(bool _bActive) {
-    Show(lockPanel, _bActive);
-}
-
 void UIInGameMenuButton_PowerAwaken::SetActiveLockPanel(bool bActive) {
-    Show(lockPanel, bActive);
+    UIInGameMenuButton::SetActiveLockPanel(bActive);
     if (bActive) ColourLabel(false);
 }
 
 void UIInGameMenuButton_PowerAwaken::SetActiveOnImage(bool bActive, bool StartAnim) {
     SwitchOnImage(bActive, StartAnim);
     ColourLabel(bActive && !IsLock());
-}
-
-void UIInGameMenuButton_Universe::SetActiveLockPanel(bool bActive) {
-    Show(lockPanel, bActive);
 }
 
 void UIInGameMenuButton_Universe::SetActiveClearedPanel(bool bActive) {

@@ -14,6 +14,7 @@ class UIInGameMenuButton : public Component {
     Ref<Image> offImage, onImage;
     Ref<Text> text;
     Ref<UIRedDot> uiRedDot;
+    Ref<Rect> lockPanel;
     Curve animCurve{
         {{0, 0.85f}, {0.4f, 1.08f}, {1, 1}}};  // of the picture and the label when it is switched on
     float fAnimTimeLength = 0.4f;
@@ -26,6 +27,8 @@ class UIInGameMenuButton : public Component {
     virtual void SetText(const std::string& strText);
     virtual std::string GetText() const { return text ? text->text : ""; }
     virtual void SetActiveRedDot(bool bActive);
+    bool IsLock() const { return lockPanel && lockPanel->Object().IsActive(); }
+    virtual void SetActiveLockPanel(bool bActive);
     void SetLocalizeKey(const std::string& _key);
     void LateFrame() override;
 
@@ -34,6 +37,9 @@ class UIInGameMenuButton : public Component {
     void ColourLabel(bool isOn);
 };
 
+// One of them is chosen.
+void ShowChoice(const std::vector<Ref<UIInGameMenuButton>>& buttons, int chosen);
+
 class UIInGameMenuButton_Dungeon : public UIInGameMenuButton {
  public:
     Ref<Image> iconImage;
@@ -41,26 +47,18 @@ class UIInGameMenuButton_Dungeon : public UIInGameMenuButton {
     void SetActiveOnImage(bool bActive, bool StartAnim = true) override;
 };
 
-class UIInGameMenuButton_Grade : public UIInGameMenuButton {
- public:
-    Ref<Rect> lockPanel;
-    bool IsLock() const { return lockPanel && lockPanel->Object().IsActive(); }
-    void SetActiveLockPanel(bool _bActive);
-};
+class UIInGameMenuButton_Grade : public UIInGameMenuButton {};
 
 // A locked one never looks selected by its label.
 class UIInGameMenuButton_PowerAwaken : public UIInGameMenuButton {
  public:
-    Ref<Rect> lockPanel;
-    bool IsLock() const { return lockPanel->Object().IsActive(); }
-    void SetActiveLockPanel(bool bActive);
+    void SetActiveLockPanel(bool bActive) override;
     void SetActiveOnImage(bool bActive, bool StartAnim = true) override;
 };
 
 class UIInGameMenuButton_Universe : public UIInGameMenuButton {
  public:
-    Ref<Rect> lockPanel, clearedPanel;
-    void SetActiveLockPanel(bool bActive);
+    Ref<Rect> clearedPanel;
     void SetActiveClearedPanel(bool bActive);
 };
 

@@ -15,13 +15,14 @@ DESCRIBE(UIInGameManager, Component, InGameCanvas, MainPopupPanel, SubPopupPanel
          InGameLoadingPanel, InGameEffectPanel)
 OPTIONAL_FIELDS(UIInGameManager, InGamePanel)
 
-// Popups that stand in the scene in advance are found by their objects' names, like any other.
+// Popups that stand in the scene in advance are found by their objects' names, like any other. One that has a
+// name already was opened by the start of the battle, and stays.
 void UIInGameManager::Started() {
     const Ref<CPopupManager> popups = CPopupManager::Instance();
     for (const Ref<SceneObject>& layer : {MainPopupPanel, SubPopupPanel})
         for (const Ref<CBasicPopup>& popup : layer->AllBelow<CBasicPopup>(true)) {
-            auto& held = popups->ClosedPopupList;
-            if (std::find(held.begin(), held.end(), popup) == held.end()) held.push_back(popup);
+            if (!popup->PopupName.empty()) continue;
+            popups->ClosedPopupList.push_back(popup);
             popup->PopupName = popup->Object().Name();
             popup->Object().SetActive(false);
         }
@@ -63,6 +64,14 @@ void UIInGameManager::ShowAlertMsg(const std::string& text) {
 void UIInGameManager::ShowCombatPowerMsg(double curValue, double changedValue) {
     if (settings.GetInt("PopupCP", 1) == 1)
         InGameAlertMessagePanel->ShowCombatPowerMsg(curValue, changedValue);
+}
+
+Ref<SceneObject> UIInGameManager::PopupLayer() const {
+    const auto& opened = CPopupManager::Instance()->OpenedPopupList;
+    const auto isAbove = [&](const Ref<CBasicPopup>& popup) {
+        return popup && popup->Object().Parent() == SubPopupPanel;
+    };
+    return std::any_of(opened.begin(), opened.end(), isAbove) ? SubPopupPanel : MainPopupPanel;
 }
 
 void UIInGameManager::FadeInOut(Action<> fadeOutAction, Action<> fadeInAction) {

@@ -55,6 +55,9 @@ class UIInGameManager : public Component {
         return CPopupManager::Instance()->ShowPopup<T>(parent, popupName);
     }
 
+    // In front of what is open: popups that were opened above others open theirs there too.
+    Ref<SceneObject> PopupLayer() const;
+
     void Created() override { instance = this; }
     void Started() override;
     void Enabled() override { FollowCombatPower(true); }
@@ -65,5 +68,16 @@ class UIInGameManager : public Component {
     void HandleAdSkip();
     inline static Ref<UIInGameManager> instance;
 };
+
+// Opens a popup by its class alone and sets it up: Open<CUIFooPopup>(), or Open<CUIFooPopup>(row) for one
+// that shows a row. None while there is no battle scene.
+template <class T, class... Args>
+Ref<T> Open(Args&&... args) {
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    if (!root) return {};
+    const Ref<T> popup = root->ShowPopup<T>(root->PopupLayer(), CPopupManager::NameOf<T>());
+    if (popup) popup->Setup(std::forward<Args>(args)...);
+    return popup;
+}
 
 }  // namespace lamp

@@ -1,15 +1,26 @@
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
+#include "lampwright/items/CItemManager.h"
+
 namespace lamp {
 
 DESCRIBE(UIInGameTitlePanel, Component, titleText, closeButton)
-OPTIONAL_FIELDS(UIInGameTitlePanel, titleIconImage, goodsPanel, inGameGoods)
+OPTIONAL_FIELDS(UIInGameTitlePanel, titleIconImage, goodsPanel, inGameGoods, icon)
 
 void UIInGameTitlePanel::Init() {
     if (bInitialized) return;
     bInitialized = true;
+    if (!icon.empty()) titleIconImage->SetPictureByName(icon);
     for (const auto& goods : inGameGoods)
         if (goods) goods->Object().SetActive(false);
+}
+
+void UIInGameTitlePanel::ShowGoods(const std::vector<int>& itemIds) {
+    for (size_t i = 0; i < inGameGoods.size(); ++i) {
+        const CItemDataBase* goods = i < itemIds.size() ? Items().GetItemData(itemIds[i]) : nullptr;
+        SetInGameGoodsPanel(static_cast<int>(i), goods);
+        SetActiveGoodsPanel(static_cast<int>(i), goods != nullptr);
+    }
 }
 
 Ref<UIInGameGoodsPanel> UIInGameTitlePanel::GetUIInGameGoodsPanel(int idx) const {

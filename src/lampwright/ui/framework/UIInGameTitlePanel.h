@@ -6,7 +6,8 @@
 
 namespace lamp {
 
-// The head of a popup: a title, a close button, and counters of the goods that matter in it.
+// The header of a full screen: a title, a close button, and counters of the goods that matter in it.
+//     <UIInGameTitlePanel id="inGameTitlePanel" icon="Gear" localizeKey="Title_Foo"/>
 class UIInGameTitlePanel : public Component {
  public:
     Ref<Image> titleIconImage;
@@ -14,11 +15,13 @@ class UIInGameTitlePanel : public Component {
     Ref<Rect> goodsPanel;
     std::vector<Ref<UIInGameGoodsPanel>> inGameGoods;
     Ref<Button> closeButton;
+    std::string icon;
     bool bInitialized = false;
 
     const Ref<Button>& CloseButton() const { return closeButton; }
     void Init();
     void Setup() { Init(); }
+    void ShowGoods(const std::vector<int>& itemIds);  // these and no others
     void SetActiveGoodsPanel(int idx, bool bActive);
     void SetInGameGoodsPanel(int idx, const CItemDataBase* itemData, bool bActiveGoodsPanel = true);
     Ref<UIInGameGoodsPanel> GetUIInGameGoodsPanel(int idx) const;

@@ -1,6 +1,7 @@
 #include "lampwright/ui/main/LaterPanels.h"
 
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -10,7 +11,8 @@ DESCRIBE(UIInGameSkillPanel, Component)
 DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
-DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton)
+DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton, settingButton, craftButton,
+         craftLockPanel)
 DESCRIBE(UIGuideQuestPanel, Component, button)
 DESCRIBE(UIInGameEventPanel, Component)
 
@@ -25,6 +27,21 @@ Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& po
 
 void UIInGameExpandMenuPanel::Init() {
     saveButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickSave);
+    settingButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickSettings);
+    craftButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickCraft);
+}
+
+void UIInGameExpandMenuPanel::Setup() {
+    craftLockPanel->SetLevelLock(Charts().SystemScriptableData.CraftJoinLockLevel);
+    craftLockPanel->Setup();
+}
+
+void UIInGameExpandMenuPanel::OnClickCraft() {
+    OpenScreen(UIInGameManager::Instance()->MainPopupPanel, "UIInGameCraftPopup");
+}
+
+void UIInGameExpandMenuPanel::OnClickSettings() {
+    OpenScreen(UIInGameManager::Instance()->MainPopupPanel, "UIInGameSettingPopup");
 }
 
 void UIInGameExpandMenuPanel::OnClickSave() {

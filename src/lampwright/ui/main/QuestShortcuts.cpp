@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "lampwright/data/charts/EventRows.h"
-#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/CTabbedPopup.h"
 
 namespace lamp {
 

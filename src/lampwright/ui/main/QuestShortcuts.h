@@ -18,12 +18,7 @@ struct QuestShortcut {
     void OpenTab(CBasicPopup& opened) const;
 };
 
-// Popups that a quest opens at the right place have one of these beside their popup class.
-class PopupWithTabs {
- public:
-    virtual ~PopupWithTabs() = default;
-    virtual void OnClickMenuButtons(int tab) = 0;
-};
+// A popup that a quest opens at one of its dungeons has this beside its popup class.
 class PopupWithDungeons {
  public:
     virtual ~PopupWithDungeons() = default;

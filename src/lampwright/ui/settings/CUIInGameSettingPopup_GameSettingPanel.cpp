@@ -12,10 +12,11 @@ namespace lamp {
 
 DESCRIBE(CUIInGameSettingPopup_GameSettingPanel, CUIPanelBase, inGameSettingCards, bgmVolumeText,
          effectSoundText, bgmMuteButton, effectSoundMuteButton, bgmSlider, effectSoundSlider, frameButtons,
-         autoSleepButtons, frameOnImages, autoSleepOnImages, frameTexts, autoSleepTexts)
+         autoSleepButtons)
 
 constexpr const char* keyNames[] = {"SkillEffect", "DamageText",  "HitEffect",
                                     "Chatting",    "CameraShake", "PopupCP"};
+constexpr int frameRates[] = {30, 45, 60};
 constexpr const char* autoSleepKey = "AutoPowerSaving";
 
 void CUIInGameSettingPopup_GameSettingPanel::Init() {
@@ -23,6 +24,7 @@ void CUIInGameSettingPopup_GameSettingPanel::Init() {
     using Panel = CUIInGameSettingPopup_GameSettingPanel;
     ListenToEach(inGameSettingCards, this, &Panel::OnClickUIInGameSettingCards);
     ListenToEach(frameButtons, this, &Panel::OnClickFrameButton);
+    for (size_t i = 0; i < frameButtons.size(); ++i) frameButtons[i]->SetText(ToText(frameRates[i]));
     ListenToEach(autoSleepButtons, this, &Panel::OnClickAutoSleepButton);
     bgmMuteButton->onClick.Add(this, &Panel::MuteBgm);
     effectSoundMuteButton->onClick.Add(this, &Panel::MuteEffectSound);
@@ -61,19 +63,12 @@ void CUIInGameSettingPopup_GameSettingPanel::HandleEffectSoundSlider(float value
     effectSoundText->text = ToText(volume);
 }
 
-static void Light(const std::vector<Ref<Image>>& onImages, const std::vector<Ref<Text>>& texts, int chosen) {
-    for (int i = 0; i < static_cast<int>(texts.size()); ++i) {
-        onImages[i]->Object().SetActive(i == chosen);
-        texts[i]->colour = ChoiceColour(i == chosen);
-    }
-}
-
 void CUIInGameSettingPopup_GameSettingPanel::SetupFramePanel() {
-    Light(frameOnImages, frameTexts, settings.GetInt(GameState::frameRateKey, 2));
+    ShowChoice(frameButtons, settings.GetInt(GameState::frameRateKey, 2));
 }
 
 void CUIInGameSettingPopup_GameSettingPanel::SetupAutoSleepPanel() {
-    Light(autoSleepOnImages, autoSleepTexts, settings.GetInt(autoSleepKey, 1));
+    ShowChoice(autoSleepButtons, settings.GetInt(autoSleepKey, 1));
 }
 
 void CUIInGameSettingPopup_GameSettingPanel::OnClickUIInGameSettingCards(int idx) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/settings/UIInGameSettingCard.h"
 
 namespace lamp {
@@ -14,9 +15,7 @@ class CUIInGameSettingPopup_GameSettingPanel : public CUIPanelBase {
     Ref<Text> bgmVolumeText, effectSoundText;
     Ref<Button> bgmMuteButton, effectSoundMuteButton;
     Ref<Slider> bgmSlider, effectSoundSlider;
-    std::vector<Ref<Button>> frameButtons, autoSleepButtons;
-    std::vector<Ref<Image>> frameOnImages, autoSleepOnImages;
-    std::vector<Ref<Text>> frameTexts, autoSleepTexts;
+    std::vector<Ref<UIInGameMenuButton>> frameButtons, autoSleepButtons;
 
     void OnClickUIInGameSettingCards(int idx);
     void OnClickFrameButton(int idx);

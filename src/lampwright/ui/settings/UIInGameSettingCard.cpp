@@ -1,7 +1,6 @@
 #include "lampwright/ui/settings/UIInGameSettingCard.h"
 
 #include "engine/base/Settings.h"
-#include "lampwright/core/CGameUtils.h"
 
 namespace lamp {
 
@@ -15,11 +14,6 @@ void UIInGameSettingCard::Setup(const std::string& key) {
 void UIInGameSettingCard::SetActiveOnImage(bool on) {
     onImage->Object().SetActive(on);
     buttonText->text = on ? "ON" : "OFF";
-    buttonText->colour = ChoiceColour(on);
-}
-
-Colour ChoiceColour(bool isChosen) {
-    return isChosen ? Colour{1, 1, 1, 1} : CGameUtils::ConvertHexcodeToColor("3F3F3F");
 }
 
 }  // namespace lamp

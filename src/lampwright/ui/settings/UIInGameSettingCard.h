@@ -5,7 +5,7 @@
 
 namespace lamp {
 
-// A switch: on and green, or off and grey.
+// A switch: on and gold, or off and dark.
 class UIInGameSettingCard : public Component {
  public:
     Ref<lamp::Button> button;
@@ -18,8 +18,5 @@ class UIInGameSettingCard : public Component {
     void Setup(const std::string& keyName);
     void SetActiveOnImage(bool on);
 };
-
-// The colour of a choice's label, chosen or not.
-Colour ChoiceColour(bool isChosen);
 
 }  // namespace lamp

@@ -1,0 +1,60 @@
+#include "lampwright/ui/framework/CTabbedPopup.h"
+
+#include "lampwright/core/GameState.h"
+#include "lampwright/ui/framework/ButtonList.h"
+
+namespace lamp {
+
+DESCRIBE(CTabbedPopup, CBasicPopup)
+OPTIONAL_FIELDS(CTabbedPopup, menuButtons, panels)
+
+void CTabbedPopup::Init() {
+    if (bInitialized) return;
+    ListenToEach(menuButtons, static_cast<CTabbedPopup*>(this), &CTabbedPopup::OnClickMenuButtons);
+    ShowChoice(menuButtons, iMenuIdx);
+    for (const auto& panel : panels) panel->Object().SetActive(false);
+    CBasicPopup::Init();
+}
+
+void CTabbedPopup::Setup() {
+    InitOnce();
+    ShowTab();
+    if (inGameTitlePanel) inGameTitlePanel->ShowGoods(GoodsOfTab());
+    SetupMenuButtons();
+}
+
+void CTabbedPopup::ShowTab() {
+    const Ref<CUIPanelBase> panel = GetPanel();
+    if (panel && panel == CurOpenedPanel) return panel->Refresh();
+    if (CurOpenedPanel) CurOpenedPanel->ClosePanel();
+    CurOpenedPanel = panel;
+    if (panel) panel->ShowPanel();
+}
+
+Ref<CUIPanelBase> CTabbedPopup::GetPanel() const {
+    return iMenuIdx < static_cast<int>(panels.size()) ? panels[iMenuIdx] : Ref<CUIPanelBase>();
+}
+
+void CTabbedPopup::SetupMenuButtons() {
+    for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i) {
+        menuButtons[i]->SetActiveRedDot(HasRedDot(i));
+        menuButtons[i]->SetActiveLockPanel(!LockReason(i).empty());
+    }
+}
+
+void CTabbedPopup::OnClickMenuButtons(int idx) {
+    if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
+    if (const std::string reason = LockReason(idx); !reason.empty()) return Game().ShowAlertMsg(reason);
+    menuButtons[iMenuIdx]->SetActiveOnImage(false);
+    iMenuIdx = idx;
+    menuButtons[iMenuIdx]->SetActiveOnImage(true);
+    Setup();
+}
+
+// Shown afresh the next time.
+void CTabbedPopup::ClosePopup() {
+    if (const Ref<CUIPanelBase> panel = std::exchange(CurOpenedPanel, {})) panel->ClosePanel();
+    CBasicPopup::ClosePopup();
+}
+
+}  // namespace lamp

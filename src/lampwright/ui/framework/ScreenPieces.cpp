@@ -1,0 +1,58 @@
+#include "lampwright/ui/framework/ScreenPieces.h"
+
+namespace lamp {
+
+namespace {
+
+// What a grey button looks like otherwise.
+class UsualPicture : public Component {
+ public:
+    const Picture* picture = nullptr;
+    bool isGrey = false;
+};
+
+}  // namespace
+
+DESCRIBE(UIWindowHead, Component)
+DESCRIBE(UILabelButton, Component, label)
+DESCRIBE(UIListRow, Component, nameText, valueText)
+DESCRIBE(UIEmptyPanel, Component, iconImage, infoText, wayButton, icon)
+DESCRIBE(UISwitch, Component)
+
+void SetGrey(const Ref<Button>& button, bool isGrey) {
+    const Ref<UsualPicture> usual = button->GetOrAdd<UsualPicture>();
+    if (usual->isGrey == isGrey) return;
+    usual->isGrey = isGrey;
+    const Ref<Image> image = button->Image();
+    if (isGrey)
+        usual->picture = std::exchange(image->picture, pictures.Find("ButtonOff"));
+    else
+        image->picture = usual->picture;
+}
+
+void UIListRow::Setup(const std::string& name, const std::string& value) {
+    nameText->text = name;
+    valueText->text = value;
+}
+
+void UIListRow::Enabled() {
+    Get<Image>()->colour.a = Object().SiblingIndex() % 2 == 0 ? 0.04f : 0.1f;
+}
+
+void UIEmptyPanel::Created() {
+    iconImage->SetPictureByName(icon);
+    wayButton->Get<Button>()->onClick.Add(this, &UIEmptyPanel::TakeWay);
+    wayButton->Object().SetActive(static_cast<bool>(way));
+}
+
+void UIEmptyPanel::SetWay(const std::string& text, Action<> onClick) {
+    way = std::move(onClick);
+    wayButton->SetText(text);
+    wayButton->Object().SetActive(true);
+}
+
+std::string GrowthText(const std::string& before, const std::string& after) {
+    return before + " → <color=#8dffa0>" + after + "</color>";
+}
+
+}  // namespace lamp
