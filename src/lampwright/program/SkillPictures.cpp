@@ -57,7 +57,9 @@ void SetField() {
     for (const Vector2 place :
          {Vector2(2.2f, 0.6f), {-2.4f, 0.9f}, {3.4f, -1.2f}, {-3.2f, -1.4f}, {1.2f, 2.2f}, {4.6f, 0.8f}})
         Spawner::Instance()->SpawnMonster(still, 0, 1e30)->SetPosition(middle + Vector3(place));
-    Hero().TargetMonster = actors->Monsters.front();
+    Hero().TargetMonster = {};
+    Hero().SetActiveFeverMode(false);
+    Hero().FeverTime = 0;
     mainLoop.Advance(1);
 }
 
@@ -76,7 +78,9 @@ Ref<CSkillBase> Cast(const CSkillData& row) {
     if (!work) return {};
     const auto entry = std::make_shared<CUserSkillDetailData>(row.Data_Id, 1);
     Hero().curHP = Hero().CharacterStatus->TotalHp() / 2;
+    Hero().TargetMonster = InGameCharacterManager::Instance()->Monsters.front();
     work->UseSkill(Hero(), std::make_shared<InGamePassiveSkillData>(&row, entry));
+    Hero().TargetMonster = {};  // he leaves it to the skill
     return work;
 }
 
