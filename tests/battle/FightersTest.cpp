@@ -22,8 +22,9 @@ struct FightersTest : BattleTest {
     static void JoinPartners(size_t count) {
         CUserPartnerData& record = *Records().UserPartnerData;
         for (size_t i = 0; i < count; ++i) {
-            record.AddPartnerData(Charts().PartnerDataList[i], 1);
-            record.EquipPartner(1, static_cast<int>(i) + 1, Charts().PartnerDataList[i]);
+            const CRewardDataBase gained[] = {{Charts().PartnerDataList[i], 1}};
+            InGamePartnerManager::Instance()->AddPartners(gained);
+            record.EquipPartner(1, static_cast<int>(i), Charts().PartnerDataList[i]);
         }
         Actors().SpawnAllEquipPartners();
     }
@@ -70,6 +71,18 @@ TEST_F(FightersTest, CompanionsFollowFightAndKeepApart) {
     for (size_t i = 0; i < partners.size(); ++i)
         for (size_t j = 0; j < i; ++j)
             EXPECT_GT(Distance(partners[i]->Position(), partners[j]->Position()), 0.9f);
+}
+
+TEST_F(FightersTest, WhoeverLeavesThePresetLeavesTheField) {
+    JoinPartners(2);
+    const Ref<CPartnerBase> first = Actors().Partners[0], second = Actors().Partners[1];
+    Records().UserPartnerData->UnEquipPartner(1, 0);
+    InGamePartnerManager::Instance()->OnUnEquipPartner.Raise(1);
+    EXPECT_EQ(Actors().Partners, std::vector{second});
+    EXPECT_FALSE(first->Object().IsActive());
+    InGamePartnerManager::Instance()->CurPresetNum = 2;
+    InGamePartnerManager::Instance()->OnChangePreset.Raise();
+    EXPECT_TRUE(Actors().Partners.empty());
 }
 
 TEST_F(FightersTest, ACompanionGrowsWithTheHeroAndItsLevel) {

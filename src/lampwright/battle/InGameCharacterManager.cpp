@@ -48,6 +48,12 @@ void InGameCharacterManager::Listen(CCharacterBase& actor) {
 void InGameCharacterManager::Setup() {
     if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
         buffs->OnChangeStatus.Add(this, &InGameCharacterManager::HandleChangePlayerStatus);
+    if (const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance()) {
+        partners->OnChangePreset.Add(this, &InGameCharacterManager::SpawnAllEquipPartners);
+        partners->OnEquipPartner.Add(this, &InGameCharacterManager::HandleEquipPartner);
+        partners->OnUnEquipPartner.Add(this, &InGameCharacterManager::HandleUnEquipPartner);
+        partners->OnEnhancePartner.Add(this, &InGameCharacterManager::HandleEnhancePartner);
+    }
     if (!Player) Player = Pool().GetObject<lamp::Player>(ResourceType::Character, playerKey);
     if (!Player) return;
     Listen(*Player);
@@ -73,6 +79,8 @@ void InGameCharacterManager::SpawnAllEquipPartners() {
     const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
     if (!partners) return;
     const std::vector<int> slots = Records().UserPartnerData->GetEquipPartnerIDs(partners->CurPresetNum);
+    for (const Ref<CPartnerBase>& partner : std::vector(Partners))
+        if (std::ranges::find(slots, partner->PartnerData()->Data_Id) == slots.end()) Release(partner);
     const auto& rows = Charts().PartnerDataList;
     for (size_t i = 0; i < slots.size(); ++i)
         if (const auto row = std::ranges::find(rows, slots[i], &CPartnerData::Data_Id); row != rows.end())

@@ -28,7 +28,7 @@ class InGameCharacterManager : public Component {
 
     void Setup();
 
-    // The companions of the preset in use. They stand around the hero by their place in the list.
+    // Those of the preset in use come, others leave. They stand around the hero by their place in the list.
     void SpawnAllEquipPartners();
     Ref<CPartnerBase> SpawnPartner(const CPartnerData* row, int slotNum, bool refreshPosition);
     Vector3 GetPartnerPosition(int idx) const;
@@ -63,6 +63,11 @@ class InGameCharacterManager : public Component {
     void Join(CCharacterBase& actor);
     Ref<CPartnerBase> FindPartner(const CPartnerData* row) const;
     void HandleChangePlayerStatus();
+    void HandleEquipPartner(int, const CPartnerData*) { SpawnAllEquipPartners(); }
+    void HandleUnEquipPartner(int) { SpawnAllEquipPartners(); }
+    void HandleEnhancePartner(std::shared_ptr<CInGamePartnerData> partner, int) {
+        SetupPartnerStatus(partner);
+    }
     void HandleCharacterDeadEnter(Ref<CCharacterBase> actor);
     void HandleCharacterDeadComplete(Ref<CCharacterBase> actor);
     void HandleCharacterChangeHP(Ref<CCharacterBase> actor, double change) {

@@ -101,10 +101,9 @@ void CItemManager::SetupWorn(const Record& record, EquipItemType slot) {
 // Some wings come with a stage, also with one that was reached before there were wings for it.
 void CItemManager::SetupWings() {
     for (const CWingItemData* row : Charts().WingItemDataList) {
-        if (row->Gain_Stage_Id > Records().UserStageData->MaxStage) continue;
         if (GetUserItemDetailData(row))
             AddView(*row);
-        else if (row->Gain_Stage_Id > 0)
+        else if (row->Gain_Stage_Id > 0 && row->Gain_Stage_Id <= Records().UserStageData->MaxStage)
             AddItem(row, 1);
     }
 }
@@ -150,6 +149,9 @@ void CItemManager::Release() {
     OnAddItem.Clear();
     OnEquipItem.Clear();
     OnUnEquipItem.Clear();
+    OnEnhanceEquipItem.Clear();
+    OnAwakenEquipItem.Clear();
+    dicSummonProbabiltyItemList.clear();
 }
 
 double CItemManager::CheckAndAddStatPoint() {

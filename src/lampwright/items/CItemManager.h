@@ -1,19 +1,17 @@
 #pragma once
 #include <optional>
 
-#include "lampwright/items/ContentRewards.h"
+#include "lampwright/items/ItemCrafting.h"
 
 namespace lamp {
 
 // What the player owns, and every way in which that changes. The manager lives as long as the application;
 // its lists are built from the records and the charts each time the battle scene starts, and empty after a
 // log-out.
-class CItemManager : public ContentRewards {
+class CItemManager : public ItemCrafting {
  public:
-    static constexpr int maxPresetNum = 4;
     static constexpr const char* accPresetKey = "accPresetNum";  // where old versions kept the preset
 
-    int curPresetNum = 1;  // of accessories
     bool bInitialized = false;
     Event<> OnInitialized;  // once
 

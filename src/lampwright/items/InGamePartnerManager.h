@@ -21,6 +21,10 @@ class InGamePartnerManager : public Component {
     static Ref<InGamePartnerManager> Instance() { return instance; }
 
     int CurPresetNum = 1;
+    Event<int, const CPartnerData*> OnEquipPartner;  // the slot
+    Event<int> OnUnEquipPartner;
+    Event<std::shared_ptr<CInGamePartnerData>, int> OnEnhancePartner;
+    Event<> OnChangePreset;  // others come along now
 
     std::shared_ptr<CInGamePartnerData> GetHaveInGamePartnerData(const CPartnerData* partner) const;
     void AddPartners(std::span<const CRewardDataBase> rewards);  // passes over the rest

@@ -52,6 +52,15 @@ void ItemGains::AddItems(std::span<const CDropItemData> drops, Rewards* results,
     for (const CDropItemData& drop : drops) AddItem(drop.ItemData, drop.Count, results, saveDataType);
 }
 
+static void ApplyFindStats(const CItemDataBase& find) {
+    const auto buffs = InGameBuffManager::Instance();
+    if (!buffs) return;
+    const auto* gogo = dynamic_cast<const CGogoItemData*>(&find);
+    const auto* decoration = dynamic_cast<const CDecoItemData*>(&find);
+    buffs->SetupGogoBuff(gogo, Records().UserGogoData->GetUserGogoDetailData(gogo), false);
+    buffs->SetupDecoBuff(decoration, Records().UserDecoData->GetUserDecoDetailData(decoration), false);
+}
+
 // False for what has no record.
 bool ItemGains::Keep(const CItemDataBase& item, double count) {
     const bool isFind = item.ItemType == ItemType::GogoItem || item.ItemType == ItemType::DecoItem;
@@ -63,8 +72,8 @@ bool ItemGains::Keep(const CItemDataBase& item, double count) {
     });
     if (const auto* equipment = dynamic_cast<const CEquipItemData*>(&item))
         ShowEquipment(*equipment);
-    else if (isFind)
-        AddItemView(&item);
+    else if (isFind && AddItemView(&item))
+        ApplyFindStats(item);
     else if (const auto* offer = dynamic_cast<const CShopItemData*>(&item))
         CheckCanReceiveShopReward(offer->Shop_Type);
     else if (item.Data_Id == DataId::AdSkip)

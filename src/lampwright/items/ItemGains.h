@@ -33,17 +33,19 @@ class ItemGains : public ShopOffers {
     void AddItems(std::span<const CDropItemData> drops, Rewards* results = nullptr,
                   SaveDataType saveDataType = SaveDataType::Immediately);
 
+ protected:
+    void Save(const CItemDataBase& item, SaveDataType saveDataType = SaveDataType::Immediately);
+    CRewardDataBase RewardOf(int id, double count) const;  // of whatever has this id
+    void GiveSkillsAndPartners(const Rewards& contents, Rewards* results);
+
  private:
     bool Keep(const CItemDataBase& item, double count);
-    void Save(const CItemDataBase& item, SaveDataType saveDataType);
     void ShowEquipment(const CEquipItemData& row);
     void ApplyPassiveSkill(const CEquipItemData& row) const;
     void GainPieces(const std::vector<int>& ids);
     void HandleAdSkip();
-    CRewardDataBase RewardOf(int id, double count) const;
     void OpenRandomBox(const CGotchaItemData& box, double count, Rewards* results, SaveDataType saveDataType);
     void OpenGoodsBox(const CGoodsBoxData& box, double count, Rewards* results);
-    void GiveSkillsAndPartners(const Rewards& contents, Rewards* results);
 };
 
 }  // namespace lamp

@@ -46,7 +46,7 @@ const OwnedItems::Family* OwnedItems::FamilyOf(const CItemDataBase& item) {
         armours{&OwnedItems::InGameArmorItemList, IsBetter, true, true},
         pieces{&OwnedItems::InGameSubSuitItemList, IsBeforeBySlot, false, false},
         wings{&OwnedItems::InGameWingItemList, IsBetter, true, false},
-        suits{&OwnedItems::InGameSuitItemList, nullptr, false, true},
+        suits{&OwnedItems::InGameSuitItemList, nullptr, true, true},
         costumes{&OwnedItems::InGameCostumeItemList, nullptr, true, false},
         auras{&OwnedItems::InGameAuraItemList, nullptr, true, true};
     switch (item.ItemType) {
@@ -90,12 +90,14 @@ InGameEquipItemDataPtr OwnedItems::AddView(const CEquipItemData& row) {
     return item;
 }
 
-void OwnedItems::AddItemView(const CItemDataBase* item) {
-    if (!item) return;
+bool OwnedItems::AddItemView(const CItemDataBase* item) {
+    if (!item) return false;
     ItemList& list = item->ItemType == ItemType::GogoItem ? InGameGogoItemList : InGameDecoItemList;
-    if (!First(list,
-               [=](const CInGameItemDataBase& owned) { return owned.ItemData->Data_Id == item->Data_Id; }))
-        list.push_back(std::make_shared<CInGameItemDataBase>(item, GetUserItemDetailData(item)));
+    if (First(list,
+              [=](const CInGameItemDataBase& owned) { return owned.ItemData->Data_Id == item->Data_Id; }))
+        return false;
+    list.push_back(std::make_shared<CInGameItemDataBase>(item, GetUserItemDetailData(item)));
+    return true;
 }
 
 InGameEquipItemDataPtr OwnedItems::GetInGameEquipItemData(const CEquipItemData* row) const {

@@ -55,7 +55,7 @@ class OwnedItems : public ItemLookups {
     // Puts what is new into its list; none when it stands there already.
     InGameEquipItemDataPtr AddView(const CEquipItemData& row);
     InGameEquipItemDataPtr FindView(const CEquipItemData& row) const;
-    void AddItemView(const CItemDataBase* item);  // the same for excavated finds and decorations
+    bool AddItemView(const CItemDataBase* item);  // the same for excavated finds and decorations
     void ReleaseOwned();
 
  private:

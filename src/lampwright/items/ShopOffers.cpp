@@ -83,23 +83,34 @@ void ShopOffers::SetupSuddenShopItems() {
     if (!OpenSuddenShopItemDataList.empty()) WatchOffers();
 }
 
-const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(int characterLevel) {
+const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(const CDungeonDataBase* cleared) {
+    const auto* floor = dynamic_cast<const CTowerData*>(cleared);
+    return floor ? Offer(SuddenShopOpenType::TowerDungeonClear, floor->Tower_Id) : nullptr;
+}
+
+static const CSuddenShopData* FindPackage(SuddenShopOpenType trigger, std::optional<int> key) {
     const auto& charts = Charts().SuddenShopDataList;
     const auto found = std::ranges::find_if(charts, [=](const CSuddenShopData* row) {
-        return row->Open_Type == SuddenShopOpenType::LevelUp &&
-               std::ranges::count(row->Open_Data_Ids, characterLevel) > 0;
+        return row->Open_Type == trigger && (!key || std::ranges::count(row->Open_Data_Ids, *key) > 0);
     });
-    if (found == charts.end()) return nullptr;
-    const CSuddenShopData* row = *found;
-    const auto* package = dynamic_cast<const CShopItemData*>(GetItemData(row->Data_Id));
+    return found == charts.end() ? nullptr : *found;
+}
+
+const CSuddenShopData* ShopOffers::Offer(SuddenShopOpenType trigger, std::optional<int> key) {
+    const CSuddenShopData* row = FindPackage(trigger, key);
+    const auto* package = row ? dynamic_cast<const CShopItemData*>(GetItemData(row->Data_Id)) : nullptr;
     if (!package) return nullptr;
 
     CUserSuddenShopData& record = *Records().UserSuddenShopData;
     CInGameSuddenShopItemData offer{row, record.GetUserItemDetailData(row)};
-    if (!offer.userSuddenShopItemDetailData)
+    if (!offer.userSuddenShopItemDetailData) {
         offer.userSuddenShopItemDetailData = record.AddItem(row, 0);
-    else if (offer.userSuddenShopItemDetailData->Count >= package->Purchase_Limit_Value || !IsOnOffer(offer))
-        return nullptr;
+    } else {
+        const bool startsAnew = trigger == SuddenShopOpenType::PurchaseShop;
+        if (offer.userSuddenShopItemDetailData->Count >= package->Purchase_Limit_Value ||
+            IsOnOffer(offer) == startsAnew)
+            return nullptr;
+    }
     offer.userSuddenShopItemDetailData->OpenTimestamp = Now();
     Records().AddSaveUserData(record, record.GetParam(row));
 
@@ -110,6 +121,16 @@ const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(int characterLevel
         WatchOffers();
     }
     return row;
+}
+
+void ShopOffers::Withdraw(const CShopItemData& package) {
+    CUserSuddenShopData& record = *Records().UserSuddenShopData;
+    if (const auto entry = record.GetUserItemDetailData(&package)) entry->OpenTimestamp = 0;
+    Records().AddSaveUserData(record, record.GetParam(&package));
+    const size_t gone = std::erase_if(OpenSuddenShopItemDataList, [&](const auto& offer) {
+        return offer.suddenShopData->Data_Id == package.Data_Id;
+    });
+    if (gone > 0) OnChangeSuddenShopItem.Raise();
 }
 
 void ShopOffers::WatchOffers() {

@@ -1,11 +1,15 @@
 #pragma once
-#include "lampwright/items/OwnedItems.h"
+#include <optional>
+
+#include "lampwright/items/Accessories.h"
 
 namespace lamp {
 
+struct CDungeonDataBase;
+
 // What the shops tell without being opened: whether something can be taken for free, and which packages are
 // on offer for a while.
-class ShopOffers : public OwnedItems {
+class ShopOffers : public Accessories {
  public:
     std::vector<CInGameSuddenShopItemData> OpenSuddenShopItemDataList;
     std::map<ShopType, bool> bCanReceiveShopReward;
@@ -16,15 +20,28 @@ class ShopOffers : public OwnedItems {
     void CheckCanReceiveAllShopReward();
     void ResetPurchasedLimitShopItems(const DateTime& now);  // of periods that are over
 
-    // Offers the package of this level; none when there is none, or when its time was over before.
-    const CSuddenShopData* CheckOpenNewSuddenShopItem(int characterLevel);
+    // Offers the package of a purchase, a cleared floor of the tower, a level or a guide quest, for its whole
+    // time. None when there is none. Only a purchase brings back one whose time is over, and leaves one alone
+    // that is still on offer.
+    const CSuddenShopData* CheckOpenNewSuddenShopItem(const CShopItemData* bought) {
+        return bought ? Offer(SuddenShopOpenType::PurchaseShop, bought->Data_Id) : nullptr;
+    }
+    const CSuddenShopData* CheckOpenNewSuddenShopItem(const CDungeonDataBase* cleared);
+    const CSuddenShopData* CheckOpenNewSuddenShopItem(int characterLevel) {
+        return Offer(SuddenShopOpenType::LevelUp, characterLevel);
+    }
+    const CSuddenShopData* CheckOpenNewSuddenShopItemByGuideClear() {
+        return Offer(SuddenShopOpenType::GuideQuestClear, {});
+    }
     void HandleCheckOpenSuddenShopItemDataList();  // each frame, while a package is on offer
 
  protected:
     void SetupSuddenShopItems();
     void ReleaseOffers();
+    void Withdraw(const CShopItemData& package);  // it was bought
 
  private:
+    const CSuddenShopData* Offer(SuddenShopOpenType trigger, std::optional<int> key);
     bool IsOnOffer(const CInGameSuddenShopItemData& offer) const;
     void WatchOffers();
 };

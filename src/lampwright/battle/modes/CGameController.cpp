@@ -85,11 +85,13 @@ void CGameController::ClearField() {
 }
 
 void CGameController::PlaceHero() {
-    const Ref<Player> player = InGameCharacterManager::Instance()->Player;
+    const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
+    const Ref<Player> player = actors->Player;
     if (!player) return;
     player->TargetMonster = {};
     player->Setup();
     player->SetPosition(Vector3(Spawner::Instance()->CenterPos()));
+    actors->RearrangePartner(true);
 }
 
 }  // namespace lamp

@@ -46,7 +46,8 @@ class CGameController : public std::enable_shared_from_this<CGameController> {
  protected:
     // For what comes later, such as the end of an effect: does nothing once the present visit has ended.
     Action<> InThisVisit(std::function<void()> later);
-    // Shared by the modes: an empty field, and the hero at its centre as if newly come.
+    // Shared by the modes: an empty field, and the hero at its centre as if newly come, his companions beside
+    // him.
     void ClearField();
     void PlaceHero();
 

@@ -1,6 +1,7 @@
 #include "lampwright/ui/main/LaterPanels.h"
 
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -10,7 +11,7 @@ DESCRIBE(UIInGameSkillPanel, Component)
 DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
-DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton)
+DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton, craftButton, craftLockPanel)
 DESCRIBE(UIGuideQuestPanel, Component, button)
 DESCRIBE(UIInGameEventPanel, Component)
 
@@ -25,6 +26,16 @@ Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& po
 
 void UIInGameExpandMenuPanel::Init() {
     saveButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickSave);
+    craftButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickCraft);
+}
+
+void UIInGameExpandMenuPanel::Setup() {
+    craftLockPanel->SetLevelLock(Charts().SystemScriptableData.CraftJoinLockLevel);
+    craftLockPanel->Setup();
+}
+
+void UIInGameExpandMenuPanel::OnClickCraft() {
+    OpenScreen(UIInGameManager::Instance()->MainPopupPanel, "UIInGameCraftPopup");
 }
 
 void UIInGameExpandMenuPanel::OnClickSave() {

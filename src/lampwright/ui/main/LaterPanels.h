@@ -2,6 +2,7 @@
 #include "engine/ui/Controls.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 
 namespace lamp {
 
@@ -34,17 +35,19 @@ class UIInGameChatPanel : public Component {
     void Setup() {}
 };
 
-// Of its entries the one for saving works already.
+// Of its entries those for saving and crafting work already.
 class UIInGameExpandMenuPanel : public Component {
  public:
-    Ref<Button> saveButton;
+    Ref<Button> saveButton, craftButton;
+    Ref<UIInGameContentsLockPanel> craftLockPanel;
 
     void Init();
-    void Setup() {}
+    void Setup();
     void SetExpandPanelPosition() {}
 
  private:
     void OnClickSave();
+    void OnClickCraft();
 };
 
 class UIGuideQuestPanel : public Component {

@@ -1,0 +1,188 @@
+#include "lampwright/items/ItemEnhancing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/features/events/CQuestManager.h"
+
+namespace lamp {
+
+// Only whole pieces are spent, so a price is whole too.
+ItemEnhancing::Payment ItemEnhancing::Pay(const Step& step) {
+    const CItemDataBase* material = GetItemData(step.material);
+    const double cost = std::trunc(step.cost);
+    if (!material) return Payment::Impossible;
+    if (GetItemCount(material) < cost) return Payment::TooPoor;
+    if (!step.highest) return Payment::Impossible;
+    if (step.level > *step.highest) return Payment::AtHighest;
+    AddItem(material, -cost);
+    return Payment::Done;
+}
+
+std::optional<AwakeningStep> AwakeningStepOf(const CEquipItemData& row, int awakenLevel) {
+    using Level = CAwakeningLevelDataBase;
+    const auto find = [=](const auto& rows, int Level::*level, int Level::*highest,
+                          double Level::*copies) -> std::optional<AwakeningStep> {
+        const auto found = std::ranges::find(rows, awakenLevel, level);
+        if (found == rows.end()) return {};
+        return AwakeningStep{(*found)->*highest, (*found)->*copies};
+    };
+    if (row.ItemType == ItemType::WeaponItem)
+        return find(Charts().WeaponLevelDataList, &Level::Weapon_Awakening_Level, &Level::Weapon_Max_Level,
+                    &Level::Weapon_Need_Value);
+    return find(Charts().ArmorLevelDataList, &Level::Armor_Awakening_Level, &Level::Armor_Max_Level,
+                &Level::Armor_Need_Value);
+}
+
+bool ItemEnhancing::EnhanceEquipItem(const InGameEquipItemDataPtr& item, int addLevel) {
+    const auto* row = item ? dynamic_cast<const CCombinableItemData*>(item->EquipItemData) : nullptr;
+    if (!row || !item->UserItemDetailData) return false;
+    const CUserEquipItemDetailData& entry = *item->UserItemDetailData;
+    const double cost = Charts().GetEquipItemEnhanceCost(*row, entry.Level, addLevel);
+    const auto awakening = AwakeningStepOf(*row, entry.AwakenLevel);
+    const auto highest = awakening ? std::optional(awakening->highestLevel) : std::nullopt;
+    switch (Pay({row->LevelUp_Item_Id, cost, entry.Level + addLevel, highest})) {
+        case Payment::TooPoor:
+            Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+            return false;
+        case Payment::AtHighest:
+            Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
+            return false;
+        case Payment::Impossible:
+            return false;
+        case Payment::Done:
+            break;
+    }
+    item->EnhancementItem(addLevel);
+    Quests().CheckAndAddQuest(ProgressType::GearUpgrade, row->ItemType == ItemType::WeaponItem ? 1 : 2,
+                              addLevel);
+    Save(*row);
+    OnEnhanceEquipItem.Raise(item, addLevel);
+    return true;
+}
+
+// Equipment with a highest level of its own. Gives the price; none when it was refused.
+template <class Row>
+std::optional<double> ItemEnhancing::RaiseEquipment(const InGameEquipItemDataPtr& item, int addLevel) {
+    const auto* row = item ? dynamic_cast<const Row*>(item->EquipItemData) : nullptr;
+    if (!row || !item->UserItemDetailData) return {};
+    const int level = item->UserItemDetailData->Level;
+    const double cost = Charts().GetEquipItemEnhanceCost(*row, level, addLevel);
+    if (Pay({row->LevelUp_Item_Id, cost, level + addLevel, row->Max_Level}) != Payment::Done) return {};
+    item->EnhancementItem(addLevel);
+    Save(*row);
+    return cost;
+}
+
+bool ItemEnhancing::EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int addLevel) {
+    const auto cost = RaiseEquipment<CSuitSetData>(item, addLevel);
+    if (!cost) return false;
+    Quests().CheckAndAddQuest(ProgressType::GearUpgrade, 3, addLevel);
+    const int level = item->UserItemDetailData->Level;
+    CBackendLogManager::Instance()->AddLog_Suit(item->EquipItemData, level - addLevel, level, *cost);
+    return true;
+}
+
+bool ItemEnhancing::EnhanceAuraItem(const InGameEquipItemDataPtr& item, int addLevel) {
+    return RaiseEquipment<CAuraItemData>(item, addLevel).has_value();
+}
+
+bool ItemEnhancing::EnhanceCostumeItem(const InGameEquipItemDataPtr& item, int addLevel) {
+    return RaiseEquipment<CCostumeItemData>(item, addLevel).has_value();
+}
+
+// Wings and excavated finds rise by the same chances.
+static const CWingRateData* RateOf(int level) {
+    const auto& rates = Charts().WingRateDataList;
+    const auto found = std::ranges::find(rates, level, &CWingRateData::Wing_Level_Id);
+    return found == rates.end() ? nullptr : *found;
+}
+
+static bool Roll(const CWingRateData& rate, int& failedCount) {
+    const float chance = rate.Default_Rate + rate.Fail_Increase_Percent * static_cast<float>(failedCount);
+    const bool success = CGameUtils::GetRandomResult(chance * 100);
+    failedCount = success ? 0 : failedCount + 1;
+    return success;
+}
+
+static std::optional<int> HighestWith(const CWingRateData* rate, int highest) {
+    return rate ? std::optional(highest) : std::nullopt;
+}
+
+bool ItemEnhancing::EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bEnhanceResult, int addLevel) {
+    bEnhanceResult = false;
+    const auto* row = item ? dynamic_cast<const CWingItemData*>(item->EquipItemData) : nullptr;
+    const auto entry =
+        row ? std::dynamic_pointer_cast<CUserWingItemDetailData>(item->UserItemDetailData) : nullptr;
+    if (!entry) return false;
+    const CWingRateData* rate = RateOf(entry->Level);
+    const double cost = Charts().GetEquipItemEnhanceCost(*row, entry->Level, addLevel);
+    const Step step{row->LevelUp_Item_Id, cost, entry->Level + addLevel, HighestWith(rate, row->Max_Level)};
+    if (Pay(step) != Payment::Done) return false;
+    bEnhanceResult = Roll(*rate, entry->FailedCount);
+    if (bEnhanceResult) {
+        item->EnhancementItem(addLevel);
+        Quests().CheckAndAddQuest(ProgressType::GearUpgrade, 4, addLevel);
+    }
+    Save(*row);
+    return true;
+}
+
+// Of finds and accessories each part of the price is whole.
+template <class Row>
+static double WholeCost(const Row& row, int level, int addLevel) {
+    const double increase = row.LevelUp_Item_Increase_Value;
+    return row.LevelUp_Item_Value + std::floor(increase * level) + std::floor(increase * (addLevel - 1));
+}
+
+bool ItemEnhancing::EnhanceGogoItem(const CGogoItemData* row,
+                                    const std::shared_ptr<CUserGogoDetailData>& entry, bool& bEnhanceResult,
+                                    int addLevel) {
+    if (!row || !entry) return false;
+    const CWingRateData* rate = RateOf(entry->Level);
+    const Step step{row->LevelUp_Item_Id, WholeCost(*row, entry->Level, addLevel), entry->Level + addLevel,
+                    HighestWith(rate, row->Max_Level)};
+    if (Pay(step) != Payment::Done) return false;
+    bEnhanceResult = Roll(*rate, entry->FailedCount);
+    if (bEnhanceResult) entry->Level += addLevel;
+    Save(*row);
+    return true;
+}
+
+bool ItemEnhancing::EnhanceDecoItem(const CDecoItemData* row,
+                                    const std::shared_ptr<CUserDecoDetailData>& entry, bool& bEnhanceResult,
+                                    int addLevel) {
+    constexpr int lastPricedLevel = 4000, costAbove = 50;
+    if (!row || !entry) return false;
+    const double cost = entry->Level > lastPricedLevel ? costAbove : row->LevelUp_Item_Value;
+    if (Pay({row->LevelUp_Item_Id, cost, entry->Level + addLevel, row->Max_Level}) != Payment::Done)
+        return false;
+    bEnhanceResult = true;
+    entry->Level += addLevel;
+    entry->FailedCount = 0;
+    Save(*row);
+    return true;
+}
+
+bool ItemEnhancing::EnhanceAccItem(const InGameItemDataPtr& item, int addLevel) {
+    const CAccItemData* row = AccessoryRow(item);
+    const Piece piece = AccessoryPiece(item);
+    CUserAccData* record = row && piece ? RecordOf(row->Acc_Type) : nullptr;
+    if (!record) return false;
+    const double cost = WholeCost(*row, piece->Level, addLevel);
+    if (Pay({row->LevelUp_Item_Id, cost, piece->Level + addLevel, row->Max_Level}) != Payment::Done)
+        return false;
+    piece->Level += addLevel;
+    Records().AddSaveUserData(*record, record->GetParam(piece));
+    return true;
+}
+
+}  // namespace lamp

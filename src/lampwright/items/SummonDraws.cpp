@@ -1,0 +1,66 @@
+#include "lampwright/items/SummonDraws.h"
+
+#include "lampwright/core/CGameUtils.h"
+
+namespace lamp {
+
+constexpr int batchSize = 100;  // the most that the backend draws at once
+
+static bool Append(const BackendAnswer& answer, SummonDraws::DrawQueue& queue) {
+    if (!answer.success) {
+        CGameUtils::Debug_Log(answer.Text());
+        return false;
+    }
+    const Json drawn = answer.Flat();
+    for (const Json& element : drawn.value("elements", Json::array()))
+        queue.push_back({element.value("Data_Id", ""), element.value("percent", "")});
+    return true;
+}
+
+// None of them when there are not so many.
+SummonDraws::Draws SummonDraws::Take(DrawQueue& queue, int count) {
+    if (count < 1 || std::ssize(queue) < count) return {};
+    const auto end = queue.begin() + count;
+    Draws taken(std::make_move_iterator(queue.begin()), std::make_move_iterator(end));
+    queue.erase(queue.begin(), end);
+    return taken;
+}
+
+SummonDraws::Draws SummonDraws::GetRandomProbabilityItems(const std::string& cardFileID, int summonCount) {
+    DrawQueue& queue = dicSummonProbabiltyItemList[cardFileID];
+    if (std::ssize(queue) < summonCount)
+        for (int batches = summonCount / batchSize + 1; batches > 0; --batches)
+            if (!Append(backend.Wait(Draw(cardFileID, batchSize)), queue)) return {};
+    return Take(queue, summonCount);
+}
+
+Routine SummonDraws::IECheckAndRechargeProbabilityItem(std::string cardFileID, int summonCount,
+                                                       std::function<void(Draws)> complete) {
+    const auto keep = [=, this](const BackendAnswer& answer) {
+        DrawQueue& queue = dicSummonProbabiltyItemList[cardFileID];
+        if (!Append(answer, queue) || !complete) return;
+        if (Draws draws = Take(queue, summonCount); !draws.empty()) complete(std::move(draws));
+    };
+    const int batches = summonCount <= batchSize ? 1 : summonCount / batchSize + 1;
+    for (int i = 0; i < batches; ++i) {
+        backend.Queue(Draw(cardFileID, std::min(summonCount, batchSize)), keep, this);
+        co_await CGameUtils::WaitForSeconds(0.01f);
+    }
+}
+
+static std::string CardOf(const CSummonData& summon) {
+    const CProbabilityCard* card = Records().GetProbabilityCard(summon);
+    return card ? ToText(card->selectedProbabilityFileId) : "";
+}
+
+void SummonDraws::CreateSummonProbabilityCard(const CSummonData& summon, int summonCount) {
+    const std::string card = CardOf(summon);
+    if (!card.empty()) Start(IECheckAndRechargeProbabilityItem(card, summonCount));
+}
+
+const SummonDraws::DrawQueue* SummonDraws::GetProbabilityItems(const CSummonData& summon) {
+    const std::string card = CardOf(summon);
+    return card.empty() ? nullptr : &dicSummonProbabiltyItemList[card];
+}
+
+}  // namespace lamp

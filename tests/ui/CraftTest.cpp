@@ -1,0 +1,59 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/equipment/CUIInGameCraftPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
+
+namespace lamp {
+
+// By taps from the main screen.
+struct CraftTest : BattleTest {
+    template <class Widget>
+    static void Tap(const Ref<Widget>& widget) {
+        input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
+        Pass(0.5);
+    }
+    static Ref<CUIInGameCraftPopup> Popup() {
+        return Popups()->GetOpenedPopupByName<CUIInGameCraftPopup>("UIInGameCraftPopup");
+    }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
+};
+
+TEST_F(CraftTest, FromTheMainScreenToTheReward) {
+    const auto menu = UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel;
+    Quests().Init();  // locks wait for them
+    Tap(menu->craftButton);
+    EXPECT_FALSE(Popup()) << "locked for a beginner";
+    Records().UserProfileData->AddLevel(Charts().SystemScriptableData.CraftJoinLockLevel);
+    Tap(menu->craftButton);
+    ASSERT_TRUE(Popup());
+
+    const auto panel = Popup()->craftPanel;
+    EXPECT_EQ(panel->inputFiledText->text, "0");
+    const CCraftData& recipe = *panel->craftData;
+    Items().AddItem(recipe.Material_Ids, 2.9 * recipe.Material_Value - Count(recipe.Material_Ids));
+    Tap(panel->materialCards[0]);
+    const struct {
+        const char* typed;
+        const char* shown;
+    } entries[] = {{"7", "2"}, {"some", "1"}, {"-3", "1"}};
+    for (const auto& entry : entries) {
+        panel->OnEndEdit(entry.typed);
+        EXPECT_EQ(panel->inputFiledText->text, entry.shown) << entry.typed;
+    }
+    for (int i = 0; i < 3; ++i) Tap(panel->plusButton);
+    EXPECT_EQ(panel->inputFiledText->text, "2");
+
+    const double made = Count(recipe.Result_Id);
+    Tap(panel->craftButton);
+    EXPECT_EQ(Count(recipe.Result_Id), made + 2 * recipe.Result_Value);
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Records().HasPendingSaves());
+    Pass(2);
+    EXPECT_FALSE(Records().HasPendingSaves()) << "two seconds after the last one";
+    EXPECT_EQ(panel->inputFiledText->text, "0");
+}
+
+}  // namespace lamp
