@@ -52,7 +52,7 @@ BackendAnswer BackendAnswer::Refused(std::string statusCode, std::string message
 // One request on its way to the server and back. It is all that the worker's thread and the game share.
 struct BackendClient::Job {
     BackendRequest request;
-    std::string account;
+    BackendCaller caller;
     BackendAnswer answer;
     std::vector<Json> events;
     std::atomic<bool> isDone = false;
@@ -114,9 +114,9 @@ struct BackendClient::Worker {
             if (!server)
                 job.answer = BackendAnswer::Refused("503", "the backend is not open: " + whyNot);
             else if (job.request.operation.empty())
-                job.events = server->Events(job.account);
+                job.events = server->Events(job.caller.account);
             else
-                job.answer = server->Carry(job.request, job.account);
+                job.answer = server->Carry(job.request, job.caller);
         } catch (const std::exception& error) {
             job.answer = BackendAnswer::Refused("400", job.request.operation + ": " + error.what());
         }
@@ -202,7 +202,7 @@ std::shared_ptr<BackendClient::Call> BackendClient::Make(BackendRequest request,
     call->answerableAt += rule.delay;
     call->isLost = rule.losesAnswer || faults->isCut;
     job.request = std::move(request);
-    job.account = session.inDate;
+    job.caller = {session.inDate, session.session};
     if (faults->isCut) return call;
     if (!worker || !rule.refuseWith.empty() || rule.answerWith) {
         job.answer = !rule.refuseWith.empty()
@@ -277,7 +277,7 @@ void BackendClient::TellWhetherOpen() {
 // A request of its own that no test counts; at most one is on its way.
 void BackendClient::ListenForEvents(double now) {
     if (lookForEvents && lookForEvents->isDone) {
-        if (lookForEvents->account == session.inDate)
+        if (lookForEvents->caller.account == session.inDate)
             events.insert(events.end(), lookForEvents->events.begin(), lookForEvents->events.end());
         lookForEvents.reset();
     }
@@ -285,7 +285,7 @@ void BackendClient::ListenForEvents(double now) {
     if (lookForEvents || faults->isCut || !session.IsOpen() || now < nextLookForEvents) return;
     nextLookForEvents = now + betweenLooksForEvents;
     lookForEvents = std::make_shared<Job>();
-    lookForEvents->account = session.inDate;
+    lookForEvents->caller.account = session.inDate;
     worker->Add(lookForEvents);
 }
 
@@ -322,12 +322,15 @@ void BackendClient::Answer(Call& call, double now) {
 // The session follows what the account's own requests have changed.
 void BackendClient::Follow(Job& job) {
     const std::string& operation = job.request.operation;
+    // The event that tells of it may have been lost with the connection.
+    if (job.answer.errorCode == sessionReplaced && job.caller.session == session.session)
+        events.push_back({{"error", "AnotherDevice"}});
     if (!job.answer.success) return;
     if (operation.starts_with("LogIn")) {
         Json& body = job.answer.body;
         Open({body.value("inDate", ""), body.value("gamerId", ""), body.value("nickname", ""),
-              body.value("token", "")});
-        body.erase("token");  // callers log their answers
+              body.value("token", ""), body.value("session", "")});
+        for (const char* secret : {"token", "session"}) body.erase(secret);  // callers log their answers
     } else if (operation == "SetNickname") {
         session.nickname = job.request.arguments.value("nickname", "");
     } else if (operation == "LogOut" || operation == "Withdraw") {

@@ -36,12 +36,21 @@ struct BackendRequest {
 
 using Reply = std::function<void(const BackendAnswer&)>;
 
+// Who makes a request. Each log-in renews the session, and a request of an earlier one is refused.
+struct BackendCaller {
+    std::string account, session;  // empty before log-in
+};
+
+// The error code of that refusal.
+constexpr const char* sessionReplaced = "SessionReplacedException";
+
 // What the client holds of the signed-in account.
 struct BackendSession {
     std::string inDate;  // the account's id
     std::string gamerId;
     std::string nickname;
     std::string token;
+    std::string session;
     bool IsOpen() const { return !inDate.empty(); }
 };
 
@@ -50,8 +59,7 @@ struct BackendSession {
 class BackendServer {
  public:
     virtual ~BackendServer() = default;
-    // The account under which the request was made; empty before log-in.
-    virtual BackendAnswer Carry(const BackendRequest& request, const std::string& account) = 0;
+    virtual BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) = 0;
     // What has happened since the last call that concerns the account, in the form of BackendFaults::Raise.
     virtual std::vector<Json> Events(const std::string& account) = 0;
 };

@@ -13,13 +13,15 @@ BackendRequest SignUp(const std::string& id, const std::string& password, const 
     return {"SignUp", {{"id", id}, {"password", password}, {"note", note}}};
 }
 BackendRequest LogIn(const std::string& id, const std::string& password, const std::string& note) {
-    return {"LogIn", {{"id", id}, {"password", password}, {"note", note}}};
+    return {"LogIn", {{"id", id}, {"password", password}, {"note", note}, {"keptToken", keys.Token()}}};
 }
 BackendRequest LogInWithToken() {
-    return {"LogInWithToken", {{"token", keys.Token()}}};
+    return {"LogInWithToken", {{"token", keys.Token()}, {"keptToken", keys.Token()}}};
 }
 BackendRequest LogInFederated(const std::string& token, FederationKind kind, const std::string& note) {
-    return {"LogInFederated", {{"token", token}, {"kind", static_cast<int>(kind)}, {"note", note}}};
+    return {
+        "LogInFederated",
+        {{"token", token}, {"kind", static_cast<int>(kind)}, {"note", note}, {"keptToken", keys.Token()}}};
 }
 BackendRequest ChangeToFederated(const std::string& token, FederationKind kind) {
     return {"ChangeToFederated", {{"token", token}, {"kind", static_cast<int>(kind)}}};

@@ -118,7 +118,7 @@ TEST_F(TitleTest, ARefusedLoginLeavesAWayOn) {
 }
 
 TEST_F(TitleTest, WhereTheRoadCannotGoOnThePlayerReadsIt) {
-    for (const char* operation : {"SetCountry", "AccountInfo", "ChartList", "ReadMyRows"}) {
+    for (const char* operation : {"SetCountry", "AccountInfo", "ChartList", "ReadRowsOf"}) {
         backend.Shutdown();
         assets.Forget();
         mainLoop.EndAll();
@@ -134,9 +134,9 @@ TEST_F(TitleTest, WhereTheRoadCannotGoOnThePlayerReadsIt) {
 TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
     BecomePlayer("Wick");
     Pass(1);
-    for (const char* operation :
-         {"SignUp", "LogIn", "MyCountry", "AccountInfo", "ChartList", "ChartContents", "ReadMyRows",
-          "ServerTime", "UserBoards", "TopRanks", "MyRank", "ProbabilityCards", "Transaction"}) {
+    for (const char* operation : {"SignUp", "LogIn", "MyCountry", "AccountInfo", "ChartList", "ChartContents",
+                                  "ReadRowsOf", "ReadMyRows", "ServerTime", "UserBoards", "TopRanks",
+                                  "MyRank", "ProbabilityCards", "Transaction"}) {
         backend.Shutdown();
         assets.Forget();
         mainLoop.EndAll();
@@ -151,6 +151,7 @@ TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
         EXPECT_TRUE(isInBattle || mayTryAgain || !Message().empty()) << operation;
         backend.Faults().Clear();
     }
+    log.ForgetErrors();  // records that could not be read are one
 }
 
 TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {

@@ -140,6 +140,21 @@ TEST_F(RoadTest, ANewBattleSceneCountsEachKillOnce) {
     Pass(1);
 }
 
+TEST_F(RoadTest, TheWindowShowsNothingBeyondTheWorldHoweverItIsDrawn) {
+    const Bounds& world = Map().Area();
+    for (const auto& [width, height] : {std::pair(2520, 1080), {1440, 1080}, {3840, 800}, {1920, 1080}}) {
+        screen.Resize(width, height);
+        Pass(2);
+        const Camera& camera = *Battle().CameraManager->mainCamera;
+        const Vector2 middle = camera.Object().Position();
+        const Vector2 half{camera.size * width / height, camera.size};
+        EXPECT_GE(middle.x - half.x, world.min.x - 0.01f) << width;
+        EXPECT_LE(middle.x + half.x, world.max.x + 0.01f) << width;
+        EXPECT_GE(middle.y - half.y, world.min.y - 0.01f) << width;
+        EXPECT_LE(middle.y + half.y, world.max.y + 0.01f) << width;
+    }
+}
+
 TEST_F(RoadTest, OnlyStagesThatWereReachedCanBeChosen) {
     Road().MaxStage = 7;
     for (const auto& [asked, stage] : {std::pair(0, 1), {-3, 1}, {5, 5}, {8, 7}}) {

@@ -43,7 +43,8 @@ TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
     Items().OnEquipItem.Add(this, &ItemSetupTest::HandleEquip);
     Items().OnUnEquipItem.Add(this, &ItemSetupTest::HandleUnEquip);
     const auto best = Items().GetInGameEquipItemData(EquipItemType::Weapon, 1005);
-    EXPECT_TRUE(Items().EquipItem(best, true));
+    EXPECT_TRUE(Items().AutoEquip());
+    EXPECT_FALSE(Items().AutoEquip());
     EXPECT_FALSE(Items().EquipItem(best, true));
     EXPECT_EQ(equipped, (std::vector{-1002, 1005}));
     EXPECT_EQ(Saved("UserProfileData", "Equip_1"), 1005);

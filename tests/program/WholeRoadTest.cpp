@@ -1,3 +1,6 @@
+#include "engine/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -33,6 +36,14 @@ struct WholeRoadTest : GameTest {
     }
 };
 
+// The button that a player sees under that name and can press.
+static Ref<Button> Seen(const char* name) {
+    for (const Canvas* canvas : Canvas::All())
+        for (const Ref<Button>& button : canvas->Object().AllBelow<Button>())
+            if (canvas->visible && button->interactable && button->Object().Name() == name) return button;
+    return {};
+}
+
 TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
     ASSERT_TRUE(PlayUntil([] { return IsInBattle() && Stage() > 1; }, 120))
         << "the first boss within two minutes";
@@ -46,8 +57,13 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
     EXPECT_EQ(Stage(), stage);
     EXPECT_GE(Level(), level);
     Pass(1);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CBasicPopup>("UIInGameOfflineRewardPopup"));
     EXPECT_GT(Gold(), 2 * gold) << "the night has paid";
+    const Ref<Button> receive = Seen("receiveButton");
+    ASSERT_TRUE(receive) << "and says so";
+    input.Tap(&receive->Object());
+    Pass(1);
+    EXPECT_FALSE(Seen("receiveButton"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CBasicPopup>("UIRewardPopup")->Object().IsShown());
 }
 
 }  // namespace

@@ -190,6 +190,36 @@ TEST_F(BackendTest, AccountsAndNicknames) {
     EXPECT_EQ(backend.Wait(LogIn("two", "secret")).statusCode, "401");
 }
 
+// Two windows: the one that was signed out may still save, until the other has loaded.
+TEST_F(BackendTest, AnEarlierSessionIsRefusedAsSoonAsTheNewOneLoads) {
+    SignIn();
+    const std::string row = backend.Wait(InsertRow("T", ColumnBag().Add("n", 1))).inDate, me = Me();
+    const auto save = [&](int n) {
+        return backend.Wait(UpdateRow("T", row, me, ColumnBag().Add("n", n))).statusCode;
+    };
+    BackendClient window;
+    window.Initialise([this] { return std::make_unique<LocalBackend>(store, assets.GameData()); });
+    ASSERT_TRUE(window.Wait(LogIn("somebody", "secret")).success);
+    EXPECT_EQ(save(2), "200");
+    EXPECT_EQ(window.Wait(ReadMyRows("T")).Rows()[0]["n"], 2);
+    EXPECT_EQ(save(3), "401");
+    EXPECT_FALSE(backend.TakeEvents("error").empty());
+    EXPECT_EQ(backend.Wait(LogOut()).statusCode, "401");  // nor does it sign the other one out
+    EXPECT_EQ(window.Wait(ReadMyRows("T")).Rows()[0]["n"], 2);
+}
+
+TEST_F(BackendTest, ABoardIsEmptyAtTheStartOfItsPeriod) {
+    SignIn();
+    const std::string row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    backend.Wait(SetScore("board-S_KR", "UserRankingData", row, ColumnBag().Add("MaxStage", 5)));
+    backend.Wait(SetScore("board-WB_KR", "UserRankingData", row, ColumnBag().Add("DPS", 5)));
+    clock.SkipWallTime(3 * 86400.0);  // from Thursday to Sunday
+    EXPECT_TRUE(backend.Wait(MyRank("board-WB_KR")).success);
+    clock.SkipWallTime(86400);
+    EXPECT_EQ(backend.Wait(MyRank("board-WB_KR")).statusCode, "404");
+    EXPECT_TRUE(backend.Wait(MyRank("board-S_KR")).success);
+}
+
 TEST_F(BackendTest, BoardsRankTheHighestFirstAndTheEarlierOfEquals) {
     for (const auto& [name, score] :
          std::vector<std::pair<std::string, double>>{{"a", 10}, {"b", 30}, {"c", 30}}) {
@@ -317,9 +347,10 @@ class BackendFileTest : public testing::Test {
         file = folder / "backend.db";
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
-    static std::string LogInto(LocalBackend& server, const std::string& id) {
-        server.Carry(SignUp(id, "secret"), "");
-        return server.Carry(LogIn(id, "secret"), "").body.value("inDate", "");
+    static BackendCaller LogInto(LocalBackend& server, const std::string& id) {
+        server.Carry(SignUp(id, "secret"), {});
+        const Json body = server.Carry(LogIn(id, "secret"), {}).body;
+        return {body.value("inDate", ""), body.value("session", "")};
     }
     Json RowsInFile(const std::string& id) {
         LocalBackend server(Store::Open(file), "");
@@ -386,7 +417,7 @@ TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
         bool isGood = true;
         try {
             LocalBackend server(Store::Open(file), "");
-            const std::string account = LogInto(server, std::to_string(i));
+            const BackendCaller account = LogInto(server, std::to_string(i));
             for (int n = 0; n < rowsEach; ++n)
                 isGood &= server.Carry(InsertRow("T", ColumnBag().Add("n", n)), account).success;
         } catch (const std::exception& error) {
@@ -419,14 +450,14 @@ TEST_F(BackendFileTest, NothingAnsweredIsLostAndNoHalfBatchStays) {
     const pid_t child = fork();
     if (child == 0) {
         LocalBackend server(Store::Open(file), "");
-        const std::string me = LogInto(server, "me");
+        const BackendCaller me = LogInto(server, "me");
         std::vector<std::string> rows;
         for (int i = 0; i < 5; ++i)
             rows.push_back(server.Carry(InsertRow("T", ColumnBag().Add("n", 0)), me).inDate);
         for (int n = 1;; ++n) {
             std::vector<BackendRequest> batch;
             for (const std::string& row : rows)
-                batch.push_back(UpdateRow("T", row, me, ColumnBag().Add("n", n)));
+                batch.push_back(UpdateRow("T", row, me.account, ColumnBag().Add("n", n)));
             if (!server.Carry(Transaction(batch), me).success) _exit(1);
             if (write(answered[1], &n, sizeof n) != sizeof n) _exit(1);
         }

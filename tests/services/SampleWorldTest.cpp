@@ -6,7 +6,6 @@
 #include "services/Csv.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
-#include "services/local/SampleWorld.h"
 #include "support/EngineTest.h"
 
 namespace lamp {
@@ -16,7 +15,7 @@ class SampleWorldTest : public EngineTest {
     void SetUp() override {
         EngineTest::SetUp();
         application.SetDataFolder(Folder());
-        const auto store = Store::InMemory(SampleWorld(assets.GameData()));
+        const auto store = Store::InMemory(assets.GameData());
         backend.Initialise([store] { return std::make_unique<LocalBackend>(store, assets.GameData()); });
         backend.Wait(SignUp("me", "secret"));
         backend.Wait(LogIn("me", "secret"));

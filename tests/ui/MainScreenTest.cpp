@@ -1,3 +1,4 @@
+#include "engine/Input.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
@@ -179,6 +180,15 @@ TEST_F(MainScreenTest, AMainButtonOpensItsScreenClosesItAndGivesWayToAnother) {
     press(1);
     EXPECT_FALSE(isOpen("UIInGameSkillPopup"));
     EXPECT_EQ(LastAlert(), refused.Kr);
+}
+
+TEST_F(MainScreenTest, TheSettingsAreATapAway) {
+    input.Tap(&hud->inGameExpandMenuPanel->settingButton->Object());
+    Pass(0.5);
+    EXPECT_TRUE(Popups()->isOpened("UIInGameSettingPopup"));
+    input.Back();
+    Pass(0.5);
+    EXPECT_FALSE(Popups()->isOpened("UIInGameSettingPopup"));
 }
 
 TEST_F(MainScreenTest, TheViewCanBeClearedAndWidened) {

@@ -22,6 +22,7 @@ class Screen {
 
     int Width() const { return width; }
     int Height() const { return height; }
+    Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
     Bounds SafeArea() const;  // pixels
     void Resize(int toWidth, int toHeight);
 

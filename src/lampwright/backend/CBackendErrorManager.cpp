@@ -1,7 +1,9 @@
 #include "lampwright/backend/CBackendErrorManager.h"
 
+#include "engine/base/Clock.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "services/BackendClient.h"
 #include "services/BackendEvents.h"
 
@@ -35,7 +37,13 @@ void CBackendErrorManager::OnTooManyRequestError() {
 void CBackendErrorManager::OnTooManyRequestByLocalError() {
     ShowErrPopup(Localized("Msg_TooMuch2"));
 }
+
+// What is queued is saved once, which the backend allows until the other game has loaded. From then on the
+// account is played there.
 void CBackendErrorManager::OnOtherDeviceLoginDetectedError() {
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    Records().StopSaving();
+    clock.SetTimeScale(0);
     ShowErrPopup(Localized("Msg_AnotherPhone"));
 }
 

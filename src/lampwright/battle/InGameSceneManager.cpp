@@ -20,6 +20,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -72,6 +73,7 @@ void InGameSceneManager::SetupManagers() {
     Items().Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
+    InGameRelicManager::Instance()->Setup();
     InGameBuffManager::Instance()->Setup();
     InGameMapManager::Instance()->Setup();
     InGameMapManager::Instance()->SetupBackground();  // where the hero is placed
@@ -145,6 +147,7 @@ void InGameSceneManager::SaveInGameData() {
 }
 
 void InGameSceneManager::Frame() {
+    if (fittedScreen != screen.Size()) FitCamera();
     if (bIngSaveData) {
         fCurSaveDelayTime += clock.FrameTime();
         if (fCurSaveDelayTime > fSaveDelayTimeLength) {
@@ -175,6 +178,7 @@ void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
 // Never wider than the map: small places on wide screens are seen from closer.
 void InGameSceneManager::FitCamera() {
     if (!CameraManager) return;
+    fittedScreen = screen.Size();
     const Bounds& area = InGameMapManager::Instance()->Area();
     const float widest = area.Size().x / 2 * screen.Height() / screen.Width();
     CameraManager->ChangeOrthographicSize(std::min(cameraSize, widest));

@@ -38,7 +38,7 @@ class InGameSceneManager : public Component {
     void SaveInGameData();
     void ResetPowerSaveTime() { fCurPowerSaveTime = 0; }
     void ChangeCameraSize(int zoomIndex, bool isSmooth);
-    void FitCamera();  // to the map, whenever that has changed
+    void FitCamera();  // to the map and the screen, whenever one of them has changed
     void ShakeCamera(float intensity, float time, int count);
     void ShakeCamera(int focusIndex);
     void ShakeCamera();
@@ -59,6 +59,7 @@ class InGameSceneManager : public Component {
     void StartController();
     void WatchIdleTime();
     float cameraSize = 6;
+    Vector2 fittedScreen;
     // Of this scene: none of them outlives what it listens to.
     std::map<InGameType, std::shared_ptr<CGameController>> controllers;
     inline static Ref<InGameSceneManager> instance;

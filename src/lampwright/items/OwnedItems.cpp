@@ -222,6 +222,13 @@ void OwnedItems::CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item) {
     if (!best || Score(*item) > Score(*best)) best = item;
 }
 
+bool OwnedItems::AutoEquip() {
+    bool hasChanged = false;
+    for (const auto& [slot, best] : std::map(DicRecommandInGameEquipItemList))
+        hasChanged |= EquipItem(best, false);
+    return hasChanged;
+}
+
 void OwnedItems::ReleaseOwned() {
     for (EquipList* list :
          {&InGameWeaponItemList, &InGameArmorItemList, &InGameSuitItemList, &InGameAuraItemList,

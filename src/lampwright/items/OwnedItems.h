@@ -39,6 +39,7 @@ class OwnedItems : public ItemLookups {
     InGameEquipItemDataPtr GetCurEquippedInGameEquipItemData(const CEquipItemData* row) const;
     void CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item);
     InGameEquipItemDataPtr GetRecommandInGameEquipItemData(EquipItemType slot) const;
+    bool AutoEquip();  // the best of each slot; false when all are worn
 
  protected:
     static CUserProfileData& Profile();

@@ -14,6 +14,7 @@ const char* Options::Help() {
 ./play --backend FILE               plays in that world; several players may share it
 ./play --offscreen --seconds N      plays N seconds without a window and says how the hero is doing
        --seed N                     the same play each time
+       --film DIR                   and leaves a picture of every twenty seconds there
 ./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents
        --language ko|en|ja|zh       in that language
        --size WIDTHxHEIGHT          as large as that; also off-screen
@@ -33,6 +34,7 @@ Options Options::Read(const std::vector<std::string>& arguments) {
          }},
         {"--open", [&](const std::string& value) { return !(options.open = value).empty(); }},
         {"--picture", [&](const std::string& value) { return !(options.picture = value).empty(); }},
+        {"--film", [&](const std::string& value) { return !(options.film = value).empty(); }},
         {"--sheet", [&](const std::string& value) { return !(options.sheet = value).empty(); }},
         {"--data", [&](const std::string& value) { return !(options.data = value).empty(); }},
         {"--backend", [&](const std::string& value) { return !(options.backend = value).empty(); }},

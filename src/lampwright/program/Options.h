@@ -13,6 +13,7 @@ struct Options {
     double seconds = 60;              // of game time, off-screen
     std::string open;                 // a screen to open by its name
     std::filesystem::path picture;    // where to write what is seen
+    std::filesystem::path film;       // a folder for pictures of the play
     std::string sheet;                // pictures whose names hold this text, on one sheet
     int width = 1920, height = 1080;  // of those pictures
     std::optional<uint64_t> seed;     // the same play again

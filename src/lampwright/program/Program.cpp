@@ -88,11 +88,15 @@ void PlayOffscreen(const Options& options) {
     screen.StayOffscreen(options.width, options.height);
     RunFirstFrames("TitleScene");
     Hand hand;
-    constexpr double betweenReports = 10, step = 0.25;
-    double nextReport = betweenReports;
+    constexpr double betweenReports = 10, betweenPictures = 20, step = 0.25;
+    double nextReport = betweenReports, nextPicture = betweenPictures;
     for (double played = 0; played < options.seconds && !application.HasToQuit(); played += step) {
         hand.Act();
         mainLoop.Advance(step);
+        if (!options.film.empty() && played + step >= nextPicture) {
+            screen.SavePicture(options.film / fmt::format("{:05.0f}.png", nextPicture));
+            nextPicture += betweenPictures;
+        }
         if (played + step < nextReport) continue;
         nextReport += betweenReports;
         Say(fmt::format("{:5.0f} s  {}", played + step, hand.State()));

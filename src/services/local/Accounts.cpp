@@ -1,38 +1,15 @@
-#include <crypt.h>
-#include <fmt/core.h>
-
-#include <random>
-
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
 #include "services/Identity.h"
 #include "services/local/LocalBackend.h"
+#include "services/local/Secrets.h"
 
 namespace lamp {
 
 namespace {
 
 using Context = LocalBackend::Context;
-
-std::string Secret() {
-    std::random_device source;
-    std::string secret;
-    for (int i = 0; i < 4; ++i) secret += fmt::format("{:08x}", source());
-    return secret;
-}
-
-// Salted and slow, so that the file gives no password away.
-std::string Hashed(const std::string& password, const std::string& setting) {
-    crypt_data data{};
-    const char* made = crypt_r(password.c_str(), setting.c_str(), &data);
-    return made && made[0] != '*' ? made : "";
-}
-
-std::string NewHash(const std::string& password) {
-    char setting[CRYPT_GENSALT_OUTPUT_SIZE];
-    return crypt_gensalt_rn("$y$", 0, nullptr, 0, setting, sizeof setting) ? Hashed(password, setting) : "";
-}
 
 std::string CreateAccount(const Context& context, const char* kind) {
     const std::string inDate = context.store.NextId("accounts");
@@ -41,13 +18,18 @@ std::string CreateAccount(const Context& context, const char* kind) {
     return inDate;
 }
 
-BackendAnswer SignUp(const Context& context) {
-    const std::string id = context.Text("id"), password = context.Text("password");
+void PrepareSignUp(Store&, Json& arguments) {
+    const std::string id = arguments.value("id", ""), password = arguments.value("password", "");
     if (id.empty() || password.empty())
         Refuse("400", "an account needs an id and a password", "BadParameterException");
+    arguments["id"] = Digest(id);
+    arguments["password"] = PasswordHash(password);
+}
+
+BackendAnswer SignUp(const Context& context) {
+    const std::string id = context.Text("id"), hash = context.Text("password");
     if (context.store.Ask("SELECT 1 FROM accounts WHERE loginId = ?", id).executeStep())
         Refuse("409", "the id is taken", "DuplicatedParameterException");
-    const std::string hash = NewHash(password);
     if (hash.empty()) Refuse("400", "the password cannot be kept");
     const std::string inDate = CreateAccount(context, "custom");
     context.store.Do("UPDATE accounts SET loginId = ?, password = ? WHERE inDate = ?", id, hash, inDate);
@@ -55,33 +37,44 @@ BackendAnswer SignUp(const Context& context) {
 }
 
 BackendAnswer OpenSession(const Context& context, const std::string& inDate) {
-    // The token stays until log-out: an answer that never arrives leaves the player with a valid one.
-    context.store.Do("UPDATE accounts SET token = coalesce(token, ?), lastLogin = ? WHERE inDate = ?",
-                     Secret(), DateText(clock.UtcNow()), inDate);
     auto account =
         context.store.Ask("SELECT gamerId, nickname, token FROM accounts WHERE inDate = ?", inDate);
     account.executeStep();
+    // The token stays while the player has it: an answer that never arrives leaves him with a valid one.
+    std::string token = context.Text("keptToken");
+    if (token.empty() || Digest(token) != account.getColumn(2).getString()) token = Secret();
+    const std::string session = Secret();
+    context.store.Do(
+        "UPDATE accounts SET token = ?, lastLogin = ?, leaving = session, session = ? WHERE inDate = ?",
+        Digest(token), DateText(clock.UtcNow()), session, inDate);
     context.store.Tell(inDate, {{"error", "AnotherDevice"}});
     context.server.ForgetEvents();
     return BackendAnswer::Done({{"inDate", inDate},
                                 {"gamerId", account.getColumn(0).getString()},
                                 {"nickname", account.getColumn(1).getString()},
-                                {"token", account.getColumn(2).getString()}});
+                                {"token", token},
+                                {"session", session}});
+}
+
+void PrepareLogIn(Store& store, Json& arguments) {
+    auto account = store.Ask("SELECT inDate, password FROM accounts WHERE loginId = ?",
+                             Digest(arguments.value("id", "")));
+    if (!account.executeStep() ||
+        !IsPassword(arguments.value("password", ""), account.getColumn(1).getString()))
+        Refuse("401", "wrong id or password", "BadUnauthorizedException");
+    arguments["account"] = account.getColumn(0).getString();
 }
 
 BackendAnswer LogIn(const Context& context) {
-    auto account =
-        context.store.Ask("SELECT inDate, password FROM accounts WHERE loginId = ?", context.Text("id"));
-    if (!account.executeStep()) Refuse("401", "wrong id or password", "BadUnauthorizedException");
-    const std::string kept = account.getColumn(1).getString();
-    if (kept.empty() || Hashed(context.Text("password"), kept) != kept)
-        Refuse("401", "wrong id or password", "BadUnauthorizedException");
-    return OpenSession(context, account.getColumn(0).getString());
+    const std::string account = context.Text("account");
+    if (!context.store.Ask("SELECT 1 FROM accounts WHERE inDate = ?", account).executeStep())
+        Refuse("401", "the account is gone", "BadUnauthorizedException");
+    return OpenSession(context, account);
 }
 
 BackendAnswer LogInWithToken(const Context& context) {
     const std::string token = context.Text("token");
-    auto account = context.store.Ask("SELECT inDate FROM accounts WHERE token = ?", token);
+    auto account = context.store.Ask("SELECT inDate FROM accounts WHERE token = ?", Digest(token));
     if (token.empty() || !account.executeStep()) Refuse("401", "no token", "BadUnauthorizedException");
     return OpenSession(context, account.getColumn(0).getString());
 }
@@ -190,7 +183,7 @@ BackendAnswer SetNickname(const Context& context) {
 }
 
 BackendAnswer LogOut(const Context& context) {
-    context.store.Do("UPDATE accounts SET token = NULL WHERE inDate = ?", context.account);
+    context.store.Do("UPDATE accounts SET token = NULL, session = NULL WHERE inDate = ?", context.account);
     return BackendAnswer::Done();
 }
 
@@ -224,8 +217,8 @@ BackendAnswer Time(const Context&) {
 void AddAccountOperations(OperationTable& table) {
     using enum LocalBackend::Use;
     using enum LocalBackend::Access;
-    table["SignUp"] = {SignUp, Writes, Always};
-    table["LogIn"] = {LogIn, Writes, Always};
+    table["SignUp"] = {SignUp, Writes, Always, PrepareSignUp};
+    table["LogIn"] = {LogIn, Writes, Always, PrepareLogIn};
     table["LogInWithToken"] = {LogInWithToken, Writes, Always};
     table["LogInFederated"] = {LogInFederated, Writes, Always};
     table["ChangeToFederated"] = {ChangeToFederated, Writes, Always};

@@ -132,6 +132,35 @@ std::string BoardId(const std::string& title) {
     return "board-" + title;
 }
 
+static int64_t SettledUntil(Store& store, const std::string& counter) {
+    auto settled = store.Ask("SELECT value FROM counters WHERE name = ?", counter);
+    return settled.executeStep() ? settled.getColumn(0).getInt64() : 0;
+}
+
+// The sample players enter the new period with what they had.
+static void SettlePeriod(Store& store, int days) {
+    for (const BoardFamily& family : Families())
+        if (family.days == days)
+            for (const std::string& title : family.titles)
+                store.Do(
+                    "DELETE FROM scores WHERE board = ? AND account NOT IN "
+                    "(SELECT inDate FROM accounts WHERE kind = 'sample')",
+                    BoardId(title));
+}
+
+void SettleBoards(Store& store) {
+    for (const int days : {1, 7}) {
+        const std::string counter = "settled" + ToText(days);
+        const int64_t start = PeriodStart(days).UnixSeconds();
+        if (SettledUntil(store, counter) >= start) continue;
+        SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
+        if (SettledUntil(store, counter) >= start) continue;  // another process was faster
+        SettlePeriod(store, days);
+        store.Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", counter, start);
+        transaction.commit();
+    }
+}
+
 // An equal score keeps its earlier place.
 void EnterScore(Store& store, const std::string& board, const std::string& account, double score) {
     store.Do(

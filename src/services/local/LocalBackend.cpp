@@ -1,7 +1,8 @@
 #include "services/local/LocalBackend.h"
 
+#include "engine/base/Clock.h"
+#include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
-#include "services/local/SampleWorld.h"
 
 namespace lamp {
 
@@ -22,24 +23,41 @@ static const OperationTable& Operations() {
     return table;
 }
 
-BackendAnswer LocalBackend::Carry(const BackendRequest& request, const std::string& account) {
+// An earlier session may still save what it holds, until the new one loads the account's rows.
+static void CheckSession(Store& store, const BackendCaller& caller) {
+    auto account = store.Ask("SELECT session, leaving FROM accounts WHERE inDate = ?", caller.account);
+    // The account may have withdrawn since the request was made, or in another process.
+    if (!account.executeStep()) Refuse("401", "the account is gone", "BadUnauthorizedException");
+    for (const int known : {0, 1})
+        if (!account.isColumnNull(known) && account.getColumn(known).getString() == caller.session) return;
+    Refuse("401", "the account has signed in elsewhere", sessionReplaced);
+}
+
+// What has to be written before an operation, though that may only read.
+void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
+    if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
+        SettleBoards(*store);
+        settledDay = today;
+    }
+    if (request.operation == "ReadMyRows" &&
+        store->Ask("SELECT 1 FROM accounts WHERE session = ? AND leaving NOT NULL", caller.session)
+            .executeStep())
+        store->Do("UPDATE accounts SET leaving = NULL WHERE session = ?", caller.session);
+}
+
+BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCaller& caller) {
     const auto found = Operations().find(request.operation);
     if (found == Operations().end())
         return BackendAnswer::Refused("404", "no such operation: " + request.operation);
     const Entry& entry = found->second;
-    if (account.empty() && entry.access != Access::Always)
+    if (caller.account.empty() && entry.access != Access::Always)
         return BackendAnswer::Refused("401", "nobody is signed in", "BadUnauthorizedException");
     try {
-        SQLite::Transaction transaction(store->Database(), entry.use == Use::Reads
-                                                               ? SQLite::TransactionBehavior::DEFERRED
-                                                               : SQLite::TransactionBehavior::IMMEDIATE);
-        // The account may have withdrawn since the request was made, or in another process.
-        if (entry.access != Access::Always &&
-            !store->Ask("SELECT 1 FROM accounts WHERE inDate = ?", account).executeStep())
-            Refuse("401", "the account is gone", "BadUnauthorizedException");
-        BackendAnswer answer = entry.operation({*store, *this, request.arguments, account});
-        transaction.commit();
-        return answer;
+        WriteWhatIsDue(request, caller);
+        if (!entry.prepare) return CarryOut(entry, request.arguments, caller);
+        Json prepared = request.arguments;
+        entry.prepare(*store, prepared);
+        return CarryOut(entry, prepared, caller);
     } catch (const Refusal& refusal) {
         return refusal.answer;
     } catch (const SQLite::Exception& error) {
@@ -48,6 +66,16 @@ BackendAnswer LocalBackend::Carry(const BackendRequest& request, const std::stri
     } catch (const Json::exception& error) {
         return BackendAnswer::Refused("400", error.what(), "BadParameterException");
     }
+}
+
+BackendAnswer LocalBackend::CarryOut(const Entry& entry, const Json& arguments, const BackendCaller& caller) {
+    SQLite::Transaction transaction(store->Database(), entry.use == Use::Reads
+                                                           ? SQLite::TransactionBehavior::DEFERRED
+                                                           : SQLite::TransactionBehavior::IMMEDIATE);
+    if (entry.access != Access::Always) CheckSession(*store, caller);
+    BackendAnswer answer = entry.operation({*store, *this, arguments, caller.account});
+    transaction.commit();
+    return answer;
 }
 
 std::vector<Json> LocalBackend::Events(const std::string& account) {
@@ -68,7 +96,7 @@ void LocalBackend::ForgetEvents() {
 
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData) {
     return [file = std::move(file), gameData = std::move(gameData)]() -> std::unique_ptr<BackendServer> {
-        return std::make_unique<LocalBackend>(Store::Open(file, SampleWorld(gameData)), gameData);
+        return std::make_unique<LocalBackend>(Store::Open(file, gameData), gameData);
     };
 }
 

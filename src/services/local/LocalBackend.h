@@ -18,7 +18,7 @@ class LocalBackend final : public BackendServer {
     LocalBackend(std::shared_ptr<Store> store, std::filesystem::path gameData);
     ~LocalBackend() override;
 
-    BackendAnswer Carry(const BackendRequest& request, const std::string& account) override;
+    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override;
     std::vector<Json> Events(const std::string& account) override;
 
     struct Context {
@@ -36,15 +36,21 @@ class LocalBackend final : public BackendServer {
         Operation operation;
         Use use = Use::Writes;
         Access access = Access::AfterLogIn;
+        // Slow work on the arguments, before others have to wait for the file.
+        void (*prepare)(Store& store, Json& arguments) = nullptr;
     };
 
     ChartShelf& Charts() { return *charts; }
     void ForgetEvents();  // a new session hears of what comes after its beginning
 
  private:
+    void WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller);
+    BackendAnswer CarryOut(const Entry& entry, const Json& arguments, const BackendCaller& caller);
+
     std::shared_ptr<Store> store;
     std::unique_ptr<ChartShelf> charts;
     int64_t lastEvent = 0;
+    DateTime settledDay;
 };
 
 using OperationTable = std::map<std::string, LocalBackend::Entry>;

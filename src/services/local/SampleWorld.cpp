@@ -205,8 +205,8 @@ class WorldMaker {
 
 }  // namespace
 
-Store::Fill SampleWorld(std::filesystem::path gameData) {
-    return [gameData = std::move(gameData)](Store& store) { WorldMaker(store, gameData).Make(); };
+void PopulatePlayers(Store& store, const std::filesystem::path& gameData) {
+    WorldMaker(store, gameData).Make();
 }
 
 }  // namespace lamp

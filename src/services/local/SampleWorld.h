@@ -7,6 +7,6 @@ namespace lamp {
 
 // Fills a new backend file with the other players, from the tables in gamedata/world/. Times count back from
 // now, so the world never looks abandoned. Nobody can log in as one of them.
-Store::Fill SampleWorld(std::filesystem::path gameData);
+void PopulatePlayers(Store& store, const std::filesystem::path& gameData);
 
 }  // namespace lamp

@@ -1,81 +1,125 @@
 #include "services/local/Store.h"
 
+#include <fcntl.h>
+#include <fmt/core.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <thread>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
+#include "services/local/StoreSteps.h"
 
 namespace lamp {
 
-constexpr int storeVersion = 1;
+constexpr int storeVersion = 2;        // of the list of steps; 1 had none
 constexpr int storeMark = 0x4C616D70;  // tells our files from those of other programs
 constexpr int keptEvents = 1000;
-constexpr int openingPatience = 5000, patience = 2000;  // milliseconds for which a locked file is waited for
-
-constexpr const char* schema = R"sql(
-CREATE TABLE accounts (
-    inDate TEXT PRIMARY KEY, gamerId TEXT NOT NULL, loginId TEXT UNIQUE, password TEXT, nickname TEXT UNIQUE,
-    country TEXT, email TEXT, kind TEXT NOT NULL, federation TEXT, pushToken TEXT, token TEXT UNIQUE,
-    lastLogin TEXT, UNIQUE (kind, federation));
-CREATE TABLE rows (
-    tableName TEXT NOT NULL, inDate TEXT NOT NULL, owner TEXT NOT NULL, columns TEXT NOT NULL,
-    PRIMARY KEY (tableName, inDate)) WITHOUT ROWID;
-CREATE INDEX rowsByOwner ON rows (tableName, owner, inDate);
-CREATE TABLE lastIds (tableName TEXT PRIMARY KEY, inDate TEXT NOT NULL) WITHOUT ROWID;
-CREATE TABLE scores (
-    board TEXT NOT NULL, account TEXT NOT NULL, score REAL NOT NULL, reached INTEGER NOT NULL,
-    PRIMARY KEY (board, account)) WITHOUT ROWID;
-CREATE INDEX scoresByRank ON scores (board, score DESC, reached);
-CREATE TABLE logs (
-    number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT NULL, time TEXT NOT NULL, logKey TEXT NOT NULL,
-    contents TEXT NOT NULL);
-CREATE TABLE events (number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT NULL, contents TEXT NOT NULL);
-CREATE TABLE counters (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
-)sql";
+constexpr int patience =
+    10000;  // milliseconds for which a locked file is waited for: as long as the client does
 
 void Refuse(std::string statusCode, std::string message, std::string errorCode) {
     throw Refusal{BackendAnswer::Refused(std::move(statusCode), std::move(message), std::move(errorCode))};
 }
 
 Store::Store(const std::string& path)
-    : database(std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE,
-                                                  openingPatience)) {}
+    : database(
+          std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, patience)) {}
 
-std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const Fill& fill) {
+// A world that other users of the machine may write is shared; any other is nobody else's to read.
+static void KeepFromOthers(const std::filesystem::path& file) {
+    using enum std::filesystem::perms;
+    if (const int handle = open(file.c_str(), O_RDWR | O_CREAT, 0600); handle >= 0) close(handle);
+    std::error_code ignored;
+    const auto rights = std::filesystem::status(file, ignored).permissions();
+    if ((rights & (group_write | others_write)) == none)
+        std::filesystem::permissions(file, owner_read | owner_write, ignored);
+}
+
+std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std::filesystem::path& gameData) {
     std::error_code ignored;
     std::filesystem::create_directories(file.parent_path(), ignored);
     try {
+        KeepFromOthers(file);
         std::shared_ptr<Store> store(new Store(file.string()));
-        store->Prepare(fill);
+        store->Prepare(gameData);
         return store;
     } catch (const std::exception& error) {
         throw std::runtime_error(file.string() + ": " + error.what());
     }
 }
 
-std::shared_ptr<Store> Store::InMemory(const Fill& fill) {
+std::shared_ptr<Store> Store::InMemory(const std::filesystem::path& gameData) {
     std::shared_ptr<Store> store(new Store(":memory:"));
-    store->Prepare(fill);
+    store->Prepare(gameData);
     return store;
 }
 
-void Store::Prepare(const Fill& fill) {
-    SQLite::Transaction transaction(*database, SQLite::TransactionBehavior::IMMEDIATE);
-    const int version = database->execAndGet("PRAGMA user_version").getInt();
-    if (database->execAndGet("SELECT count(*) FROM sqlite_master").getInt() == 0) {
-        database->exec(schema);
-        database->exec("PRAGMA application_id = " + std::to_string(storeMark));
-        database->exec("PRAGMA user_version = " + std::to_string(storeVersion));
-        if (fill) fill(*this);
-    } else if (database->execAndGet("PRAGMA application_id").getInt() != storeMark) {
+int Store::Count(const char* sql) {
+    return database->execAndGet(sql).getInt();
+}
+
+bool Store::IsEmpty() {
+    return Count("SELECT count(*) FROM sqlite_master") == 0;
+}
+
+// Reads only: a file that is not ours, or not sound, stays as it is.
+void Store::CheckFile() {
+    if (IsEmpty()) return;
+    if (Count("PRAGMA application_id") != storeMark)
         throw std::runtime_error("not a backend file of this game");
-    } else if (version > storeVersion) {
+    if (Count("PRAGMA user_version") > storeVersion)
         throw std::runtime_error("made by a newer version of the game");
-    } else if (const std::string damage = database->execAndGet("PRAGMA quick_check(1)"); damage != "ok") {
+    if (const std::string damage = database->execAndGet("PRAGMA quick_check(1)"); damage != "ok")
         throw std::runtime_error("damaged: " + damage);
+}
+
+// What is committed is on disk, and readers do not hold writers up. Several processes may change a new file
+// at once, for which the library does not wait by itself.
+void Store::WriteAhead() {
+    for (int tries = 0;; ++tries) try {
+            database->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+            return;
+        } catch (const SQLite::Exception& error) {
+            if (error.getErrorCode() != SQLITE_BUSY || tries * 10 > patience) throw;
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+}
+
+std::set<std::string> Store::StepsTaken() {
+    const int version = IsEmpty() ? 0 : Count("PRAGMA user_version");
+    if (version < storeVersion)
+        return version == 0 ? std::set<std::string>{} : std::set<std::string>{"players"};
+    std::set<std::string> taken;
+    auto steps = Ask("SELECT name FROM steps");
+    while (steps.executeStep()) taken.insert(steps.getColumn(0));
+    return taken;
+}
+
+void Store::Prepare(const std::filesystem::path& gameData) {
+    CheckFile();
+    WriteAhead();
+    const auto isMissing = [](const std::set<std::string>& taken) {
+        return std::ranges::any_of(StoreSteps(),
+                                   [&](const auto& step) { return !taken.contains(step.name); });
+    };
+    if (!isMissing(StepsTaken())) return;
+    SQLite::Transaction transaction(*database, SQLite::TransactionBehavior::IMMEDIATE);
+    std::set<std::string> taken = StepsTaken();  // perhaps by another process by now
+    database->exec("CREATE TABLE IF NOT EXISTS steps (name TEXT PRIMARY KEY) WITHOUT ROWID");
+    for (const StoreStep& step : StoreSteps()) {
+        if (taken.insert(step.name).second) {
+            database->exec(step.tables);
+            if (step.convert) step.convert(*this);
+            if (step.populate && !gameData.empty()) step.populate(*this, gameData);
+        }
+        Do("INSERT OR IGNORE INTO steps VALUES (?)", step.name);
     }
+    database->exec(
+        fmt::format("PRAGMA application_id = {}; PRAGMA user_version = {}", storeMark, storeVersion));
     transaction.commit();
-    // What is committed is on disk, and readers do not hold writers up.
-    database->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
-    database->setBusyTimeout(patience);
 }
 
 std::string Store::NextId(const std::string& table) {

@@ -2,8 +2,8 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include <filesystem>
-#include <functional>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "services/BackendClient.h"
@@ -14,12 +14,12 @@ namespace lamp {
 // them.
 class Store {
  public:
-    // Throws when the file cannot be opened, is damaged or newer than this program; nothing is created over
-    // it.
-    // A new one is filled before anybody else sees it.
-    using Fill = std::function<void(Store&)>;
-    static std::shared_ptr<Store> Open(const std::filesystem::path& file, const Fill& fill = {});
-    static std::shared_ptr<Store> InMemory(const Fill& fill = {});  // lives as long as somebody holds it
+    // A file of an earlier build is brought up to date, a new one filled, before anybody else sees it.
+    // Throws when it cannot be opened, is damaged or newer than this program; nothing is created over it.
+    // Without design data the world has no other players.
+    static std::shared_ptr<Store> Open(const std::filesystem::path& file,
+                                       const std::filesystem::path& gameData = {});
+    static std::shared_ptr<Store> InMemory(const std::filesystem::path& gameData = {});
 
     SQLite::Database& Database() { return *database; }
 
@@ -47,7 +47,12 @@ class Store {
 
  private:
     explicit Store(const std::string& path);
-    void Prepare(const Fill& fill);
+    int Count(const char* sql);
+    bool IsEmpty();
+    void CheckFile();
+    void WriteAhead();
+    std::set<std::string> StepsTaken();
+    void Prepare(const std::filesystem::path& gameData);
     std::unique_ptr<SQLite::Database> database;
 };
 

@@ -28,9 +28,9 @@ class WatchedBackend : public BackendServer {
     WatchedBackend(std::shared_ptr<Store> store, std::shared_ptr<Log> seen)
         : server(std::move(store), assets.GameData()), seen(std::move(seen)) {}
 
-    BackendAnswer Carry(const BackendRequest& request, const std::string& account) override {
+    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
         if (seen->isDead) return BackendAnswer::Refused("503", "dead");
-        const BackendAnswer answer = server.Carry(request, account);
+        const BackendAnswer answer = server.Carry(request, caller);
         if (!answer.success) return answer;
         if (request.operation == "InsertRow")
             Keep(request.arguments, answer.inDate);

@@ -6,15 +6,120 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserSkillData.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 
 DESCRIBE(InGameCollectionManager, Component)
 
+constexpr CollectionType kinds[] = {CollectionType::Weapon, CollectionType::Armor, CollectionType::Skill,
+                                    CollectionType::Partner, CollectionType::Ending};
+
+// What the player owns
+
+static std::shared_ptr<const AwakenedEntry> OwnedEntry(int id) {
+    if (id >= DataId::Skill && id < DataId::SkillMax)
+        return Records().UserSkillData->GetUserSkillDetailData(id);
+    if (id >= DataId::Partner && id < DataId::PartnerMax)
+        return FindEntry(Records().UserPartnerData->PartnerDataList, id);
+    return std::dynamic_pointer_cast<CUserEquipItemDetailData>(
+        Items().GetUserItemDetailData(Items().GetItemData(id)));
+}
+
+static void Count(InGameCollectionData& collection) {
+    collection.CurTotalNeedLevel = collection.CurTotalNeedAwakenLevel = 0;
+    collection.ActiveNeedList.clear();
+    for (const int id : collection.CollectionData->Need_Item_Ids) {
+        const auto owned = OwnedEntry(id);
+        if (!owned) continue;
+        collection.CurTotalNeedLevel += owned->Level;
+        collection.CurTotalNeedAwakenLevel += owned->AwakenLevel;
+        collection.ActiveNeedList.push_back(id);
+    }
+}
+
+// Steps
+
+enum class Step { None, Activate, Level, Awaken };
+
+// A cap of 0 would give rewards without end.
+static bool IsReached(float cap, int level, int total) {
+    return cap > 0 && cap * static_cast<float>(level + 1) <= static_cast<float>(total);
+}
+
+static Step NextStep(const InGameCollectionData& collection) {
+    const CCollectionData& row = *collection.CollectionData;
+    const auto& tunables = Charts().SystemScriptableData;
+    const bool isSpecial = row.Collection_Type == CollectionType::Ending;
+    if (collection.ActiveNeedList.size() < row.Need_Item_Ids.size()) return Step::None;
+    if (!collection.UserCollectionDetailData) return Step::Activate;
+    if (!isSpecial && collection.CollectionLevel() >= tunables.Collection_Max_Level) return Step::None;
+    if ((isSpecial || collection.Level() < tunables.Collection_Level_MaxStep) &&
+        IsReached(row.Total_Level_Cap, collection.Level(), collection.CurTotalNeedLevel))
+        return Step::Level;
+    if (collection.AwakenLevel() < tunables.Collection_AwakenLevel_MaxStep &&
+        IsReached(row.Total_Awakening_Cap, collection.AwakenLevel(), collection.CurTotalNeedAwakenLevel))
+        return Step::Awaken;
+    return Step::None;
+}
+
+bool InGameCollectionManager::TakeStep(InGameCollectionData& collection, Drops& rewards) {
+    const CCollectionData& row = *collection.CollectionData;
+    auto& entry = collection.UserCollectionDetailData;
+    switch (NextStep(collection)) {
+        case Step::None:
+            return false;
+        case Step::Activate:
+            entry = Records().UserCollectionData->CreateUserCollectionDetailData(&row, 0);
+            break;
+        case Step::Level:
+            ++entry->Level;
+            ++TotalCollectionLevel;
+            break;
+        case Step::Awaken:
+            ++entry->AwakenLevel;
+            ++TotalCollectionLevel;
+            break;
+    }
+    AddTo(rewards, Items().GetItemData(row.Reward_Id),
+          row.Reward_Value + row.Reward_Increase_Value * collection.CollectionLevel());
+    return true;
+}
+
+void InGameCollectionManager::Finish(const InGameCollectionData& collection) {
+    CUserCollectionData& record = *Records().UserCollectionData;
+    Records().AddSaveUserData(record, record.GetParam(collection.CollectionData));
+    CheckCanEnhanceCollection(collection.CollectionData->Collection_Type);
+}
+
+bool InGameCollectionManager::EnhanceCollectionLevel(const InGameCollectionDataPtr& collection,
+                                                     Drops& resultItems) {
+    if (!collection) return false;
+    Count(*collection);
+    if (!TakeStep(*collection, resultItems)) return false;
+    Finish(*collection);
+    return true;
+}
+
+bool InGameCollectionManager::EnhanceAllCollectionLevel(const InGameCollectionDataPtr& collection,
+                                                        Drops& resultItems) {
+    if (!collection) return false;
+    Count(*collection);
+    if (!TakeStep(*collection, resultItems)) return false;
+    while (TakeStep(*collection, resultItems)) continue;
+    Finish(*collection);
+    return true;
+}
+
+// The book
+
 void InGameCollectionManager::Setup() {
+    itemManager = &Items();
+    FollowItems(true);
     TotalCollectionLevel = 0;
-    for (int kind = 1; List* list = ListOf(static_cast<CollectionType>(kind)); ++kind) list->clear();
+    for (const CollectionType kind : kinds) ListOf(kind)->clear();
     CUserCollectionData& record = *Records().UserCollectionData;
     for (const CCollectionData* row : Charts().CollectionDataList) {
         List* list = ListOf(row->Collection_Type);
@@ -23,12 +128,66 @@ void InGameCollectionManager::Setup() {
             InGameCollectionData{row, record.GetUserCollectionDetailData(row)}));
         TotalCollectionLevel += std::max(collection->CollectionLevel(), 0);
     }
+    for (const CollectionType kind : kinds) CheckCanEnhanceCollection(kind);
 }
 
 InGameCollectionManager::List* InGameCollectionManager::ListOf(CollectionType kind) {
     return ListOfKind<List>(kind,
                             {&WeaponCollectionDataList, &ArmorCollectionDataList, &SkillCollectionDataList,
                              &PartnerCollectionDataList, &SpecialCollectionDataList});
+}
+
+InGameCollectionDataPtr InGameCollectionManager::GetInGameCollectionData(const CCollectionData* row) {
+    const List* list = row ? ListOf(row->Collection_Type) : nullptr;
+    if (!list) return nullptr;
+    const auto found = std::ranges::find(*list, row, [](const auto& each) { return each->CollectionData; });
+    return found == list->end() ? nullptr : *found;
+}
+
+bool InGameCollectionManager::CanReceiveReward(CollectionType kind) const {
+    const auto found = canReceive.find(kind);
+    return found != canReceive.end() && found->second;
+}
+
+bool InGameCollectionManager::CanReceiveReward() const {
+    return std::ranges::any_of(kinds, [this](CollectionType kind) { return CanReceiveReward(kind); });
+}
+
+void InGameCollectionManager::CheckCanEnhanceCollection(CollectionType kind) {
+    const List* list = ListOf(kind);
+    if (!list) return;
+    for (const auto& collection : *list) Count(*collection);
+    const bool can =
+        std::ranges::any_of(*list, [](const auto& each) { return NextStep(*each) != Step::None; });
+    if (std::exchange(canReceive[kind], can) != can) OnChangedReceiveReward.Raise(kind);
+}
+
+// While the scene plays
+
+void InGameCollectionManager::FollowItems(bool on) {
+    if (!itemManager) return;
+    if (on) {
+        itemManager->OnAddItem.Add(this, &InGameCollectionManager::HandleAddItem);
+        itemManager->OnAwakenEquipItem.Add(this, &InGameCollectionManager::HandleAwakenEquipItem);
+    } else {
+        itemManager->OnAddItem.Remove(this, &InGameCollectionManager::HandleAddItem);
+        itemManager->OnAwakenEquipItem.Remove(this, &InGameCollectionManager::HandleAwakenEquipItem);
+    }
+}
+
+void InGameCollectionManager::CheckEquipment(const CItemDataBase& item) {
+    const bool isWeapon = item.ItemType == ItemType::WeaponItem;
+    if (!isWeapon && item.ItemType != ItemType::ArmorItem) return;
+    CheckCanEnhanceCollection(isWeapon ? CollectionType::Weapon : CollectionType::Armor);
+    CheckCanEnhanceCollection(CollectionType::Ending);
+}
+
+void InGameCollectionManager::HandleAddItem(const CItemDataBase* item, double count) {
+    if (item && count > 0) CheckEquipment(*item);
+}
+
+void InGameCollectionManager::HandleAwakenEquipItem(InGameEquipItemDataPtr item, int) {
+    if (item) CheckEquipment(*item->EquipItemData);
 }
 
 }  // namespace lamp

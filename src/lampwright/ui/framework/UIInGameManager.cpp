@@ -15,13 +15,14 @@ DESCRIBE(UIInGameManager, Component, InGameCanvas, MainPopupPanel, SubPopupPanel
          InGameLoadingPanel, InGameEffectPanel)
 OPTIONAL_FIELDS(UIInGameManager, InGamePanel)
 
-// Popups that stand in the scene in advance are found by their objects' names, like any other.
+// Popups that stand in the scene in advance are found by their objects' names, like any other. One that has a
+// name already was opened by the start of the battle, and stays.
 void UIInGameManager::Started() {
     const Ref<CPopupManager> popups = CPopupManager::Instance();
     for (const Ref<SceneObject>& layer : {MainPopupPanel, SubPopupPanel})
         for (const Ref<CBasicPopup>& popup : layer->AllBelow<CBasicPopup>(true)) {
-            auto& held = popups->ClosedPopupList;
-            if (std::find(held.begin(), held.end(), popup) == held.end()) held.push_back(popup);
+            if (!popup->PopupName.empty()) continue;
+            popups->ClosedPopupList.push_back(popup);
             popup->PopupName = popup->Object().Name();
             popup->Object().SetActive(false);
         }

@@ -11,7 +11,8 @@ DESCRIBE(UIInGameSkillPanel, Component)
 DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
-DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton, craftButton, craftLockPanel)
+DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton, settingButton, craftButton,
+         craftLockPanel)
 DESCRIBE(UIGuideQuestPanel, Component, button)
 DESCRIBE(UIInGameEventPanel, Component)
 
@@ -26,6 +27,7 @@ Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& po
 
 void UIInGameExpandMenuPanel::Init() {
     saveButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickSave);
+    settingButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickSettings);
     craftButton->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickCraft);
 }
 
@@ -36,6 +38,10 @@ void UIInGameExpandMenuPanel::Setup() {
 
 void UIInGameExpandMenuPanel::OnClickCraft() {
     OpenScreen(UIInGameManager::Instance()->MainPopupPanel, "UIInGameCraftPopup");
+}
+
+void UIInGameExpandMenuPanel::OnClickSettings() {
+    OpenScreen(UIInGameManager::Instance()->MainPopupPanel, "UIInGameSettingPopup");
 }
 
 void UIInGameExpandMenuPanel::OnClickSave() {

@@ -35,10 +35,10 @@ class UIInGameChatPanel : public Component {
     void Setup() {}
 };
 
-// Of its entries those for saving and crafting work already.
+// Of its entries those for saving, the settings and crafting work already.
 class UIInGameExpandMenuPanel : public Component {
  public:
-    Ref<Button> saveButton, craftButton;
+    Ref<Button> saveButton, settingButton, craftButton;
     Ref<UIInGameContentsLockPanel> craftLockPanel;
 
     void Init();
@@ -47,6 +47,7 @@ class UIInGameExpandMenuPanel : public Component {
 
  private:
     void OnClickSave();
+    void OnClickSettings();
     void OnClickCraft();
 };
 

@@ -237,11 +237,12 @@ void TitleManager::LoadServers(const std::string& fileId) {
         this);
 }
 
+// A look, no loading: the account's game in another window may still save.
 void TitleManager::GetUserServerData() {
     CUserProfileData& profile = Profile();
     profile.Init();
     backend.Send(
-        ReadMyRows(profile.tableName),
+        ReadRowsOf(profile.tableName, backend.Session().inDate),
         [this](const BackendAnswer& answer) {
             if (HasFailed(answer)) return;
             CUserProfileData& profile = Profile();

@@ -1,0 +1,55 @@
+#include "services/local/StoreSteps.h"
+
+#include "services/local/SampleWorld.h"
+#include "services/local/Secrets.h"
+
+namespace lamp {
+
+static constexpr const char* playerTables = R"sql(
+CREATE TABLE accounts (
+    inDate TEXT PRIMARY KEY, gamerId TEXT NOT NULL, loginId TEXT UNIQUE, password TEXT, nickname TEXT UNIQUE,
+    country TEXT, email TEXT, kind TEXT NOT NULL, federation TEXT, pushToken TEXT, token TEXT UNIQUE,
+    lastLogin TEXT, UNIQUE (kind, federation));
+CREATE TABLE rows (
+    tableName TEXT NOT NULL, inDate TEXT NOT NULL, owner TEXT NOT NULL, columns TEXT NOT NULL,
+    PRIMARY KEY (tableName, inDate)) WITHOUT ROWID;
+CREATE INDEX rowsByOwner ON rows (tableName, owner, inDate);
+CREATE TABLE lastIds (tableName TEXT PRIMARY KEY, inDate TEXT NOT NULL) WITHOUT ROWID;
+CREATE TABLE scores (
+    board TEXT NOT NULL, account TEXT NOT NULL, score REAL NOT NULL, reached INTEGER NOT NULL,
+    PRIMARY KEY (board, account)) WITHOUT ROWID;
+CREATE INDEX scoresByRank ON scores (board, score DESC, reached);
+CREATE TABLE logs (
+    number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT NULL, time TEXT NOT NULL, logKey TEXT NOT NULL,
+    contents TEXT NOT NULL);
+CREATE TABLE events (number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT NULL, contents TEXT NOT NULL);
+CREATE TABLE counters (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
+)sql";
+
+// `leaving` is the session before, which may still save until the new one loads the account's rows.
+static constexpr const char* sessionColumns = R"sql(
+ALTER TABLE accounts ADD COLUMN session TEXT;
+ALTER TABLE accounts ADD COLUMN leaving TEXT;
+)sql";
+
+// Who could read the file could sign in with what it held.
+static void HashKeys(Store& store) {
+    auto accounts =
+        store.Ask("SELECT inDate, loginId, token FROM accounts WHERE loginId NOT NULL OR token NOT NULL");
+    std::vector<std::array<std::string, 3>> found;
+    while (accounts.executeStep())
+        found.push_back({accounts.getColumn(0), accounts.getColumn(1), accounts.getColumn(2)});
+    for (const auto& [account, loginId, token] : found)
+        store.Do("UPDATE accounts SET loginId = nullif(?, ''), token = nullif(?, '') WHERE inDate = ?",
+                 Digest(loginId), Digest(token), account);
+}
+
+const std::vector<StoreStep>& StoreSteps() {
+    static const std::vector<StoreStep> steps{
+        {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
+        {.name = "sessions", .tables = sessionColumns, .convert = HashKeys},
+    };
+    return steps;
+}
+
+}  // namespace lamp
