@@ -19,6 +19,7 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
@@ -37,6 +38,7 @@ class BuffManagerTest : public RecordTest {
         scene->Add<InGameCollectionManager>()->Setup();
         scene->Add<InGameStarManager>()->Setup();
         buffs->Setup();
+        scene->Add<InGameSkillManager>()->Setup();
     }
     const Status& Hero() const { return *buffs->CharacterStatus.Status; }
     double Power() const { return Charts().GetCombatPower(&Hero()); }

@@ -10,6 +10,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -105,6 +106,8 @@ Ref<CPartnerBase> InGameCharacterManager::SpawnPartner(const CPartnerData* row, 
     Partners.push_back(partner);
     if (refreshPosition) partner->SetPosition(GetPartnerPosition(slotNum - 1));
     partner->Setup(owned, Player, true);
+    if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
+        skills->EquipPartnerSkill(partner, row);
     OnSpawnPartner.Raise(partner);
     return partner;
 }
@@ -275,6 +278,8 @@ void InGameCharacterManager::Release(const Ref<CPartnerBase>& partner) {
     released->Release();
     std::erase(Partners, released);
     Pool().ReturnObject(released->PartnerData()->Resource, Ref<SceneObject>(&released->Object()));
+    if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
+        skills->UnEquipPartnerSkill(released->PartnerData());
     OnReleasePartner.Raise(released);
 }
 

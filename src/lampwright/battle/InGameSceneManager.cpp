@@ -75,9 +75,11 @@ void InGameSceneManager::SetupManagers() {
     InGameStarManager::Instance()->Setup();
     InGameRelicManager::Instance()->Setup();
     InGameBuffManager::Instance()->Setup();
+    InGameSkillManager::Instance()->Setup();
     InGameMapManager::Instance()->Setup();
     InGameMapManager::Instance()->SetupBackground();  // where the hero is placed
     InGameCharacterManager::Instance()->Setup();
+    InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
 }
 

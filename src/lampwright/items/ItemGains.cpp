@@ -104,10 +104,10 @@ static void ApplyStats(const InGameEquipItemDataPtr& item) {
 void ItemGains::ApplyPassiveSkill(const CEquipItemData& row) const {
     const auto* opener = dynamic_cast<const CCombinableItemData*>(&row);
     const auto buffs = InGameBuffManager::Instance();
-    if (!opener || opener->Gain_Skill_Id <= 0 || !buffs) return;
-    const auto& skills = Charts().SkillDataList;
-    const auto skill = std::ranges::find(skills, row.Data_Id, &CSkillData::Open_Item_Id);
-    if (skill != skills.end()) buffs->SetPassiveSkillHaveStatBuffData(*skill);
+    const auto skills = InGameSkillManager::Instance();
+    if (!opener || opener->Gain_Skill_Id <= 0 || !buffs || !skills) return;
+    if (const auto skill = skills->SetPassiveSkillData(&row))
+        buffs->SetPassiveSkillHaveStatBuffData(skill->SkillData);
 }
 
 void ItemGains::ShowEquipment(const CEquipItemData& row) {

@@ -65,8 +65,8 @@ class InGameBuffManager : public StatChanges {
     void SetActiveSkillStatData(const CSkillData* row, const Skill& skill, bool bShowCPMsg) {
         Change(bShowCPMsg, &PlayerStatus::SetActiveSkillData, row, skill);
     }
-    void SetActiveSkillEquipAwakenStatData(const Skill& skill) {
-        Change(false, &PlayerStatus::SetActiveSkillEquipAwakenStatData, skill);
+    void SetActiveSkillEquipAwakenStatData(const Skill& skill, bool bShowCPMsg) {
+        Change(bShowCPMsg, &PlayerStatus::SetActiveSkillEquipAwakenStatData, skill);
     }
     void SetActiveSkillEquipAwakenStatData(StatusType previous, const Skill& skill, const Slot& slot) {
         Change(true, &PlayerStatus::ReplaceActiveSkillEquipAwakenStatData, previous, skill, slot);

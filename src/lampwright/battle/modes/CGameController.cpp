@@ -57,9 +57,11 @@ void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction
     const auto self = shared_from_this();
     InGameMapManager::Instance()->MoveInGameStage(inGameType,
                                                   {self,
-                                                   [this, fadeOutAction] {
+                                                   [this, inGameType, fadeOutAction] {
                                                        Release();
                                                        Setup();
+                                                       InGameSkillManager::Instance()
+                                                           ->ChangeInGameActiveSkillSlots(inGameType);
                                                        fadeOutAction();
                                                    }},
                                                   {self, [this, inGameType, fadeInAction] {

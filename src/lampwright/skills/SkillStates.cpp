@@ -1,0 +1,28 @@
+#include "lampwright/skills/SkillStates.h"
+
+#include "lampwright/stats/InGameBuffManager.h"
+
+namespace lamp {
+
+static float Shortened(float rest, double Status::*reduction) {
+    const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance();
+    return buffs ? rest - rest * static_cast<float>((*buffs->CharacterStatus.Status).*reduction) : rest;
+}
+
+static float RestOfGift(const CSkillData& row, double Status::*reduction) {
+    return row.HaveStat_Id < 1 ? Shortened(row.CoolTime, reduction) : 0;
+}
+
+void InGameActiveSkillData::ResetCooltime() {
+    if (SkillData) CoolTime = Shortened(SkillData->CoolTime, &Status::ActiveSkillCR_Per);
+}
+
+void InGamePassiveSkillData::ResetCooltime() {
+    if (SkillData) CoolTime = RestOfGift(*SkillData, &Status::PassiveSkillCR_Per);
+}
+
+void InGamePartnerSkillData::ResetCooltime() {
+    if (SkillData) CoolTime = RestOfGift(*SkillData, &Status::PartnerSkillCR_Per);
+}
+
+}  // namespace lamp
