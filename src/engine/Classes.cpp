@@ -44,17 +44,6 @@ void ClassInfo::AddFields(std::vector<Field> more) {
     for (Field& field : more) fields.push_back(std::move(field));
 }
 
-const ClassInfo::Subscribe* ClassInfo::FindMethod(std::string_view wanted) const {
-    for (const ClassInfo* at = this; at; at = at->base)
-        for (const auto& [name, subscribe] : at->methods)
-            if (name == wanted) return &subscribe;
-    return nullptr;
-}
-
-void ClassInfo::AddMethod(std::string name, Subscribe subscribe) {
-    methods.emplace_back(std::move(name), std::move(subscribe));
-}
-
 ClassInfo* ClassInfo::Find(std::string_view name) {
     const auto found = AllClasses().find(name);
     return found == AllClasses().end() ? nullptr : found->second;

@@ -25,7 +25,6 @@ struct Field {
     std::function<bool(Component& owner, SceneObject& target)>
         bind;  // false: the target has no such component
     std::function<void(const Component& from, Component& to)> copy;
-    std::function<Event<>&(Component& owner)> event;  // none: the field is no event
 };
 
 // What the engine knows of a component class: its name, how to make one, its fields and the callbacks that it
@@ -33,7 +32,6 @@ struct Field {
 //
 //     DESCRIBE(CUIConfirmPopup, CBasicPopup, touchPanel, titleText, confirmButton)
 //     OPTIONAL_FIELDS(CUIConfirmPopup, closeButton)
-//     METHODS(CUIConfirmPopup, OnTouchConfirm)     // a template binds them: onClick="OnTouchConfirm"
 class ClassInfo {
  public:
     enum Callback : unsigned { FixedStep = 1, Frame = 2, LateFrame = 4, Animate = 8 };
@@ -47,16 +45,11 @@ class ClassInfo {
     std::vector<const Field*> AllFields() const;
     void AddFields(std::vector<Field> more);
 
-    using Subscribe = std::function<void(Component& owner, Event<>& event)>;
-    const Subscribe* FindMethod(std::string_view name) const;
-    void AddMethod(std::string name, Subscribe subscribe);
-
     static ClassInfo* Find(std::string_view name);
     static void Register(ClassInfo& info);
 
  private:
     std::vector<Field> fields;
-    std::vector<std::pair<std::string, Subscribe>> methods;
 };
 
 std::string PlainClassName(const char* mangled);
@@ -82,12 +75,6 @@ template <class Class, class Target>
 void BindField(Field& field, Ref<Target> Class::*member);
 template <class Class, class Target>
 void BindField(Field& field, std::vector<Ref<Target>> Class::*member);
-
-template <class Class, class... Args>
-void BindField(Field& field, Event<Args...> Class::*member) {
-    if constexpr (sizeof...(Args) == 0)
-        field.event = [member](Component& owner) -> Event<>& { return static_cast<Class&>(owner).*member; };
-}
 
 template <class Class, class Value>
 void BindField(Field& field, Value Class::*member) {
@@ -142,15 +129,6 @@ bool AddOptionalFields(std::vector<Field> fields) {
     return true;
 }
 
-template <class Class>
-bool AddMethods(std::initializer_list<std::pair<const char*, void (Class::*)()>> methods) {
-    for (auto [name, method] : methods)
-        ClassOf<Class>().AddMethod(name, [method = method](Component& owner, Event<>& event) {
-            event.Add(static_cast<Class*>(&owner), method);
-        });
-    return true;
-}
-
 }  // namespace lamp
 
 // For each of up to 250 arguments: DO(class, argument)
@@ -165,7 +143,6 @@ bool AddMethods(std::initializer_list<std::pair<const char*, void (Class::*)()>>
 #define LAMP_FOR_AGAIN() LAMP_FOR_ONE
 
 #define LAMP_FIELD(Class, field) ::lamp::MakeField(#field, &Class::field),
-#define LAMP_METHOD(Class, method) {#method, &Class::method},
 #define LAMP_JOIN2(a, b) a##b
 #define LAMP_JOIN(a, b) LAMP_JOIN2(a, b)
 
@@ -175,9 +152,6 @@ bool AddMethods(std::initializer_list<std::pair<const char*, void (Class::*)()>>
 #define OPTIONAL_FIELDS(Class, ...)                                        \
     [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = \
         ::lamp::AddOptionalFields<Class>({LAMP_FOR_EACH(LAMP_FIELD, Class, __VA_ARGS__)});
-#define METHODS(Class, ...)                                                \
-    [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = \
-        ::lamp::AddMethods<Class>({LAMP_FOR_EACH(LAMP_METHOD, Class, __VA_ARGS__)});
 // A preset that goes through a setter, under a name of its own; inside DESCRIBE_SETTERS(Class, {...}).
 #define DESCRIBE_SETTERS(Class, ...)                                       \
     [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = \

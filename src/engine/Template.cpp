@@ -73,7 +73,7 @@ class TemplateReader {
     }
 
  private:
-    struct Pending {  // name="#id" or onClick="Method", until every node is known
+    struct Pending {  // name="#id", until every node is known
         int node, component;
         const Field* field;
         std::string value;
@@ -242,10 +242,6 @@ class TemplateReader {
 
     void BindWritten() {
         for (const Pending& each : pending) {
-            if (each.field->event) {
-                if (!BindEvent(each)) Problem("no method " + each.value + " for " + each.field->name);
-                continue;
-            }
             for (const std::string& id : Split(each.value, " ")) {
                 const int target = NearestWithId(each.node, id.substr(id.starts_with("#") ? 1 : 0));
                 if (target < 0)
@@ -261,19 +257,6 @@ class TemplateReader {
                 if (made->nodes[at].name == id) return at;
         return -1;
     }
-    bool BindEvent(const Pending& each) {
-        for (int owner = each.node; owner >= 0; owner = made->nodes[owner].parent) {
-            const auto& classes = made->nodes[owner].classes;
-            for (size_t i = 0; i < classes.size(); ++i)
-                if (const auto* subscribe = classes[i]->FindMethod(each.value)) {
-                    made->subscriptions.push_back(
-                        {each.node, each.component, each.field, owner, static_cast<int>(i), subscribe});
-                    return true;
-                }
-        }
-        return false;
-    }
-
     void FindUnbound() {
         for (int at = 0; at < static_cast<int>(made->nodes.size()); ++at)
             for (size_t i = 0; i < made->nodes[at].classes.size(); ++i)
@@ -346,11 +329,6 @@ Ref<SceneObject> Template::Make(int first, SceneObject& parent, const SceneObjec
             link.field->copy(*from->components[link.component], owner);
         }
     }
-    for (const Subscription& each : subscriptions)
-        if (isInside(each.source) && isInside(each.listener))
-            (*each.subscribe)(
-                *objects[each.listener - first]->components[each.listenerComponent],
-                each.event->event(*objects[each.source - first]->components[each.sourceComponent]));
     const Ref<SceneObject> made(top.get());
     parent.Adopt(std::move(top));
     return made;

@@ -13,7 +13,7 @@ namespace lamp {
 //
 //     <CUIConfirmPopup anchor="fill">                      a class; one with a template of its own brings it
 //     along
-//       <button id="touchPanel" anchor="fill" picture="Dim" onClick="OnTouchClose"/>
+//       <button id="touchPanel" anchor="fill" picture="Dim"/>
 //       <text id="titleText" style="title" with="UILocalizeText" localizeKey="Name_Alert"/>
 //     </CUIConfirmPopup>
 //
@@ -47,18 +47,11 @@ class Template : public std::enable_shared_from_this<Template> {
         const Field* field;
         int target;
     };
-    struct Subscription {  // an event of a component, and the method that hears it
-        int source, sourceComponent;
-        const Field* event;
-        int listener, listenerComponent;
-        const ClassInfo::Subscribe* subscribe;
-    };
 
     static const SceneObject* FindNode(const SceneObject& below, int node);
 
     std::vector<Node> nodes;
     std::vector<Link> links;
-    std::vector<Subscription> subscriptions;
 };
 
 }  // namespace lamp

@@ -6,7 +6,6 @@
 namespace lamp {
 
 DESCRIBE(StandInPanel, Component, questionText, yesText, noText, yesButton, noButton)
-METHODS(StandInPanel, OnTouchYes, OnTouchNo)
 
 std::optional<bool> StandInPanel::answerOfTest;
 
@@ -19,6 +18,8 @@ void StandInPanel::Ask(const Question& question, std::function<void(bool)> answe
     panel->questionText->SetText(question.text);
     panel->yesText->SetText(question.yes);
     panel->noText->SetText(question.no);
+    panel->yesButton->onClick.Add(panel.Get(), &StandInPanel::OnTouchYes);
+    panel->noButton->onClick.Add(panel.Get(), &StandInPanel::OnTouchNo);
     panel->answered = std::move(answered);
 }
 

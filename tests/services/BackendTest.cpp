@@ -365,7 +365,7 @@ TEST_F(BackendFileTest, TheEndOfTheProgramWaitsForItsWrites) {
     constexpr int writes = 20;  // each waits for the disk, which others may keep busy
     std::string told;
     BackendClient client;
-    client.Initialise(OpenLocalBackend(file, ""),
+    client.Initialise([this] { return std::make_unique<LocalBackend>(Store::Open(file), ""); },
                       [&](const BackendAnswer& answer) { told += answer.statusCode; });
     client.Wait(SignUp("me", "secret"));
     ASSERT_TRUE(client.Wait(LogIn("me", "secret")).success);

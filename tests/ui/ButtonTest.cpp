@@ -57,6 +57,7 @@ TEST_F(ButtonTest, AStepThatCannotBeMadeEndsTheHold) {
     HoldFor(1);
     EXPECT_EQ(steps, 4);
     EXPECT_FALSE(held->IsButtonDown());
+    EXPECT_FLOAT_EQ(held->Object().LocalScale().x, 1) << "it comes back as large as ever";
 }
 
 TEST_F(ButtonTest, AButtonCallsForAttentionUntilItIsPressed) {

@@ -33,6 +33,15 @@ TEST_F(PopupTest, EveryTemplateLoadsWithAllItsFields) {
     }
 }
 
+TEST_F(PopupTest, TheFirstQuestionHasItsWords) {
+    input.Back();
+    Pass(0.05);
+    const auto asked = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    ASSERT_TRUE(asked);
+    for (const auto& text : {asked->titleText, asked->contextText, asked->confirmText, asked->cancelText})
+        EXPECT_NE(text->text, "");
+}
+
 TEST_F(PopupTest, AQuestionIsAnsweredOnceAndMayAskTheNext) {
     int confirmed = 0, answered = 0;
     const auto popup = Ask("first?", [&] {

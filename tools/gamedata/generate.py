@@ -5,6 +5,7 @@ Every module in areas/ has `build(game)` and is found by itself. It makes its ch
 game.chart(key, columns) and its texts with texts.text(...). The same sources give the same bytes.
 """
 
+import csv
 import importlib
 import pkgutil
 import sys
@@ -23,6 +24,7 @@ CHARTS = here.parent.parent / "gamedata" / "charts"
 LOCAL_TABLES = here.parent.parent / "assets" / "Chart"
 CARDS = here.parent.parent / "gamedata" / "probability"
 WORLD = here.parent.parent / "gamedata" / "world"
+README = here.parent.parent / "gamedata" / "README.md"
 PICTURES = here.parent.parent / "assets" / "pictures"
 
 
@@ -75,8 +77,20 @@ def write(tables, folder):
         table.write(folder / f"{name}.csv")
 
 
+def write_list(charts):
+    """The table in the README: charts.csv says what each chart decides, its rows are counted here."""
+    with open(here / "charts.csv", newline="", encoding="utf-8") as file:
+        decides = dict(list(csv.reader(file))[1:])
+    if missing := charts.keys() - decides.keys():
+        sys.exit(f"tools/gamedata/charts.csv: say what {', '.join(sorted(missing))} decides")
+    text = README.read_text(encoding="utf-8")
+    lines = [f"| [{key}](charts/{key}.csv) | {what} | {len(charts[key].rows)} |\n" for key, what in decides.items()]
+    README.write_text(text[: text.index("| [")] + "".join(lines), encoding="utf-8")
+
+
 def main():
     game = build()
+    write_list(game.charts)
     write(game.charts, CHARTS)
     write(game.local_tables, LOCAL_TABLES)
     write(game.cards, CARDS)

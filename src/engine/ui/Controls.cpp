@@ -5,7 +5,7 @@
 
 namespace lamp {
 
-DESCRIBE(Button, Component, onClick, interactable)
+DESCRIBE(Button, Component, interactable)
 DESCRIBE(Toggle, Component, interactable)
 OPTIONAL_FIELDS(Toggle, mark)
 DESCRIBE_SETTERS(Toggle, {MakeField("isOn", &Toggle::SetSilently)})

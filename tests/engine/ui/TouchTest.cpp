@@ -20,7 +20,6 @@ class Ear final : public Component, public PointerListener {
     void Note(const char* what) { heard += Object().Name() + " " + what + ", "; }
 };
 DESCRIBE(Ear, Component)
-METHODS(Ear, Clicked)
 
 class TouchTest : public InterfaceTest {
  protected:
@@ -89,9 +88,11 @@ TEST_F(TouchTest, TheClearRimOfAWindowLetsTouchesThrough) {
 }
 
 TEST_F(TouchTest, AClickIsAPressThatIsLetGoOnTheSameThing) {
-    Show(
-        "<canvas><Ear><button name='a' onClick='Clicked'/><button name='b' place='600 0' onClick='Clicked'/>"
-        "<button name='off' place='-600 0' interactable='false' onClick='Clicked'/></Ear></canvas>");
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><Ear><button name='a'/><button name='b' place='600 0'/>"
+        "<button name='off' place='-600 0' interactable='false'/></Ear></canvas>");
+    for (const Ref<Button>& button : canvas->AllBelow<Button>())
+        button->onClick.Add(canvas->GetBelow<Ear>(), &Ear::Clicked);
     const Vector2 a{960, 540}, b{1560, 540};
     Tap(a);
     EXPECT_EQ(Heard(), "Ear click, ");

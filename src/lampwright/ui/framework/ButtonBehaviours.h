@@ -16,6 +16,7 @@ class UIButtonScale : public Component, public PointerListener {
     void Started() override;
     void PointerDown(const PointerEvent&) override { Scale(clickScale); }
     void PointerUp(const PointerEvent&) override { Scale(startScale); }
+    void Disabled() override { Scale(startScale); }  // hidden under the finger, it hears no release
 
  private:
     void Scale(Vector2 to);

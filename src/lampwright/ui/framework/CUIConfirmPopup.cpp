@@ -7,10 +7,10 @@
 
 namespace lamp {
 
-DESCRIBE(CUIConfirmPopup, CBasicPopup, touchPanel, titleText, closeButton, TextPanel, TextPanelScrollRect,
-         contextText, contextTextCSF, confirmButton, confirmText, cancelButton, cancelText)
+DESCRIBE(CUIConfirmPopup, CBasicPopup, titleText, TextPanel, TextPanelScrollRect, contextText, contextTextCSF,
+         confirmButton, confirmText, cancelButton, cancelText)
 DESCRIBE(CToastPopup, CBasicPopup, contentText)
-DESCRIBE(CUIInfoPopup, CBasicPopup, touchPanel, closeButton, titleText, contextText)
+DESCRIBE(CUIInfoPopup, CBasicPopup, titleText, contextText)
 
 Ref<CUIConfirmPopup> CUIConfirmPopup::Ask(const std::string& message) {
     const Ref<Canvas> canvas = Game().SystemCanvas;
@@ -35,8 +35,6 @@ void CUIConfirmPopup::AskToReconnect() {
 
 void CUIConfirmPopup::Init() {
     if (bInitialized) return;
-    touchPanel->onClick.Add(this, &CUIConfirmPopup::OnClickTouchPanel);
-    closeButton->onClick.Add(this, &CUIConfirmPopup::OnClickCloseButton);
     confirmButton->onClick.Add(this, &CUIConfirmPopup::OnClickConfirmButton);
     cancelButton->onClick.Add(this, &CUIConfirmPopup::OnClickCancelButton);
     titleText->text.clear();
@@ -123,8 +121,6 @@ void CToastPopup::onClosePopup() {
 
 void CUIInfoPopup::Init() {
     if (bInitialized) return;
-    touchPanel->onClick.Add(this, &CUIInfoPopup::OnClickTouchPanel);
-    closeButton->onClick.Add(this, &CUIInfoPopup::OnClickCloseButton);
     titleText->text.clear();
     contextText->text.clear();
     FinishInit();
@@ -132,12 +128,8 @@ void CUIInfoPopup::Init() {
 
 void CUIInfoPopup::Setup(const std::string& strTitle, const std::string& strContext) {
     InitOnce();
-    titleText->text = strTitle.empty() ? "정보" : strTitle;
+    titleText->text = OrLocalized(strTitle, "Name_Alert");
     contextText->text = strContext;
-}
-
-void CUIInfoPopup::OnClickCloseButton() {
-    CPopupManager::Instance()->ClosePopup(this);
 }
 
 }  // namespace lamp

@@ -14,9 +14,7 @@ namespace lamp {
 //         popup->SetConfirm("", {this, &CInputManager::QuitAtOnce})->SetClose("", {});
 class CUIConfirmPopup : public CBasicPopup {
  public:
-    Ref<Button> touchPanel;
     Ref<Text> titleText;
-    Ref<Button> closeButton;
     Ref<Rect> TextPanel;
     Ref<ScrollView> TextPanelScrollRect;
     Ref<Text> contextText;
@@ -36,9 +34,8 @@ class CUIConfirmPopup : public CBasicPopup {
     Ref<CUIConfirmPopup> SetConfirm(const std::string& strConfirm, Action<> onConfirm);
     Ref<CUIConfirmPopup> SetClose(const std::string& strCancel, Action<> onCancel);
     void OnClickConfirmButton() { Finish(OnConfirm); }
-    void OnClickCloseButton() { Finish(OnCancel); }
+    void OnClickCloseButton() override { Finish(OnCancel); }
     void OnClickCancelButton() { Finish(OnCancel); }
-    void OnClickTouchPanel() { OnClickBackButton(); }
 
     using CBasicPopup::Setup;
     void Init() override;
@@ -67,16 +64,12 @@ class CToastPopup : public CBasicPopup {
 // A title and a text.
 class CUIInfoPopup : public CBasicPopup {
  public:
-    Ref<Button> touchPanel, closeButton;
     Ref<Text> titleText, contextText;
 
     void Setup(const std::string& strTitle, const std::string& strContext);
-    void OnClickCloseButton();
-    void OnClickTouchPanel() { OnClickCloseButton(); }
 
     using CBasicPopup::Setup;
     void Init() override;
-    void OnClickBackButton() override { OnClickCloseButton(); }
 };
 
 }  // namespace lamp

@@ -2,12 +2,13 @@
 
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CardList.h"
 
 namespace lamp {
 
-DESCRIBE(CUIInGameCalculatorPopup, CBasicPopup, touchPanel, closeButton, bgImage, titleText,
-         uiInGamePopupItemPanel, itemPanelScrollRect, itemPanelContent, prefObj, minButton, minusButtonCtrl,
-         plusButtonCtrl, maxButton, countText, confirmButton, confirmButtonText)
+DESCRIBE(CUIInGameCalculatorPopup, CBasicPopup, titleText, uiInGamePopupItemPanel, itemPanelScrollRect,
+         itemPanelContent, prefObj, minButton, minusButtonCtrl, plusButtonCtrl, maxButton, countText,
+         confirmButton, confirmButtonText)
 
 static double OwnedCount(const CItemDataBase* material) {
     return Items().GetItemCount(material);
@@ -15,23 +16,14 @@ static double OwnedCount(const CItemDataBase* material) {
 
 void CUIInGameCalculatorPopup::Init() {
     if (bInitialized) return;
-    touchPanel->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickTouchPanel);
-    closeButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickCloseButton);
     minButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickMinButton);
     maxButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickMaxButton);
     confirmButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickConfirmButton);
     minusButtonCtrl->OnPointerDownCallback = {this, &CUIInGameCalculatorPopup::HandlePointerDownMinusButton};
     plusButtonCtrl->OnPointerDownCallback = {this, &CUIInGameCalculatorPopup::HandlePointerDownPlusButton};
-    bgImage->touchOpacity = 0.1f;
     for (const Ref<Text>& text : {titleText, countText, confirmButtonText}) text->text.clear();
-    for (const Ref<SceneObject>& child : itemPanelContent->Object().Children())
-        if (const auto card = child->Get<UIRewardItemCard>()) TakeCard(card);
+    uiRewardItemCardList.push_back(prefObj);
     FinishInit();
-}
-
-void CUIInGameCalculatorPopup::TakeCard(const Ref<UIRewardItemCard>& card) {
-    card->Object().SetActive(false);
-    uiRewardItemCardList.push_back(card);
 }
 
 Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::Setup(
@@ -67,13 +59,9 @@ void CUIInGameCalculatorPopup::Prepare(const std::string& strTitle, const std::s
 }
 
 void CUIInGameCalculatorPopup::ShowRewards() {
-    const size_t count = oriRewardItemDatas.size();
-    while (uiRewardItemCardList.size() < count)
-        TakeCard(SceneObject::Copy(prefObj, &itemPanelContent->Object()));
-    for (size_t i = 0; i < uiRewardItemCardList.size(); ++i) {
-        if (i < count) uiRewardItemCardList[i]->Setup(&oriRewardItemDatas[i]);
-        uiRewardItemCardList[i]->Object().SetActive(i < count);
-    }
+    const int count =
+        FillCards(uiRewardItemCardList, oriRewardItemDatas,
+                  [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
     // A few stand in the middle, many begin at the left.
     const bool isLong = count > 5;
     itemPanelContent->SetAnchor(isLong ? "left" : "centre");

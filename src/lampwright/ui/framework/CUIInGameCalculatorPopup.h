@@ -13,8 +13,6 @@ namespace lamp {
 // confirm action reads iCurCount and resultRewardItemDatas, pays and grants.
 class CUIInGameCalculatorPopup : public CBasicPopup {
  public:
-    Ref<Button> touchPanel, closeButton;
-    Ref<Image> bgImage;
     Ref<Text> titleText;
     Ref<UIInGamePopupItemPanel> uiInGamePopupItemPanel;
     Ref<ScrollView> itemPanelScrollRect;
@@ -48,16 +46,13 @@ class CUIInGameCalculatorPopup : public CBasicPopup {
     void HandlePointerDownPlusButton();
     void OnClickMaxButton() { ShowCount(iMaxCount); }
     void OnClickConfirmButton();
-    void OnClickCloseButton();
-    void OnClickTouchPanel() { OnClickCloseButton(); }
+    void OnClickCloseButton() override;
 
     using CBasicPopup::Setup;
     void Init() override;
     void Release() override;
-    void OnClickBackButton() override { OnClickCloseButton(); }
 
  private:
-    void TakeCard(const Ref<UIRewardItemCard>& card);
     void Prepare(const std::string& strTitle, const std::string& strConfirm, const CItemDataBase* material,
                  const std::vector<CDropItemData>& rewards, double highest);
     void ShowRewards();

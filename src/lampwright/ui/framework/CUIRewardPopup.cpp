@@ -5,13 +5,12 @@
 
 namespace lamp {
 
-DESCRIBE(CUIRewardPopup, CBasicPopup, touchPanel, titleText, sg, itemListPanel, itemListPanelScrollRect,
+DESCRIBE(CUIRewardPopup, CBasicPopup, titleText, sg, itemListPanel, itemListPanelScrollRect,
          itemListPanelViewportImage, itemListPanelContent, itemListPanelContentHLG, prefObj, noticePanel)
 
 void CUIRewardPopup::Init() {
     if (bInitialized) return;
     sg->OnComplete.Add(this, &CUIRewardPopup::HandleComplete);
-    touchPanel->onClick.Add(this, &CUIRewardPopup::OnClickTouchPanel);
     for (const Ref<SceneObject>& child : itemListPanelContent->Object().Children())
         if (const auto card = child->Get<UIRewardCard>()) TakeCard(card);
     FinishInit();

@@ -11,11 +11,9 @@ namespace lamp {
 // Shows what the player has just been given: one card after the other, while the fanfare plays. A tap ends
 // the fanfare, the next one shows all the rest, the last one closes.
 //
-//     if (auto popup = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(parent, "UIRewardPopup"))
-//         popup->ShowRewards(granted);
+//     Open<CUIRewardPopup>()->ShowRewards(granted);
 class CUIRewardPopup : public CBasicPopup {
  public:
-    Ref<Button> touchPanel;
     Ref<Text> titleText;
     Ref<UiFigure> sg;
     Ref<Rect> itemListPanel;
@@ -38,7 +36,7 @@ class CUIRewardPopup : public CBasicPopup {
                      const std::vector<CDropSkillData>& dropSkillDatas);
     void ShowRewards(const std::vector<CRewardDataBase>& rewardDatas);
 
-    void OnClickTouchPanel();
+    void OnClickTouchPanel() override;
     void Init() override;
     void Release() override;
     void ClosePopup() override;

@@ -56,8 +56,6 @@ SAMPLE(UIInGameItemButton.Poor, [](Ref<UIInGameItemButton> button) {
 SAMPLE(UIInGameItemButton.Top,
        [](Ref<UIInGameItemButton> button) { button->ShowTopLevel(Localized("Name_Enhance")); })
 
-SAMPLE(UILabelButton, [](Ref<UILabelButton> button) { button->SetText(button->Object().Name()); })
-
 SAMPLE(UIListRow, [](Ref<UIListRow> row) { row->Setup(Localized("Name_Nickname"), "등불지기"); })
 SAMPLE(UIListRow.Growth, [](Ref<UIListRow> row) {
     row->Setup(Localized(Charts().GetStatData(StatusType::CriticalDamage_Per)->TextCode_Name),
@@ -173,12 +171,12 @@ static void WriteName(const Ref<SceneObject>& card) {
 SAMPLE(CardGallery, [](Ref<Rect> gallery) {
     std::vector<Ref<SceneObject>> all = gallery->Object().Children();
     for (size_t i = 0; i < all.size(); ++i) {
-        if (const auto* fill = Samples::Find(all[i]->Name())) {
-            (*fill)(all[i]);
+        const std::string& name = all[i]->Name();
+        if (const auto* fill = Samples::Find(name)) (*fill)(all[i]);
+        if (name.starts_with("UI"))
             WriteName(all[i]);
-        } else {
+        else
             for (const auto& child : all[i]->Children()) all.push_back(child);
-        }
     }
 })
 

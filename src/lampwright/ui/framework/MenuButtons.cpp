@@ -1,7 +1,6 @@
 #include "lampwright/ui/framework/MenuButtons.h"
 
 #include "engine/base/Clock.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
 
 namespace lamp {
@@ -103,7 +102,7 @@ void UIInGamePresetButton::Setup(int _presetNum) {
 
 void UIInGamePresetButton::SetActiveOnImage(bool bActive) {
     onImage->Object().SetActive(bActive);
-    presetNumText->colour = CGameUtils::ConvertHexcodeToColor(bActive ? "FFB400" : "636363");
+    presetNumText->colour = bActive ? Colour() : Colour{0.73f, 0.7f, 0.89f, 1};
 }
 
 }  // namespace lamp

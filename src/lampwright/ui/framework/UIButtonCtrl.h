@@ -23,7 +23,10 @@ class UIButtonCtrl : public Component, public PointerListener {
 
     void Started() override;
     void Frame() override;
-    void Disabled() override { StopPointerDown(); }
+    void Disabled() override {
+        StopPointerDown();
+        ChangeToStartScale();
+    }
     void PointerDown(const PointerEvent&) override;
     void PointerUp(const PointerEvent&) override;
     bool KeepsDrag() const override { return true; }  // a hold in a list does not scroll it

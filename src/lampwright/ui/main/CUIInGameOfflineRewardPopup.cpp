@@ -5,16 +5,15 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CAdsManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
-DESCRIBE(CUIInGameOfflineRewardPopup, CBasicPopup, bgImage, timeText, itemListPanelContent, prefObj, adButton,
-         receiveButton)
+DESCRIBE(CUIInGameOfflineRewardPopup, CBasicPopup, timeText, prefObj, adButton, receiveButton)
 
 void CUIInGameOfflineRewardPopup::Init() {
     if (bInitialized) return;
-    bgImage->touchOpacity = 0.1f;
     adButton->onClick.Add(this, &CUIInGameOfflineRewardPopup::OnClickAdButton);
     receiveButton->onClick.Add(this, &CUIInGameOfflineRewardPopup::OnClickReceiveButton);
     rewardCardList.push_back(prefObj);
@@ -25,12 +24,8 @@ void CUIInGameOfflineRewardPopup::Setup(float offlineTime, const std::vector<CDr
     InitOnce();
     timeText->text = ToText(ToInt(offlineTime / 60)) + "<size=35>/720</size>";
     rewardItemDatas = rewards;
-    while (rewardCardList.size() < rewards.size())
-        rewardCardList.push_back(SceneObject::Copy(prefObj, &itemListPanelContent->Object()));
-    for (size_t i = 0; i < rewardCardList.size(); ++i) {
-        if (i < rewards.size()) rewardCardList[i]->Setup(&rewards[i]);
-        rewardCardList[i]->Object().SetActive(i < rewards.size());
-    }
+    FillCards(rewardCardList, rewardItemDatas,
+              [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 }
 
 void CUIInGameOfflineRewardPopup::OnClickReceiveButton() {

@@ -11,9 +11,7 @@ namespace lamp {
 // as much again. Only its two buttons close this popup.
 class CUIInGameOfflineRewardPopup : public CBasicPopup {
  public:
-    Ref<Image> bgImage;
     Ref<Text> timeText;
-    Ref<Rect> itemListPanelContent;
     std::vector<Ref<UIRewardCard>> rewardCardList;
     Ref<UIRewardCard> prefObj;
     Ref<Button> adButton, receiveButton;

@@ -1,19 +1,17 @@
 #include "lampwright/ui/settings/CUIInGameAccountWithdrawPopup.h"
 
 #include "engine/base/Settings.h"
-#include "lampwright/core/CAssetBundleManager.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/settings/CUIInGameSettingPopup_AccountSettingPanel.h"
 #include "services/Operations.h"
 
 namespace lamp {
 
-DESCRIBE(CUIInGameAccountWithdrawPopup, CBasicPopup, touchPanel, closeButton, bgImage, toggle, confirmButton)
+DESCRIBE(CUIInGameAccountWithdrawPopup, CBasicPopup, toggle, confirmButton)
 
 void CUIInGameAccountWithdrawPopup::Init() {
     if (bInitialized) return;
-    touchPanel->onClick.Add(this, &CUIInGameAccountWithdrawPopup::OnClickCloseButton);
-    closeButton->onClick.Add(this, &CUIInGameAccountWithdrawPopup::OnClickCloseButton);
     toggle->OnChange.Add(this, &CUIInGameAccountWithdrawPopup::OnChangeToggle);
     confirmButton->onClick.Add(this, &CUIInGameAccountWithdrawPopup::OnClickConfirmButton);
     CBasicPopup::Init();
@@ -26,8 +24,7 @@ void CUIInGameAccountWithdrawPopup::Setup() {
 }
 
 void CUIInGameAccountWithdrawPopup::OnChangeToggle(bool on) {
-    confirmButton->Image()->picture = CAssetBundleManager::Instance()->GetSprite(
-        AtlasType::UIAtlas, on ? "Ui_Button_004" : "Ui_Button_003");
+    SetGrey(confirmButton, !on);
 }
 
 void CUIInGameAccountWithdrawPopup::OnClickConfirmButton() {
@@ -42,10 +39,6 @@ void CUIInGameAccountWithdrawPopup::OnClickConfirmButton() {
             QuitSignedOut();
         },
         this);
-}
-
-void CUIInGameAccountWithdrawPopup::OnClickCloseButton() {
-    CPopupManager::Instance()->ClosePopup(this);
 }
 
 }  // namespace lamp

@@ -1,19 +1,16 @@
 #include "lampwright/ui/settings/CUIInGameLanguageSelectPopup.h"
 
-#include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/ui/framework/CPopupManager.h"
 
 namespace lamp {
 
-DESCRIBE(CUIInGameLanguageSelectPopup, CBasicPopup, touchPanel, closebutton, bgImage, koreanButton,
-         englishButton, japaneseButton, chineseButton, cancelbutton, confirmbutton)
+DESCRIBE(CUIInGameLanguageSelectPopup, CBasicPopup, koreanButton, englishButton, japaneseButton,
+         chineseButton, cancelbutton, confirmbutton)
 
 void CUIInGameLanguageSelectPopup::Init() {
     if (bInitialized) return;
     using Popup = CUIInGameLanguageSelectPopup;
-    for (const Ref<Button>& button : {touchPanel, closebutton, cancelbutton})
-        button->onClick.Add(this, &Popup::OnClickCloseButton);
+    cancelbutton->onClick.Add(this, &Popup::OnClickCloseButton);
     koreanButton->onClick.Add(this, &Popup::OnClickKoreanButton);
     englishButton->onClick.Add(this, &Popup::OnClickEnglishButton);
     japaneseButton->onClick.Add(this, &Popup::OnClickJapaneseButton);
@@ -51,8 +48,7 @@ void CUIInGameLanguageSelectPopup::SetupButtons() {
     const Ref<Button> chosen = ButtonOf(curLanguage);
     if (!chosen) return;
     for (const Ref<Button>& button : {koreanButton, englishButton, japaneseButton, chineseButton})
-        button->Image()->picture = CAssetBundleManager::Instance()->GetSprite(
-            AtlasType::UIAtlas, button == chosen ? "Ui_Button_006" : "Ui_Button_003");
+        button->Image()->SetPictureByName(button == chosen ? "Ui_Button_002_on" : "Ui_Button_002_off");
 }
 
 void CUIInGameLanguageSelectPopup::Choose(int language) {
@@ -68,10 +64,6 @@ void CUIInGameLanguageSelectPopup::OnClickChineseButton() {
 void CUIInGameLanguageSelectPopup::OnClickConfirmButton() {
     Texts().ChangeLanguage(curLanguage);
     OnClickCloseButton();
-}
-
-void CUIInGameLanguageSelectPopup::OnClickCloseButton() {
-    CPopupManager::Instance()->ClosePopup(this);
 }
 
 }  // namespace lamp

@@ -8,8 +8,6 @@ namespace lamp {
 // Chooses the language of all texts. Nothing changes until the choice is confirmed.
 class CUIInGameLanguageSelectPopup : public CBasicPopup {
  public:
-    Ref<Button> touchPanel, closebutton;
-    Ref<Image> bgImage;
     Ref<Button> koreanButton, englishButton, japaneseButton, chineseButton;
     Ref<Button> cancelbutton, confirmbutton;
     int curLanguage = CStringManager::English;
@@ -20,11 +18,9 @@ class CUIInGameLanguageSelectPopup : public CBasicPopup {
     void OnClickJapaneseButton() { Choose(CStringManager::Japanese); }
     void OnClickChineseButton();
     void OnClickConfirmButton();
-    void OnClickCloseButton();
 
     void Init() override;
     void Setup() override;
-    void OnClickBackButton() override { OnClickCloseButton(); }
 
  private:
     void Choose(int language);

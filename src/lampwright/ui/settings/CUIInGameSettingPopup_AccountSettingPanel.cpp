@@ -39,11 +39,6 @@ static void Alert(const char* key) {
     UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
 }
 
-// Other popups open on the layer of this one.
-static Ref<SceneObject> Layer(const Component& panel) {
-    return panel.GetAbove<CBasicPopup>()->Object().Parent();
-}
-
 void CUIInGameSettingPopup_AccountSettingPanel::Init() {
     if (std::exchange(bInitialized, true)) return;
     using Panel = CUIInGameSettingPopup_AccountSettingPanel;
@@ -79,12 +74,9 @@ void CUIInGameSettingPopup_AccountSettingPanel::Setup() {
 // --- Name, number, and what opens something else ---
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickNicknameChangeButton() {
-    const auto popup =
-        CPopupManager::Instance()->ShowPopup<CUINicknamePopup>(Layer(*this), "UINicknamePopup");
-    if (popup)
-        popup->Setup(false, {this, [this] {
-                                 if (Object().IsShown()) Setup();
-                             }});
+    Open<CUINicknamePopup>(false, Action<>{this, [this] {
+                                               if (Object().IsShown()) Setup();
+                                           }});
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickUIDCopyButton() {
@@ -93,14 +85,13 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickUIDCopyButton() {
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickLanguageChangeButton() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIInGameLanguageSelectPopup>(
-        Layer(*this), "UIInGameLanguageSelectPopup");
-    if (popup) popup->Setup();
+    Open<CUIInGameLanguageSelectPopup>();
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickCouponButton() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CBasicPopup>(Layer(*this), "UIInGameCouponPopup");
-    if (popup) popup->Setup();
+    const auto root = UIInGameManager::Instance();
+    if (const auto popup = root->ShowPopup<CBasicPopup>(root->PopupLayer(), "UIInGameCouponPopup"))
+        popup->Setup();
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickRestoreButton() {
@@ -108,9 +99,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickRestoreButton() {
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickWithdrawAccountButton() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIInGameAccountWithdrawPopup>(
-        Layer(*this), "UIInGameAccountWithdrawPopup");
-    if (popup) popup->Setup();
+    Open<CUIInGameAccountWithdrawPopup>();
 }
 
 // --- Pages outside; one without an address has no button ---

@@ -11,8 +11,7 @@
 
 namespace lamp {
 
-DESCRIBE(CUINicknamePopup, CBasicPopup, touchPanel, bgImage, titleText, inputField, createButton,
-         changeButton, closeButton)
+DESCRIBE(CUINicknamePopup, CBasicPopup, titleText, inputField, createButton, changeButton)
 
 constexpr int jewelId = 2, longestNickname = 8;
 
@@ -21,8 +20,6 @@ static void Alert(const char* key) {
 }
 
 void CUINicknamePopup::Created() {
-    touchPanel->onClick.Add(this, &CUINicknamePopup::OnClickCloseButton);
-    closeButton->onClick.Add(this, &CUINicknamePopup::OnClickCloseButton);
     createButton->onClick.Add(this, &CUINicknamePopup::OnClickCreateButton);
     changeButton->Button()->onClick.Add(this, &CUINicknamePopup::OnClickChangeButton);
     inputField->OnChange.Add(this, &CUINicknamePopup::FilterInput);
@@ -34,7 +31,7 @@ void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
     changeButton->Object().SetActive(!isCreateNickname);
     if (!isCreateNickname) {
         if (!changeItemData) changeItemData = Items().GetItemData(jewelId);
-        changeButton->Setup(changeItemData, Localized("Name_Change"), CGameUtils::ToCurrencyString(dCost));
+        changeButton->ShowPrice(changeItemData, Localized("Name_Change"), dCost);
     }
     callback = std::move(onClosed);
     nickname = backend.Session().nickname;

@@ -11,13 +11,10 @@ namespace lamp {
 // Chooses a nickname: the first one, which cannot be put off, or another for a price.
 class CUINicknamePopup : public CBasicPopup {
  public:
-    Ref<Button> touchPanel;
-    Ref<Image> bgImage;
     Ref<Text> titleText;
     Ref<TextEntry> inputField;
     Ref<Button> createButton;
     Ref<UIInGameItemButton> changeButton;
-    Ref<Button> closeButton;
     Action<> callback;  // each time the popup closes
     std::string nickname;
     bool bCanClose = true;
@@ -26,14 +23,13 @@ class CUINicknamePopup : public CBasicPopup {
 
     void Setup(bool isCreateNickname, Action<> callback);
     void SetActiveCloseButton(bool active);
-    void OnClickCloseButton();
+    void OnClickCloseButton() override;
     void OnClickCreateButton();
     void OnClickChangeButton();
 
     using CBasicPopup::Setup;
     void Created() override;
     void ClosePopup() override;
-    void OnClickBackButton() override { OnClickCloseButton(); }
 
  private:
     bool CheckNickname();

@@ -10,7 +10,7 @@ namespace lamp {
 
 DESCRIBE(CUIPrivacyServicePopup, CBasicPopup, ServiceCheckButton, ServiceMoveButton, ServiceCheckImage,
          PrivacyCheckButton, PrivacyMoveButton, PrivacyCheckImage, PushButton, PushCheckImage, AllCheckButton,
-         AllCheckImage, ConfirmButton, ConfirmActiveImage, closeButton)
+         AllCheckImage, ConfirmButton, ConfirmActiveImage)
 
 void CUIPrivacyServicePopup::Init() {
     if (bInitialized) return;
@@ -22,7 +22,6 @@ void CUIPrivacyServicePopup::Init() {
     PushButton->onClick.Add(this, &Self::OnClickPushButton);
     AllCheckButton->onClick.Add(this, &Self::OnClickAllCheckButton);
     ConfirmButton->onClick.Add(this, &Self::OnClickConfirmButton);
-    closeButton->onClick.Add(this, &Self::OnClickConfirmButton);
     FinishInit();
 }
 

@@ -17,7 +17,6 @@ class CUIPrivacyServicePopup : public CBasicPopup {
     Ref<Image> AllCheckImage;
     Ref<Button> ConfirmButton;
     Ref<Image> ConfirmActiveImage;
-    Ref<Button> closeButton;
     Action<> OnConfirm;
     bool bCheckService = true, bCheckPolicy = true, bCheckPush = false;
 
@@ -28,6 +27,8 @@ class CUIPrivacyServicePopup : public CBasicPopup {
     void OnClickPushButton();
     void OnClickAllCheckButton();
     void OnClickConfirmButton();
+    void OnClickCloseButton() override { OnClickConfirmButton(); }
+    void OnClickBackButton() override {}  // a consent is given by a tap
 
     void Init() override;
     void Setup() override;

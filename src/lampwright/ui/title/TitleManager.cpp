@@ -66,6 +66,9 @@ void TitleManager::Created() {
 }
 
 void TitleManager::Started() {
+    FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
+    // Labels that have started by now found no text.
+    Texts().ChangeAllLocalizeText(Texts().GetLanguageType());
     BeginRoad();
 }
 
@@ -456,10 +459,6 @@ void TitleManager::ReportMember() {
 
 Routine TitleManager::IELoadCSVFile(Action<> complete) {
     for (float left = 1; left > 0; left -= clock.FrameTime() * clock.TimeScale()) co_await NextFrame();
-    FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
-    // Labels that have started by now found no text.
-    const Ref<CStringManager> strings = Ref(&Texts());
-    strings->ChangeAllLocalizeText(strings->GetLanguageType());
     complete();
 }
 
