@@ -1,18 +1,10 @@
-#include "battle/BattleTest.h"
-#include "lampwright/data/records/CUserSkillData.h"
-#include "lampwright/skills/InGameSkillManager.h"
-#include "lampwright/stats/InGameBuffManager.h"
+#include "skills/SkillTest.h"
 
 namespace lamp {
 namespace {
 
-class SkillManagerTest : public BattleTest {
+class SkillManagerTest : public SkillTest {
  protected:
-    static InGameSkillManager& Skills() { return *InGameSkillManager::Instance(); }
-    static const CSkillData* Row(int id, int awakening = 0) { return Charts().GetSkillData(id, awakening); }
-    static void Learn(std::initializer_list<int> ids) {
-        for (const int id : ids) Skills().SummonSkill(Row(id), 1, true);
-    }
     static int IdIn(int preset, int slot) {
         const auto skill = Skills().GetEquipInGameActiveSkillData(preset, slot);
         return skill ? skill->Id() : 0;
@@ -26,7 +18,6 @@ class SkillManagerTest : public BattleTest {
 };
 
 TEST_F(SkillManagerTest, SkillsMoveBetweenSlotsAndComeBackWithTheNextBattle) {
-    Skills().SetAutoSkill(false);
     Learn({20001, 20002});
     ASSERT_TRUE(Skills().EquipSkill(1, 2, Row(20001), true));
     ASSERT_TRUE(Skills().EquipSkill(1, 4, Row(20002), true));
@@ -55,7 +46,6 @@ TEST_F(SkillManagerTest, WhatIsNotCastByHandTakesNoSlot) {
 }
 
 TEST_F(SkillManagerTest, AChangedPresetBringsNothingThatFiresAtOnce) {
-    Skills().SetAutoSkill(false);
     Learn({20001, 20002});
     Skills().EquipSkill(1, 1, Row(20001), true);
     Skills().EquipSkill(2, 1, Row(20001), true);

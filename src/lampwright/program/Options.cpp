@@ -19,6 +19,7 @@ const char* Options::Help() {
        --language ko|en|ja|zh       in that language
        --size WIDTHxHEIGHT          as large as that; also off-screen
 ./play --sheet TEXT --picture FILE  all pictures whose names hold that text
+./play --skills DIR                 a picture of each skill at its best moment, and all.png with all of them
 )";
 }
 
@@ -35,6 +36,7 @@ Options Options::Read(const std::vector<std::string>& arguments) {
         {"--open", [&](const std::string& value) { return !(options.open = value).empty(); }},
         {"--picture", [&](const std::string& value) { return !(options.picture = value).empty(); }},
         {"--film", [&](const std::string& value) { return !(options.film = value).empty(); }},
+        {"--skills", [&](const std::string& value) { return !(options.skills = value).empty(); }},
         {"--sheet", [&](const std::string& value) { return !(options.sheet = value).empty(); }},
         {"--data", [&](const std::string& value) { return !(options.data = value).empty(); }},
         {"--backend", [&](const std::string& value) { return !(options.backend = value).empty(); }},

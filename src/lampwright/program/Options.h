@@ -14,6 +14,7 @@ struct Options {
     std::string open;                 // a screen to open by its name
     std::filesystem::path picture;    // where to write what is seen
     std::filesystem::path film;       // a folder for pictures of the play
+    std::filesystem::path skills;     // a folder for a picture of every skill
     std::string sheet;                // pictures whose names hold this text, on one sheet
     int width = 1920, height = 1080;  // of those pictures
     std::optional<uint64_t> seed;     // the same play again

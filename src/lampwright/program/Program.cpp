@@ -27,6 +27,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
 #include "lampwright/program/Hand.h"
+#include "lampwright/program/SkillPictures.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/title/TitleManager.h"
@@ -124,6 +125,15 @@ void ReadChartsAtOnce() {
     Charts().curLoadCount = Charts().maxLoadCount = 1;
 }
 
+void ShowSkills(const Options& options) {
+    clock.DriveByHand(clock.UtcNow());
+    screen.StayOffscreen(options.width, options.height);
+    RunFirstFrames("TitleScene");
+    ReadChartsAtOnce();
+    RunFirstFrames("InGameScene");
+    SaveSkillPictures(options.skills);
+}
+
 void ShowScreen(const Options& options) {
     clock.DriveByHand(clock.UtcNow());
     screen.StayOffscreen(options.width, options.height);
@@ -158,6 +168,8 @@ int RunProgram(const Options& options) {
     Begin(options);
     if (!options.sheet.empty())
         SavePictureSheet(options.picture.empty() ? "sheet.png" : options.picture, options.sheet);
+    else if (!options.skills.empty())
+        ShowSkills(options);
     else if (!options.open.empty())
         ShowScreen(options);
     else if (options.isOffscreen)

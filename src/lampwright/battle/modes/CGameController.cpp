@@ -8,6 +8,8 @@
 #include "lampwright/battle/Player.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
 
 namespace lamp {
 
@@ -52,6 +54,12 @@ Action<> CGameController::InThisVisit(std::function<void()> later) {
             }};
 }
 
+static void PrepareSkills(InGameType inGameType) {
+    InGameSkillManager::Instance()->ChangeInGameActiveSkillSlots(inGameType);
+    if (const Ref<UIInGameManager> root = UIInGameManager::Instance())
+        root->InGamePanel->UIInGameSkillPanel->SetActiveQuickSlots(IsOnTheRoad(inGameType));
+}
+
 // At the dark point the field is made anew; when the screen has cleared, the battle begins.
 void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction) {
     const auto self = shared_from_this();
@@ -60,8 +68,7 @@ void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction
                                                    [this, inGameType, fadeOutAction] {
                                                        Release();
                                                        Setup();
-                                                       InGameSkillManager::Instance()
-                                                           ->ChangeInGameActiveSkillSlots(inGameType);
+                                                       PrepareSkills(inGameType);
                                                        fadeOutAction();
                                                    }},
                                                   {self, [this, inGameType, fadeInAction] {

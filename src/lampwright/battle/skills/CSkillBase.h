@@ -16,18 +16,20 @@ class CSkillBase : public Component {
     const CSkillData* SkillData() const { return inGameSkillData ? inGameSkillData->SkillData : nullptr; }
     virtual void Release();
 
- protected:
+    // For the parts of a skill that strike on their own.
     using Targets = std::vector<Ref<MonsterBase>>;
-
-    virtual void Begin() = 0;
-    Vector3 Position() const { return Object().Position(); }
+    CCharacterBase& Caster() const { return *eventInstigator; }
     int AwakenLevel() const { return inGameSkillData->AwakenLevel(); }
-    Targets FindTargets(Vector3 middle, float reach) const;  // the first ones of the field, not the nearest
+    Targets FindTargets(Vector3 middle, float reach) const;  // the first of the field, not the nearest
     Targets FindTargets() const { return FindTargets(Position(), SkillData()->Skill_Range); }
     void Strike(const Targets& targets, SkillDamageType kind, double share = 1) const;
     void Strike(const Ref<MonsterBase>& target, SkillDamageType kind, double share = 1) const;
-    void FollowCaster();
     void ShakeCamera(float intensity, int count) const;
+
+ protected:
+    virtual void Begin() = 0;
+    Vector3 Position() const { return Object().Position(); }
+    void FollowCaster();
 
     Ref<CCharacterBase> eventInstigator;
     InGameSkillDataPtr inGameSkillData;

@@ -9,6 +9,7 @@
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
 #include "lampwright/ui/main/UIInGameMainButton.h"
 #include "lampwright/ui/main/UIInGameProfilePanel.h"
+#include "lampwright/ui/main/UIInGameSkillPanel.h"
 
 namespace lamp {
 

@@ -7,7 +7,6 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameSkillPanel, Component)
 DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)

@@ -13,12 +13,6 @@ namespace lamp {
 // Opens a popup and sets it up. Where there is none of that name yet, the player is told so.
 Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& popupName);
 
-class UIInGameSkillPanel : public Component {
- public:
-    void Setup() {}
-    void SetActiveQuickSlots(bool) {}
-};
-
 class UIInGameAdBuffPanel : public Component {
  public:
     void Setup() {}
