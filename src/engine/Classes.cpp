@@ -26,6 +26,17 @@ std::string PlainClassName(const char* mangled) {
     return colon == std::string::npos ? name : name.substr(colon + 2);
 }
 
+std::vector<Field> MakeFields(std::initializer_list<FieldLine> lines) {
+    std::vector<Field> fields(lines.size());
+    auto field = fields.begin();
+    for (const FieldLine& line : lines) {
+        field->name = line.name;
+        line.fill(*field, line.place);
+        ++field;
+    }
+    return fields;
+}
+
 const Field* ClassInfo::FindField(std::string_view wanted) const {
     for (const ClassInfo* at = this; at; at = at->base)
         for (const Field& field : at->fields)

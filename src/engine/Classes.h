@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -24,7 +25,7 @@ struct Field {
     std::function<Setter(std::string_view text)> parse;  // none: the field holds references
     std::function<bool(Component& owner, SceneObject& target)>
         bind;  // false: the target has no such component
-    std::function<void(const Component& from, Component& to)> copy;
+    std::function<void(Component& from, Component& to)> copy;
 };
 
 // What the engine knows of a component class: its name, how to make one, its fields and the callbacks that it
@@ -71,30 +72,53 @@ ClassInfo& ClassOf() {
     return info;
 }
 
-template <class Class, class Target>
-void BindField(Field& field, Ref<Target> Class::*member);
-template <class Class, class Target>
-void BindField(Field& field, std::vector<Ref<Target>> Class::*member);
+// Where a field lies in its component. All that a type needs hangs on it alone, so that a thousand fields of
+// one type share their code.
+using FieldPlace = void* (*)(Component& owner);
 
-template <class Class, class Value>
-void BindField(Field& field, Value Class::*member) {
-    field.parse = [member](std::string_view text) -> Field::Setter {
+template <class Target>
+void FillField(Field& field, FieldPlace place, Ref<Target>*);
+template <class Target>
+void FillField(Field& field, FieldPlace place, std::vector<Ref<Target>>*);
+
+template <class Value>
+void FillField(Field& field, FieldPlace place, Value*) {
+    field.parse = [place](std::string_view text) -> Field::Setter {
         Value value{};
         if (!FieldText<Value>::Parse(text, value)) return {};
-        return [member, value](Component& owner) { static_cast<Class&>(owner).*member = value; };
+        return [place, value](Component& owner) { *static_cast<Value*>(place(owner)) = value; };
     };
 }
+
+template <class Value>
+void FillFieldOf(Field& field, FieldPlace place) {
+    FillField(field, place, static_cast<Value*>(nullptr));
+}
+
+struct FieldLine {
+    const char* name;
+    FieldPlace place;
+    void (*fill)(Field& field, FieldPlace place);
+};
+
+template <auto Member>
+struct MemberField;
+template <class Class, class Value, Value Class::*Member>
+struct MemberField<Member> {
+    static void* Place(Component& owner) { return &(static_cast<Class&>(owner).*Member); }
+    static FieldLine Line(const char* name) { return {name, &Place, &FillFieldOf<Value>}; }
+};
+std::vector<Field> MakeFields(std::initializer_list<FieldLine> lines);
 
 template <class Class, class Value>
 Field MakeField(std::string name, Value Class::*member) {
     Field field;
     field.name = std::move(name);
-    BindField(field, member);
-    if (field.bind)
-        field.copy = [member](const Component& from, Component& to) {
-            if constexpr (std::is_copy_assignable_v<Value>)
-                static_cast<Class&>(to).*member = static_cast<const Class&>(from).*member;
-        };
+    field.parse = [member](std::string_view text) -> Field::Setter {
+        Value value{};
+        if (!FieldText<Value>::Parse(text, value)) return {};
+        return [member, value](Component& owner) { static_cast<Class&>(owner).*member = value; };
+    };
     return field;
 }
 
@@ -142,16 +166,17 @@ bool AddOptionalFields(std::vector<Field> fields) {
     DO(Class, first) __VA_OPT__(LAMP_FOR_AGAIN LAMP_PARENS(DO, Class, __VA_ARGS__))
 #define LAMP_FOR_AGAIN() LAMP_FOR_ONE
 
-#define LAMP_FIELD(Class, field) ::lamp::MakeField(#field, &Class::field),
+#define LAMP_FIELD(Class, field) ::lamp::MemberField<&Class::field>::Line(#field),
 #define LAMP_JOIN2(a, b) a##b
 #define LAMP_JOIN(a, b) LAMP_JOIN2(a, b)
 
 #define DESCRIBE(Class, Base, ...)                                         \
     [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = \
-        ::lamp::DescribeClass<Class, Base>({LAMP_FOR_EACH(LAMP_FIELD, Class, __VA_ARGS__)});
-#define OPTIONAL_FIELDS(Class, ...)                                        \
-    [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = \
-        ::lamp::AddOptionalFields<Class>({LAMP_FOR_EACH(LAMP_FIELD, Class, __VA_ARGS__)});
+        ::lamp::DescribeClass<Class, Base>(                                \
+            ::lamp::MakeFields({LAMP_FOR_EACH(LAMP_FIELD, Class, __VA_ARGS__)}));
+#define OPTIONAL_FIELDS(Class, ...)                                                                          \
+    [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = ::lamp::AddOptionalFields<Class>( \
+        ::lamp::MakeFields({LAMP_FOR_EACH(LAMP_FIELD, Class, __VA_ARGS__)}));
 // A preset that goes through a setter, under a name of its own; inside DESCRIBE_SETTERS(Class, {...}).
 #define DESCRIBE_SETTERS(Class, ...)                                       \
     [[maybe_unused]] static const bool LAMP_JOIN(described, __COUNTER__) = \

@@ -121,8 +121,6 @@ class SceneObject final : public Entity {
     friend class Template;
     friend class Rect;
     friend class Component;
-    template <class T>
-    friend std::unique_ptr<SceneObject> std::make_unique();
 
     template <class T>
     static T* As(Component* component) {
@@ -190,21 +188,28 @@ Ref<Target> TargetOn(SceneObject& object) {
         return object.Get<Target>();
 }
 
-template <class Class, class Target>
-void BindField(Field& field, Ref<Target> Class::*member) {
-    field.bind = [member](Component& owner, SceneObject& object) {
+template <class Target>
+void FillField(Field& field, FieldPlace place, Ref<Target>*) {
+    field.bind = [place](Component& owner, SceneObject& object) {
         const Ref<Target> target = TargetOn<Target>(object);
-        static_cast<Class&>(owner).*member = target;
+        *static_cast<Ref<Target>*>(place(owner)) = target;
         return static_cast<bool>(target);
+    };
+    field.copy = [place](Component& from, Component& to) {
+        *static_cast<Ref<Target>*>(place(to)) = *static_cast<Ref<Target>*>(place(from));
     };
 }
 
-template <class Class, class Target>
-void BindField(Field& field, std::vector<Ref<Target>> Class::*member) {
-    field.bind = [member](Component& owner, SceneObject& object) {
+template <class Target>
+void FillField(Field& field, FieldPlace place, std::vector<Ref<Target>>*) {
+    using List = std::vector<Ref<Target>>;
+    field.bind = [place](Component& owner, SceneObject& object) {
         const Ref<Target> target = TargetOn<Target>(object);
-        if (target) (static_cast<Class&>(owner).*member).push_back(target);
+        if (target) static_cast<List*>(place(owner))->push_back(target);
         return static_cast<bool>(target);
+    };
+    field.copy = [place](Component& from, Component& to) {
+        *static_cast<List*>(place(to)) = *static_cast<List*>(place(from));
     };
 }
 

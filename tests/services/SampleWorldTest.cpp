@@ -70,7 +70,7 @@ TEST_F(SampleWorldTest, HeroesHaveEveryStatUnderTheNameOfTheStatChart) {
     for (const Json& stat : ReadCsv(assets.GameData() / "charts" / "StatChart.csv")) {
         names.insert(stat["Key"]);
         ASSERT_TRUE(stats.contains(stat["Key"])) << stat["Key"];
-        EXPECT_GE(stats[stat["Key"]].get<double>(),
+        EXPECT_GE(stats[stat["Key"].get<std::string>()].get<double>(),
                   ParseNumber(stat["Stat_Default_Value"].get<std::string>()));
     }
     EXPECT_GT(stats["Attack"], 1000);

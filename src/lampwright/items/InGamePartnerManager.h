@@ -7,7 +7,7 @@
 
 namespace lamp {
 
-class CUserPartnerDetailData;
+struct CUserPartnerDetailData;
 
 // A partner, and the player's entry for it: none while he doesn't own it.
 struct CInGamePartnerData {

@@ -53,7 +53,7 @@ TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
         ASSERT_TRUE(Load());
         EXPECT_EQ(Gold(), stay) << rows.size() << " rows, " << later << " s later";
         EXPECT_EQ(Records().UserGoodsData->GetUserItemDetailData(DataId::Gold)->Count, 5);
-        EXPECT_EQ(Records().UserGoodsData->inDate, Row("UserGoodsData").at("inDate"));
+        EXPECT_EQ(Json(Records().UserGoodsData->inDate), Row("UserGoodsData").at("inDate"));
     }
 }
 
