@@ -32,7 +32,6 @@ void UIInGameManager::Setup() {
     if (!inGameBuffManager) {
         inGameBuffManager = InGameBuffManager::Instance();
         Items().OnAdSkip.Add(this, &UIInGameManager::HandleAdSkip);
-        inGameBuffManager->OnEndWalkBuff.Add(this, &UIInGameManager::HandleEndWalkBuff);
         FollowCombatPower(true);
     }
     SetupInGamePanel();
@@ -52,10 +51,6 @@ void UIInGameManager::HandleAdSkip() {
     if (const auto popup =
             CPopupManager::Instance()->GetOpenedPopupByName<CBasicPopup>("UIInGameAdBuffPopup"))
         popup->Refresh();
-}
-
-void UIInGameManager::HandleEndWalkBuff() {
-    if (const auto popup = ShowPopup<CBasicPopup>(SubPopupPanel, "UIInGameTakeWalkPopup")) popup->Setup();
 }
 
 void UIInGameManager::SetupInGamePanel() {

@@ -66,7 +66,6 @@ class UIInGameManager : public Component {
  private:
     void FollowCombatPower(bool on);
     void HandleAdSkip();
-    void HandleEndWalkBuff();  // another walk is offered, wherever the hero fights
     inline static Ref<UIInGameManager> instance;
 };
 

@@ -1,6 +1,5 @@
 #include "lampwright/ui/growth/CUIInGameTakeWalkPopup.h"
 
-#include "engine/base/Log.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -20,6 +19,8 @@ namespace lamp {
 DESCRIBE(UIInGameWalkBuffCard, Component, image, nameText, remainBuffTimeText)
 DESCRIBE(CUIInGameTakeWalkPopup, CBasicPopup, SG, bgImage, takeWalkButton, resistanceButton, applyButton,
          infoButton, buffcard, slotTextSpinner, hintText)
+
+DESCRIBE(WalkReminder, Component)
 
 static const CItemDataBase* Shoes() {
     return Items().GetItemData(DataId::Shoes);
@@ -190,6 +191,16 @@ void CUIInGameTakeWalkPopup::OnClickApplyButton() {
 
 void CUIInGameTakeWalkPopup::OpenInfoPanel() {
     Open<CUIInfoPopup>(Localized("Title_WalkInfo"), Localized("Info_Walk"));
+}
+
+void WalkReminder::Started() {
+    InGameBuffManager::Instance()->OnEndWalkBuff.Add(this, &WalkReminder::Offer);
+}
+
+void WalkReminder::Offer() {
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    const auto popup = root->ShowPopup<CUIInGameTakeWalkPopup>(root->SubPopupPanel, "UIInGameTakeWalkPopup");
+    if (popup) popup->Setup();
 }
 
 }  // namespace lamp

@@ -56,4 +56,11 @@ class CUIInGameTakeWalkPopup : public CBasicPopup {
     InGameWalkBuffDataPtr RunningBuff() const;
 };
 
+// Offers the next walk when a blessing ends, wherever the hero fights.
+class WalkReminder : public Component {
+ public:
+    void Offer();
+    void Started() override;
+};
+
 }  // namespace lamp
