@@ -100,7 +100,7 @@ const CDungeonDataBase* First(const std::vector<const Row*>& chart) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ContentsTest,
-                         testing::Values(Place{"Tower", [] { return First(Charts().TowerDataList); }}),
+                         testing::Values(Place{"Tower", [] { return First(Charts().TowerDataList()); }}),
                          [](const auto& info) { return info.param.name; });
 
 struct TowerTest : BattleTest {};
@@ -109,8 +109,9 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     const auto opens = [](const CTowerData* floor) {
         return !floor->Reward_Critical.empty() && floor->Reward_Critical[0] > 0;
     };
-    const auto found = std::ranges::find_if(Charts().TowerDataList, opens);
-    ASSERT_NE(found, Charts().TowerDataList.end());
+    const auto floors = Charts().TowerDataList();
+    const auto found = std::ranges::find_if(floors, opens);
+    ASSERT_NE(found, floors.end());
     const CTowerData* floor = *found;
     const CCharacterEnhanceDataBase* line = Charts().GetCharacterStatEnhanceData(floor->Reward_Critical[0]);
     ASSERT_FALSE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(line));
