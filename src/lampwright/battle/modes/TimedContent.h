@@ -66,6 +66,7 @@ class TimedContent : public CGameController {
     virtual void KeepProgress();     // the step counts as cleared
     virtual void SendLog(const Drops& drops);
     virtual void HandleBooked() {}  // all is saved; the screen follows
+    virtual void ShowClear(const Drops& drops) { ShowResult(true, drops); }
     // What a clear or a run is worth: grants, takes the entry goods, keeps the progress, saves, logs, and
     // tells the quests.
     Drops Book();
