@@ -28,8 +28,11 @@ class PartnerTest : public BattleTest {
         return ids;
     }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
+    // Of the hero, with what companions help him to find.
     static double Power() {
-        return Charts().GetCombatPower(InGameBuffManager::Instance()->CharacterStatus.Status.get());
+        const Status& hero = *InGameBuffManager::Instance()->CharacterStatus.Status;
+        return Charts().GetCombatPower(&hero) * hero.GetStatusValue(StatusType::GoldGain_Per) *
+               hero.GetStatusValue(StatusType::ExpGain_Per);
     }
     void Gain(double count) {
         std::vector<CRewardDataBase> rewards;

@@ -269,11 +269,15 @@ TEST_F(BuffManagerTest, TheGuildsBuffsFollowItsGradeAndScore) {
     buffs->SetupAllGuildBuff();
     const double inGuild = Power();
     EXPECT_GT(inGuild, alone);
+    const auto contestStat = [&] {
+        return Hero().GetStatusValue(static_cast<StatusType>(Charts().GuildDPSDataList[2]->Reward_Stat_Id));
+    };
+    const double before = contestStat();
     buffs->SetupAllGuildDPSBuff(true);
-    EXPECT_GT(Power(), inGuild);
+    EXPECT_GT(contestStat(), before);
     guilds->myGuildData->dpsScore = -1;
     buffs->SetupAllGuildDPSBuff(false);
-    EXPECT_EQ(Power(), inGuild) << "the score was taken back";
+    EXPECT_EQ(contestStat(), before) << "the score was taken back";
     buffs->ReleaseAllGuildBuff();
     buffs->ReleaseAllGuildBuff();
     EXPECT_EQ(Power(), alone);

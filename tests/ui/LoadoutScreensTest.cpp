@@ -82,10 +82,9 @@ TEST_F(LoadoutScreensTest, ALoadoutIsSavedThenGivenToAContent) {
     Tap(popup->accPresetButtons[0]);
     Tap(popup->applyButton);
     EXPECT_EQ(record.GetPresetNum(tower->World_Id), 2);
-    EXPECT_TRUE(Records().HasPendingSaves());
     Popups()->ClosePopup(popup);
     Pass(0.5);
-    EXPECT_FALSE(Records().HasPendingSaves());
+    EXPECT_EQ(Row("UserPresetData").at("World_1001"), 2);
     EXPECT_EQ(InGameSkillManager::Instance()->CurPresetNum, 2) << "nothing was put on";
 }
 

@@ -100,7 +100,7 @@ void CUIInGamePresetPopup::ShowAwakenings() {
                                  slot->StatValue);
                   else
                       card.nameText->text =
-                          Localized("Name_AwakeningLevel", {ToText(row->StatPoint2_Awakening_Level)});
+                          Localized("Name_AwakeningCondition", {ToText(row->StatPoint2_Awakening_Level)});
                   card.gradeIconImage->Object().SetActive(isOpen);
                   card.valueText->Object().SetActive(isOpen);
               });
