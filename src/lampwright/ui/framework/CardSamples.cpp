@@ -11,6 +11,7 @@
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/StatCards.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
@@ -79,6 +80,14 @@ SAMPLE(UIInGameOwnedGoodsCard, [](Ref<UIInGameOwnedGoodsCard> card) {
 
 SAMPLE(UIInGameGradeStatInfoCard, [](Ref<UIInGameGradeStatInfoCard> card) {
     card->Setup(GradeType::Grade_S, Charts().GetStatData(StatusType::CriticalDamage_Per), 12.345);
+})
+
+SAMPLE(UIInGameStatCard, [](Ref<UIInGameStatCard> card) {
+    card->Setup(Charts().GetStatData(StatusType::CriticalDamage_Per), 12.345);
+})
+
+SAMPLE(UIInGameStatChangeCard, [](Ref<UIInGameStatChangeCard> card) {
+    card->Setup(Charts().GetStatData(StatusType::CriticalDamage_Per), 1.2, 1.25, true);
 })
 
 SAMPLE(UIRewardCard, [](Ref<UIRewardCard> card) {
