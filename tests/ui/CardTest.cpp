@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/MenuButtons.h"
@@ -113,7 +114,8 @@ TEST_F(CardTest, ADrawSaysHowManyItGivesAndWhetherItCanBePaid) {
     tunables.WeaponSummonCost = {12500};
     CGoodsData pieces = Item<CGoodsData>(ItemType::GoodsItem, DataId::Gogo);
     CGoodsData jewels = Item<CGoodsData>(ItemType::GoodsItem, DataId::Jewel);
-    Charts().DicGoodsData = {{DataId::Gogo, &pieces}, {DataId::Jewel, &jewels}};
+    Charts().DicGoodsData[DataId::Gogo] = &pieces;
+    Charts().DicGoodsData[DataId::Jewel] = &jewels;
     Items().AddItem(&pieces, 10);
     const auto button = Make<UIInGameSummonButton>();
     const struct {
