@@ -13,6 +13,7 @@
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/StatCards.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
+#include "lampwright/ui/framework/UIInGameSummonButton.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
@@ -56,6 +57,11 @@ SAMPLE(UIInGameItemButton.Poor, [](Ref<UIInGameItemButton> button) {
 })
 SAMPLE(UIInGameItemButton.Top,
        [](Ref<UIInGameItemButton> button) { button->ShowTopLevel(Localized("Name_Enhance")); })
+
+SAMPLE(UIInGameSummonButton, [](Ref<UIInGameSummonButton> button) {
+    Own(DataId::Gogo, 11);
+    button->Setup(SummonType::Gogo, 1);
+})
 
 SAMPLE(UIListRow, [](Ref<UIListRow> row) { row->Setup(Localized("Name_Nickname"), "등불지기"); })
 SAMPLE(UIListRow.Growth, [](Ref<UIListRow> row) {
