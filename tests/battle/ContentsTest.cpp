@@ -17,7 +17,7 @@ namespace {
 // Every place beside the road, and what a visit brings there.
 struct Place {
     const char* name;
-    const CDungeonDataBase* (*step)();
+    DungeonType content;
     enum { Clears, EveryRun, Nobody } pays = Clears;
     bool isRace = false;  // its foe never falls: the time decides
 };
@@ -71,7 +71,7 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
 };
 
 TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
-    const CDungeonDataBase* step = GetParam().step();
+    const CDungeonDataBase* step = StepsOf(GetParam().content).at(0);
     const CWorldData* world = Charts().GetWorldData(step->World_Id);
     const CItemDataBase* ticket = Items().GetItemData(world->Entry_Goods_Id);
     if (ticket) Items().AddItem(ticket, 10);
@@ -94,13 +94,13 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
     }
 }
 
-template <class Row>
-const CDungeonDataBase* First(const std::vector<const Row*>& chart) {
-    return chart.at(0);
-}
-
 INSTANTIATE_TEST_SUITE_P(All, ContentsTest,
-                         testing::Values(Place{"Tower", [] { return First(Charts().TowerDataList()); }}),
+                         testing::Values(Place{"Tower", DungeonType::Tower},
+                                         Place{"WorldBoss", DungeonType::WorldBoss, Place::EveryRun, true},
+                                         Place{"UnderWorld", DungeonType::UnderWorld},
+                                         Place{"Universe", DungeonType::Universe},
+                                         Place{"GuildRaid", DungeonType::GuildRaid},
+                                         Place{"GuildContest", DungeonType::GuildDPS, Place::Nobody, true}),
                          [](const auto& info) { return info.param.name; });
 
 struct TowerTest : BattleTest {};

@@ -12,6 +12,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CPassManager.h"
@@ -176,6 +177,19 @@ void InGameMapManager::OpenEnhancements(const CTowerData& floor) {
 void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
     CUserDungeonData& record = *Records().UserDungeonData;
     if (record.SetDungeonClearLevel(step)) Records().AddSaveUserData(record, record.GetClearLevelParam(step));
+}
+
+void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {
+    CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    if (record.SetGuildBossRaidClearLevel(raid, clearedTime))
+        Records().AddSaveUserData(record, record.GetClearLevelParam(raid));
+}
+
+void InGameMapManager::SetGuildDPS(double dps) {
+    CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    if (!record.SetGuildDPS(dps)) return;
+    Records().AddSaveUserData(record, record.GetGuildDPSParam());
+    CBackendLogManager::Instance()->InsertLog_GuildDPS(dps);
 }
 
 void InGameMapManager::CheckCanReceiveRetreatReward() {

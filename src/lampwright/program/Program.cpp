@@ -26,6 +26,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
+#include "lampwright/program/FightPictures.h"
 #include "lampwright/program/Hand.h"
 #include "lampwright/program/SkillPictures.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -143,7 +144,10 @@ void ShowScreen(const Options& options) {
     // Big numbers are written as where that language is spoken.
     Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     if (isScene) RunFirstFrames(options.open.c_str());
-    if (!isScene) {
+    if (IsFight(options.open)) {
+        RunFirstFrames("InGameScene");
+        GoToFight(options.open);
+    } else if (!isScene) {
         const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));
         if (!opened) return log.Error("no screen is called " + options.open);
         if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);

@@ -1,0 +1,50 @@
+#include "lampwright/program/FightPictures.h"
+
+#include <map>
+
+#include "engine/MainLoop.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/AllModes.h"
+
+namespace lamp {
+
+static const std::map<std::string, DungeonType> places{
+    {"Tower", DungeonType::Tower},
+    {"WorldBoss", DungeonType::WorldBoss},
+    {"Wagon", DungeonType::Wave},
+    {"WeaponDungeon", DungeonType::Weapon},
+    {"SuitDungeon", DungeonType::Suit},
+    {"WingDungeon", DungeonType::Wing},
+    {"SkillDungeon", DungeonType::Skill},
+    {"UnderWorld", DungeonType::UnderWorld},
+    {"PartnerDungeon", DungeonType::Partner},
+    {"AccDungeon", DungeonType::Acc},
+    {"Universe", DungeonType::Universe},
+    {"BodyDungeon", DungeonType::Body},
+    {"RuneDungeon", DungeonType::Rune},
+    {"Atlas", DungeonType::Atlas},
+    {"OrcDungeon", DungeonType::Orc},
+    {"PenetDungeon", DungeonType::Penet},
+    {"GuildRaid", DungeonType::GuildRaid},
+    {"GuildContest", DungeonType::GuildDPS},
+    {"Arena", DungeonType::PvP},
+};
+
+bool IsFight(const std::string& name) {
+    return places.contains(name);
+}
+
+void GoToFight(const std::string& name) {
+    const auto steps = StepsOf(places.at(name));
+    if (steps.empty() || !EnterContent(steps.front())) return;
+    const auto isLive = [] {
+        const InGameSceneManager& scene = *InGameSceneManager::Instance();
+        return scene.CurInGameType != InGameType::Stage_Normal && scene.curController->IsStartInGame();
+    };
+    for (int tenths = 0; tenths < 100 && !isLive(); ++tenths) mainLoop.Advance(0.1);
+    InGameCharacterManager::Instance()->Player->bInvincibility = true;
+    mainLoop.Advance(2);
+}
+
+}  // namespace lamp
