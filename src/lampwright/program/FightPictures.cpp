@@ -6,6 +6,10 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/AllModes.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStatData.h"
+#include "lampwright/social/CBackendGuildManager.h"
 
 namespace lamp {
 
@@ -31,11 +35,34 @@ static const std::map<std::string, DungeonType> places{
     {"Arena", DungeonType::PvP},
 };
 
+// The guild's members look and fight like the hero.
+static void GatherGuild() {
+    const auto profile = [](const std::string& account) {
+        const auto copy = std::make_shared<CUserProfileData>();
+        copy->EquipItemIds = copy->ViewItemIds = Records().UserProfileData->EquipItemIds;
+        copy->nickName = "Lamp " + account;
+        copy->owner_inDate = account;
+        return copy;
+    };
+    const auto stats = [](const std::string& account) {
+        const auto copy = std::make_shared<CUserStatData>();
+        copy->SetupStatusData(InGameCharacterManager::Instance()->Player->CharacterStatus.get());
+        copy->owner_inDate = account;
+        return copy;
+    };
+    CBackendGuildManager& guild = *CBackendGuildManager::Instance();
+    for (const char* account : {"1", "2", "3", "4", "5"}) {
+        guild.GuildMemberUserInfoDataList.push_back(profile(account));
+        guild.GuildMemberStatDataList.push_back(stats(account));
+    }
+}
+
 bool IsFight(const std::string& name) {
     return places.contains(name);
 }
 
 void GoToFight(const std::string& name) {
+    GatherGuild();
     const auto steps = StepsOf(places.at(name));
     if (steps.empty() || !EnterContent(steps.front())) return;
     const auto isLive = [] {

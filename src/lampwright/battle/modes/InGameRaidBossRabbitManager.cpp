@@ -88,16 +88,17 @@ void InGameRaidBossRabbitManager::BringMembers() {
     }
 }
 
-// The hero stands opposite the top, where the first member is.
+// From the top round, the hero in front of the hare, also when he is alone: behind it nobody would see him.
 void InGameRaidBossRabbitManager::PlaceInRing() {
     constexpr float radius = 5, degrees = 3.14159265f / 180;
     const int count = iAliveCount, heroes = count / 2;
-    const Vector3 middle = BossPlace();
-    for (int i = 0; i < count; ++i) {
-        const float angle = static_cast<float>(360 / count * i) * degrees;
-        Ally& fighter = i == heroes ? Hero() : *members[static_cast<size_t>(i < heroes ? i : i - 1)];
-        fighter.SetPosition(middle + Vector3((radius + 1) * std::sin(angle), radius * std::cos(angle)));
-    }
+    const auto place = [](int angle) {
+        const float turn = static_cast<float>(angle) * degrees;
+        return BossPlace() + Vector3((radius + 1) * std::sin(turn), radius * std::cos(turn));
+    };
+    Hero().SetPosition(place(count == 1 ? 180 : 360 / count * heroes));
+    for (int i = 0; i < count - 1; ++i)
+        members[static_cast<size_t>(i)]->SetPosition(place(360 / count * (i < heroes ? i : i + 1)));
 }
 
 void InGameRaidBossRabbitManager::ShowGauge() {
@@ -144,9 +145,19 @@ void InGameRaidBossRabbitManager::BringFoes() {
                   .As<Monster_Rabbit_GuildRaid>();
     if (!monster) return;
     monster->SetPosition(BossPlace());
+    monster->OnTakeDamage.Add(shared_from_this(), &InGameRaidBossRabbitManager::HandleMonsterTakeDamage);
     LookAt(monster->HeadTr, wideView);
     Hero().TargetMonster = monster;
     Hero().SetActiveSearchTarget(true);
+}
+
+void InGameRaidBossRabbitManager::HandleMonsterTakeDamage(Ref<CCharacterBase> attacker, double damage) {
+    const Ref<UIInGameDPSPanel> meter = UIInGameManager::Instance()->InGamePanel->inGameDPSPanel;
+    if (const auto* member = dynamic_cast<Character_GuildMember*>(attacker.Get()))
+        return meter->AddDamage(member->userProfileData, damage);
+    if (attacker != InGameCharacterManager::Instance()->Player) return;
+    Records().UserProfileData->nickName = Records().UserInfo.nickname;
+    meter->AddDamage(Records().UserProfileData, damage);
 }
 
 // The time left tells the score.
@@ -212,8 +223,14 @@ void InGameRaidBossRabbitManager::SendLog(const Drops& drops) {
 void InGameRaidBossRabbitManager::Release() {
     TimedContent::Release();
     if (const Ref<InGameSceneManager> scene = InGameSceneManager::Instance()) scene->Stop(entering);
-    if (std::exchange(members, {}).empty() && !monster) return;
-    InGameCharacterManager::Instance()->ReleaseAllCharacters();
+    members.clear();
+    monster = {};
+    if (const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance())
+        actors->ReleaseAllCharacters();
+    if (const Ref<UIInGameManager> root = UIInGameManager::Instance(); root && root->InGamePanel) {
+        root->InGamePanel->SetActiveDPSPanel(false);
+        root->InGamePanel->SetActiveMinimapPanel(true);
+    }
 }
 
 }  // namespace lamp

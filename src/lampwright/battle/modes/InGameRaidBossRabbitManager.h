@@ -41,6 +41,7 @@ class InGameRaidBossRabbitManager : public TimedContent {
  private:
     void BringMembers();
     void PlaceInRing();
+    void HandleMonsterTakeDamage(Ref<CCharacterBase> attacker, double damage);
     Routine EnterOneByOne();
     float ClearTime() const { return fInGameTimeLength - fCurInGameTime; }
 
