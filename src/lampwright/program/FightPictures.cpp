@@ -63,8 +63,9 @@ bool IsFight(const std::string& name) {
 
 void GoToFight(const std::string& name) {
     GatherGuild();
+    // The last one is a match for anybody.
     const auto steps = StepsOf(places.at(name));
-    if (steps.empty() || !EnterContent(steps.front())) return;
+    if (steps.empty() || !EnterContent(steps.back())) return;
     const auto isLive = [] {
         const InGameSceneManager& scene = *InGameSceneManager::Instance();
         return scene.CurInGameType != InGameType::Stage_Normal && scene.curController->IsStartInGame();

@@ -14,7 +14,7 @@ namespace lamp {
 
 void DamageRace::Prepare() {
     dTotalDamageAmount = 0;
-    dPrevTotalDamageAmount = BestDamage() > 0 ? BestDamage() : 1;
+    dPrevTotalDamageAmount = BestDamage();
 }
 
 Vector2 DamageRace::HeroPlace() const {
@@ -25,8 +25,16 @@ Vector2 DamageRace::HeroPlace() const {
 void DamageRace::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
     StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    ShowDamage();
+}
+
+// The first run has nothing to be measured against: any damage fills the bar.
+void DamageRace::ShowDamage() {
     StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dTotalDamageAmount));
-    StageGauge()->SetHpBarPanel(dTotalDamageAmount, dPrevTotalDamageAmount);
+    if (dPrevTotalDamageAmount > 0)
+        StageGauge()->SetHpBarPanel(dTotalDamageAmount, dPrevTotalDamageAmount);
+    else
+        StageGauge()->SetHpBarPanel(dTotalDamageAmount > 0 ? 1 : 0, 1);
 }
 
 Ref<MonsterBase> DamageRace::BringRival() {
@@ -43,8 +51,7 @@ void DamageRace::BringFoes() {
 void DamageRace::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
     if (!character || character->CharacterType != CharacterType::Monster || changedHp > 0) return;
     dTotalDamageAmount -= changedHp;
-    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dTotalDamageAmount));
-    StageGauge()->SetHpBarPanel(dTotalDamageAmount, dPrevTotalDamageAmount);
+    ShowDamage();
 }
 
 void DamageRace::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {

@@ -15,7 +15,7 @@ class DamageRace : public TimedContent {
 
  protected:
     double dTotalDamageAmount = 0;
-    double dPrevTotalDamageAmount = 1;  // the player's best, against which the gauge measures
+    double dPrevTotalDamageAmount = 0;  // the player's best, against which the gauge measures
 
     virtual const CDungeonDataBase* TierOf(double damage) const = 0;
     virtual double BestDamage() const = 0;
@@ -30,6 +30,7 @@ class DamageRace : public TimedContent {
     void BringFoes() override;
     void Win() override;
 
+    void ShowDamage();
     Ref<MonsterBase> BringRival();
 };
 

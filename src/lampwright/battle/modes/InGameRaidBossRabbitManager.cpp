@@ -145,7 +145,8 @@ void InGameRaidBossRabbitManager::BringFoes() {
                   .As<Monster_Rabbit_GuildRaid>();
     if (!monster) return;
     monster->SetPosition(BossPlace());
-    monster->OnTakeDamage.Add(shared_from_this(), &InGameRaidBossRabbitManager::HandleMonsterTakeDamage);
+    monster->OnTakeDamage.Add(std::static_pointer_cast<InGameRaidBossRabbitManager>(shared_from_this()),
+                              &InGameRaidBossRabbitManager::HandleMonsterTakeDamage);
     LookAt(monster->HeadTr, wideView);
     Hero().TargetMonster = monster;
     Hero().SetActiveSearchTarget(true);

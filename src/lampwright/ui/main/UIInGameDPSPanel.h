@@ -2,8 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/Controls.h"
 
 namespace lamp {
 
