@@ -131,6 +131,22 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(line));
 }
 
+TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
+    const auto isIn = [](InGameType mode) {
+        return Until(
+            [=] { return Battle().CurInGameType == mode && Battle().curController->IsStartInGame(); });
+    };
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Tower).at(0)));
+    ASSERT_TRUE(isIn(InGameType::Contents_Tower));
+    Battle().OnClickBackButton();
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::WorldBoss).at(0))) << "one place leads to another";
+    ASSERT_TRUE(isIn(InGameType::Contents_WorldBoss));
+    question->OnClickConfirmButton();
+    Pass(2);
+    EXPECT_TRUE(isIn(InGameType::Contents_WorldBoss));
+}
+
 struct GuildContentsTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();

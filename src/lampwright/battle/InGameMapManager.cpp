@@ -5,6 +5,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -153,6 +154,13 @@ void InGameMapManager::SetupGuildDPSData(const CGuildDPSData* contest) {
     worldData = Charts().GetWorldData(contest->World_Id);
 }
 
+static void OfferPackage(const CSuddenShopData* package) {
+    if (!package) return;
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    const auto popup = root->ShowPopup<CBasicPopup>(root->SubPopupPanel, "UIInGameSuddenPackagePopup");
+    if (auto* screen = dynamic_cast<PackageScreen*>(popup.Get())) screen->Setup(package);
+}
+
 void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     const auto* floor = dynamic_cast<const CTowerData*>(step);
     if (!floor || floor->DungeonType != DungeonType::Tower) return;
@@ -160,6 +168,7 @@ void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     if (record.TowerClearLevel < floor->Tower_Id) {
         record.SetTowerLevel(floor->Tower_Id);
         Records().AddSaveUserData(record, record.GetTowerClearLevelParam());
+        OfferPackage(Items().CheckOpenNewSuddenShopItem(step));
     }
     OpenEnhancements(*floor);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "lampwright/core/Singleton.h"
@@ -10,21 +11,30 @@ namespace lamp {
 class CUserProfileData;
 class CUserStatData;
 
+struct CGuildData {
+    std::string guildName;
+    int grade = 0;
+    int dpsScore = 0;  // of its damage contest
+};
+
 // The player's guild.
 class CBackendGuildManager : public Singleton<CBackendGuildManager> {
  public:
     // The members as their records say; some may be missing. Likenesses of them fight in the guild's raid.
     std::vector<std::shared_ptr<CUserProfileData>> GuildMemberUserInfoDataList;
     std::vector<std::shared_ptr<CUserStatData>> GuildMemberStatDataList;
+    std::shared_ptr<CGuildData> myGuildData;  // none: he is in none, or it is not known yet
 
     void Init() {}
-    void Release() {}
+    void Release() { myGuildData = nullptr; }
 
-    // The profile shows the name that the guild has now. Only the answer that he is in none clears it.
+    // Asks for the guild: the hero has its buffs, and the profile shows the name that it has now. Only the
+    // answer that he is in none clears it.
     void RefreshGuildName();
 
  private:
     void HandleMyGuild(const BackendAnswer& answer);
+    void ApplyBuffs() const;
 };
 
 }  // namespace lamp
