@@ -26,6 +26,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
+#include "lampwright/program/FightPictures.h"
 #include "lampwright/program/Hand.h"
 #include "lampwright/program/SamplePlayer.h"
 #include "lampwright/program/SkillPictures.h"
@@ -146,11 +147,14 @@ void ShowScreen(const Options& options) {
     ReadChartsAtOnce();
     // Big numbers are written as where that language is spoken.
     Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
-    if (!options.player.empty())
-        BecomeSamplePlayer(options.player);
+    const bool isFight = IsFight(options.open);
+    if (!options.player.empty() || isFight)
+        BecomeSamplePlayer(options.player.empty() ? "week" : options.player);
     else if (isScene)
         RunFirstFrames(options.open.c_str());
-    if (!isScene) {
+    if (isFight) {
+        GoToFight(options.open);
+    } else if (!isScene) {
         const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));
         if (!opened) return log.Error("no screen is called " + options.open);
         if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);

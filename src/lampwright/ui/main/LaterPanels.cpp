@@ -8,7 +8,6 @@
 namespace lamp {
 
 DESCRIBE(UIInGameAdBuffPanel, Component)
-DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
 DESCRIBE(UIInGameExpandMenuPanel, Component, saveButton, settingButton, craftButton,
          craftLockPanel)
