@@ -79,6 +79,8 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
     const CWorldData* world = Charts().GetWorldData(step->World_Id);
     const CItemDataBase* ticket = Items().GetItemData(world->Entry_Goods_Id);
     if (ticket) Items().AddItem(ticket, 10);
+    Charts().SystemScriptableData.DungeonCreator_Max_Step = 3;
+    Records().UserDungeonData->PenetClearLevel = 1;  // its first clear pays no goods
     for (const Outcome outcome :
          {Outcome::Lost, Outcome::Won, Outcome::TimedOut, Outcome::Left, Outcome::Won}) {
         SCOPED_TRACE(testing::Message() << GetParam().name << " " << static_cast<int>(outcome));
@@ -98,14 +100,20 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, ContentsTest,
-                         testing::Values(Place{"Tower", DungeonType::Tower},
-                                         Place{"WorldBoss", DungeonType::WorldBoss, Place::EveryRun, true},
-                                         Place{"UnderWorld", DungeonType::UnderWorld},
-                                         Place{"Universe", DungeonType::Universe},
-                                         Place{"GuildRaid", DungeonType::GuildRaid},
-                                         Place{"GuildContest", DungeonType::GuildDPS, Place::Nobody, true}),
-                         [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+    All, ContentsTest,
+    testing::Values(Place{"Tower", DungeonType::Tower},
+                    Place{"WorldBoss", DungeonType::WorldBoss, Place::EveryRun, true},
+                    Place{"UnderWorld", DungeonType::UnderWorld}, Place{"Universe", DungeonType::Universe},
+                    Place{"GuildRaid", DungeonType::GuildRaid},
+                    Place{"GuildContest", DungeonType::GuildDPS, Place::Nobody, true},
+                    Place{"Wagon", DungeonType::Wave}, Place{"Smithy", DungeonType::Weapon},
+                    Place{"Workshop", DungeonType::Suit}, Place{"Belfry", DungeonType::Wing},
+                    Place{"Hearths", DungeonType::Skill}, Place{"Hill", DungeonType::Partner},
+                    Place{"Pass", DungeonType::Body}, Place{"Stones", DungeonType::Rune},
+                    Place{"Bearer", DungeonType::Atlas, Place::EveryRun, true},
+                    Place{"Camp", DungeonType::Orc}, Place{"Gate", DungeonType::Penet}),
+    [](const auto& info) { return info.param.name; });
 
 struct TowerTest : BattleTest {};
 

@@ -2,14 +2,24 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameContentsAtlasManager.h"
 #include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
+#include "lampwright/battle/modes/InGameContentsPartnerManager.h"
 #include "lampwright/battle/modes/InGameContentsTowerManager.h"
 #include "lampwright/battle/modes/InGameContentsUnderWorldManager.h"
 #include "lampwright/battle/modes/InGameContentsUniverseManager.h"
 #include "lampwright/battle/modes/InGameContentsWorldBossManager.h"
+#include "lampwright/battle/modes/InGameDungeonOrcManager.h"
+#include "lampwright/battle/modes/InGameDungeonPenetManager.h"
+#include "lampwright/battle/modes/InGameDungeonSkillManager.h"
+#include "lampwright/battle/modes/InGameDungeonSuitManager.h"
+#include "lampwright/battle/modes/InGameDungeonWaveManager.h"
+#include "lampwright/battle/modes/InGameDungeonWeaponManager.h"
+#include "lampwright/battle/modes/InGameDungeonWingManager.h"
 #include "lampwright/battle/modes/InGameRaidBossRabbitManager.h"
 #include "lampwright/battle/modes/InGameStageBossManager.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/battle/modes/ThreeWaveDungeon.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -24,6 +34,17 @@ std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
         {InGameType::Contents_WorldBoss, std::make_shared<InGameContentsWorldBossManager>()},
         {InGameType::Contents_UnderWorld, std::make_shared<InGameContentsUnderWorldManager>()},
         {InGameType::Contents_Universe, std::make_shared<InGameContentsUniverseManager>()},
+        {InGameType::Dungeon_Creator, std::make_shared<InGameDungeonWaveManager>()},
+        {InGameType::Dungeon_Weapon, std::make_shared<InGameDungeonWeaponManager>()},
+        {InGameType::Dungeon_Suit, std::make_shared<InGameDungeonSuitManager>()},
+        {InGameType::Dungeon_Wing, std::make_shared<InGameDungeonWingManager>()},
+        {InGameType::Dungeon_Skill, std::make_shared<InGameDungeonSkillManager>()},
+        {InGameType::Dungeon_Partner, std::make_shared<InGameContentsPartnerManager>()},
+        {InGameType::Dungeon_Body, std::make_shared<InGameDungeonBodyManager>()},
+        {InGameType::Dungeon_Rune, std::make_shared<InGameDungeonRuneManager>()},
+        {InGameType::Dungeon_Atlas, std::make_shared<InGameContentsAtlasManager>()},
+        {InGameType::Dungeon_Orc, std::make_shared<InGameDungeonOrcManager>()},
+        {InGameType::Dungeon_Penet, std::make_shared<InGameDungeonPenetManager>()},
         {InGameType::GuildBossRaid_Rabbit, std::make_shared<InGameRaidBossRabbitManager>()},
         {InGameType::GuildDPS, std::make_shared<InGameContentsGuildDPSManager>()},
     };
