@@ -24,6 +24,7 @@ struct Place {
     DungeonType content;
     enum { Clears, EveryRun, Nobody } pays = Clears;
     bool isRace = false;  // its foe never falls: the time decides
+    bool alwaysCosts = false;
 };
 void PrintTo(const Place& place, std::ostream* out) {
     *out << place.name;
@@ -93,7 +94,8 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
         const bool hasGained = std::ranges::any_of(
             Bag(), [&](const auto& goods) { return goods.second > before.at(goods.first); });
         EXPECT_EQ(hasGained, Pays(outcome));
-        EXPECT_EQ(Items().GetItemCount(ticket), tickets - (ticket && Pays(outcome)));
+        const bool costs = Pays(outcome) || (GetParam().alwaysCosts && outcome != Outcome::Left);
+        EXPECT_EQ(Items().GetItemCount(ticket), tickets - (ticket && costs));
         ASSERT_TRUE(Until([] { return IsLive(true); }));
         EXPECT_FALSE(Hero().IsDead());
         EXPECT_TRUE(Until([] { return !Actors().GetCurAliveMonsters().empty(); }));
@@ -112,7 +114,9 @@ INSTANTIATE_TEST_SUITE_P(
                     Place{"Hearths", DungeonType::Skill}, Place{"Hill", DungeonType::Partner},
                     Place{"Pass", DungeonType::Body}, Place{"Stones", DungeonType::Rune},
                     Place{"Bearer", DungeonType::Atlas, Place::EveryRun, true},
-                    Place{"Camp", DungeonType::Orc}, Place{"Gate", DungeonType::Penet}),
+                    Place{"Camp", DungeonType::Orc}, Place{"Gate", DungeonType::Penet},
+                    Place{"Maze", DungeonType::Acc, Place::Nobody},
+                    Place{"Arena", DungeonType::PvP, Place::Nobody, true, true}),
     [](const auto& info) { return info.param.name; });
 
 struct TowerTest : BattleTest {};

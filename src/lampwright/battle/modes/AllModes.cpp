@@ -2,6 +2,8 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameContentsAccManager.h"
+#include "lampwright/battle/modes/InGameContentsArenaManager.h"
 #include "lampwright/battle/modes/InGameContentsAtlasManager.h"
 #include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
 #include "lampwright/battle/modes/InGameContentsPartnerManager.h"
@@ -40,6 +42,7 @@ std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
         {InGameType::Dungeon_Wing, std::make_shared<InGameDungeonWingManager>()},
         {InGameType::Dungeon_Skill, std::make_shared<InGameDungeonSkillManager>()},
         {InGameType::Dungeon_Partner, std::make_shared<InGameContentsPartnerManager>()},
+        {InGameType::Dungeon_Acc, std::make_shared<InGameContentsAccManager>()},
         {InGameType::Dungeon_Body, std::make_shared<InGameDungeonBodyManager>()},
         {InGameType::Dungeon_Rune, std::make_shared<InGameDungeonRuneManager>()},
         {InGameType::Dungeon_Atlas, std::make_shared<InGameContentsAtlasManager>()},
@@ -47,6 +50,7 @@ std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
         {InGameType::Dungeon_Penet, std::make_shared<InGameDungeonPenetManager>()},
         {InGameType::GuildBossRaid_Rabbit, std::make_shared<InGameRaidBossRabbitManager>()},
         {InGameType::GuildDPS, std::make_shared<InGameContentsGuildDPSManager>()},
+        {InGameType::PvPContents_Arena, std::make_shared<InGameContentsArenaManager>()},
     };
 }
 

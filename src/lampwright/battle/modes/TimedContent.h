@@ -68,6 +68,7 @@ class TimedContent : public CGameController {
     virtual void SendLog(const Drops& drops);
     virtual void HandleBooked() {}  // all is saved; the screen follows
     virtual void ShowClear(const Drops& drops) { ShowResult(true, drops); }
+    void PayEntry();
     // What a clear or a run is worth: grants, takes the entry goods, keeps the progress, saves, logs, and
     // tells the quests.
     Drops Book();
@@ -98,7 +99,6 @@ class TimedContent : public CGameController {
 
  private:
     static ResultScreen* FindResultScreen();
-    void PayEntry();
     void TellQuests();
 
     ContentTraits traits;
