@@ -22,6 +22,7 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
@@ -71,6 +72,7 @@ void InGameSceneManager::Started() {
 
 void InGameSceneManager::SetupManagers() {
     Items().Setup();
+    Quests().Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
     InGameRelicManager::Instance()->Setup();
