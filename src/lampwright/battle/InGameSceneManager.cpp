@@ -12,8 +12,7 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/Spawner.h"
-#include "lampwright/battle/modes/InGameStageBossManager.h"
-#include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -41,8 +40,7 @@ constexpr const char* powerSaveKey = "AutoPowerSaving";
 
 void InGameSceneManager::Created() {
     instance = this;
-    controllers = {{InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
-                   {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()}};
+    controllers = MakeControllers();
 }
 
 void InGameSceneManager::Destroyed() {
@@ -53,8 +51,7 @@ void InGameSceneManager::Destroyed() {
 // The order is binding: whoever comes later reads what the earlier ones have built.
 void InGameSceneManager::Started() {
     SetupManagers();
-    const Ref<Player> player = InGameCharacterManager::Instance()->Player;
-    CameraManager->target = player->Follow ? player->Follow : Ref<SceneObject>(&player->Object());
+    LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
     StartController();
     UIInGameManager::Instance()->Setup();
@@ -63,7 +60,6 @@ void InGameSceneManager::Started() {
     CBackendGuildManager::Instance()->RefreshGuildName();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
-    ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
     CBackendLogManager::Instance()->InsertLog_LocalSummon();
     Returns()->StartAutoSave();
@@ -98,9 +94,9 @@ std::shared_ptr<CGameController> InGameSceneManager::GetGameController(InGameTyp
     return found == controllers.end() ? nullptr : found->second;
 }
 
-void InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fadeOutAction,
+bool InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fadeOutAction,
                                           Action<> fadeInAction) {
-    if (InGameMapManager::Instance()->IngChangeMap) return;
+    if (InGameMapManager::Instance()->IngChangeMap) return false;
     const InGameType previous = CurInGameType;
     if (curController) {
         curController->StopBattle();
@@ -118,6 +114,7 @@ void InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fa
                                      }},
                                     std::move(fadeInAction));
     OnChangeController.Raise(nextInGameType);
+    return true;
 }
 
 void InGameSceneManager::RetreatInGame() {
@@ -131,10 +128,9 @@ void InGameSceneManager::OnClickBackButton() {
     const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
         Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIConfirmPopup");
     if (!popup) return;
-    const Action<> leave{this, [] {
-                             const Ref<InGameMapManager> map = InGameMapManager::Instance();
-                             if (!map->IngChangeMap) map->RetreatBoss();
-                         }};
+    const Action<> leave = curController->InThisVisit([fight = curController.get()] {
+        if (fight->IsStartInGame()) InGameMapManager::Instance()->RetreatBoss();
+    });
     popup->Setup("", Localized("Msg_QuitDungeon"))->SetConfirm("", leave)->SetClose("", {});
 }
 
@@ -177,6 +173,20 @@ void InGameSceneManager::FixedStep() {
 void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
     cameraSize = zoomIndex == 3 ? 8.f : zoomIndex == 2 ? 7.f : 6.f;
     FitCamera();
+}
+
+void InGameSceneManager::LookAt(const Ref<SceneObject>& target, float size) {
+    CameraManager->target = target;
+    cameraSize = size;
+    FitCamera();
+}
+
+void InGameSceneManager::LookAtHero() {
+    const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
+    const Ref<Player> hero = actors ? actors->Player : Ref<Player>();
+    if (!CameraManager || !hero) return;
+    CameraManager->target = hero->Follow ? hero->Follow : Ref<SceneObject>(&hero->Object());
+    ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
 }
 
 // Never wider than the map: small places on wide screens are seen from closer.

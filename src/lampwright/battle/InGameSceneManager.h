@@ -31,13 +31,17 @@ class InGameSceneManager : public Component {
 
     // None for a mode that nothing runs.
     std::shared_ptr<CGameController> GetGameController(InGameType inGameType) const;
-    // Ignored while another change is under way.
-    void ChangeController(InGameType nextInGameType, Action<> fadeOutAction = {}, Action<> fadeInAction = {});
+    // False, and nothing happens, while another change is under way.
+    bool ChangeController(InGameType nextInGameType, Action<> fadeOutAction = {}, Action<> fadeInAction = {});
     void RetreatInGame();  // to the road
     void OnClickBackButton();
     void SaveInGameData();
     void ResetPowerSaveTime() { fCurPowerSaveTime = 0; }
     void ChangeCameraSize(int zoomIndex, bool isSmooth);
+    // Some contents look at their boss, or from farther away; afterwards at the hero again, as the player
+    // likes it.
+    void LookAt(const Ref<SceneObject>& target, float size);
+    void LookAtHero();
     void FitCamera();  // to the map and the screen, whenever one of them has changed
     void ShakeCamera(float intensity, float time, int count);
     void ShakeCamera(int focusIndex);

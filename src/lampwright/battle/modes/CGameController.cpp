@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/skills/InGameSkillManager.h"
-#include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/main/InGamePanel.h"
 
 namespace lamp {
 
@@ -77,6 +77,17 @@ void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction
                                                    }});
 }
 
+void CGameController::UpdateController() {
+    if (!bCheckInGameTime) return;
+    fCurInGameTime = std::max(fCurInGameTime - clock.FixedStepTime() * clock.TimeScale(), 0.f);
+    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    if (fCurInGameTime <= 0) HandleTimeOver();
+}
+
+void CGameController::HandleTimeOver() {
+    InGameCharacterManager::Instance()->Player->ChangeState(State::Dead);
+}
+
 void CGameController::AddKillCount() {
     iCurKillCount = std::min(iCurKillCount + 1, iMaxKillCount);
 }
@@ -93,13 +104,13 @@ void CGameController::ClearField() {
     InGameCharacterManager::Instance()->ReleaseAllMonters();
 }
 
-void CGameController::PlaceHero() {
+void CGameController::PlaceHero(Vector2 place) {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
     const Ref<Player> player = actors->Player;
     if (!player) return;
     player->TargetMonster = {};
     player->Setup();
-    player->SetPosition(Vector3(Spawner::Instance()->CenterPos()));
+    player->SetPosition(Vector3(place));
     actors->RearrangePartner(true);
 }
 

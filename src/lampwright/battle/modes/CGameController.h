@@ -34,7 +34,8 @@ class CGameController : public std::enable_shared_from_this<CGameController> {
     virtual void Release();
     virtual void ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction);
     virtual void RetreatInGame(Action<> left) { left(); }
-    virtual void UpdateController() {}  // every fixed step
+    virtual void UpdateController();  // every fixed step: the clock, while it runs
+    virtual void HandleTimeOver();    // the hero falls
     virtual void AddKillCount();
     virtual void SetKillCount(int kills, int most);
     virtual void HandleInGameSuccess() {}
@@ -43,13 +44,14 @@ class CGameController : public std::enable_shared_from_this<CGameController> {
     virtual void HandleCharacterDeadComplete(Ref<CCharacterBase>) {}
     virtual void HandleCharacterHPChange(Ref<CCharacterBase>, double /*changedHp*/) {}
 
- protected:
     // For what comes later, such as the end of an effect: does nothing once the present visit has ended.
     Action<> InThisVisit(std::function<void()> later);
-    // Shared by the modes: an empty field, and the hero at its centre as if newly come, his companions beside
+
+ protected:
+    // Shared by the modes: an empty field, and the hero in his place as if newly come, his companions beside
     // him.
     void ClearField();
-    void PlaceHero();
+    void PlaceHero(Vector2 place);
 
  private:
     void Subscribe(bool on);

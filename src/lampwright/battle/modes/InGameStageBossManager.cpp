@@ -1,6 +1,5 @@
 #include "lampwright/battle/modes/InGameStageBossManager.h"
 
-#include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
@@ -40,13 +39,6 @@ void InGameStageBossManager::BringBoss() {
     StageGauge()->SetupStageBossInfo(worldData, stageData);
     StageGauge()->SetupAutoChallengePanel();
     bCheckInGameTime = bStartInGame = true;
-}
-
-void InGameStageBossManager::UpdateController() {
-    if (!bCheckInGameTime) return;
-    fCurInGameTime = std::max(fCurInGameTime - clock.FixedStepTime() * clock.TimeScale(), 0.f);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
-    if (fCurInGameTime <= 0) InGameCharacterManager::Instance()->Player->ChangeState(State::Dead);
 }
 
 void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {

@@ -9,7 +9,6 @@ class InGameStageBossManager : public StageController {
  public:
     void Setup() override;
     void StartBattle(InGameType inGameType) override;
-    void UpdateController() override;
     void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
     void HandleCharacterDeadComplete(Ref<CCharacterBase> character) override;
     void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;

@@ -1,6 +1,7 @@
 #include "lampwright/battle/modes/StageController.h"
 
 #include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/Spawner.h"
 
 namespace lamp {
 
@@ -13,7 +14,7 @@ void StageController::Setup() {
     stageData = map->StageData();
     worldData = map->WorldData();
     iCurKillCount = 0;
-    PlaceHero();
+    PlaceHero(Spawner::Instance()->CenterPos());
     bStartInGame = false;
 }
 

@@ -1,0 +1,70 @@
+#include "lampwright/battle/modes/AllModes.h"
+
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameContentsTowerManager.h"
+#include "lampwright/battle/modes/InGameStageBossManager.h"
+#include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
+    return {
+        {InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
+        {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()},
+        {InGameType::Contents_Tower, std::make_shared<InGameContentsTowerManager>()},
+    };
+}
+
+InGameType ModeOf(DungeonType content) {
+    static const std::map<DungeonType, InGameType> modes{
+        {DungeonType::Tower, InGameType::Contents_Tower},
+        {DungeonType::WorldBoss, InGameType::Contents_WorldBoss},
+        {DungeonType::Wave, InGameType::Dungeon_Creator},
+        {DungeonType::Weapon, InGameType::Dungeon_Weapon},
+        {DungeonType::Suit, InGameType::Dungeon_Suit},
+        {DungeonType::Wing, InGameType::Dungeon_Wing},
+        {DungeonType::Skill, InGameType::Dungeon_Skill},
+        {DungeonType::UnderWorld, InGameType::Contents_UnderWorld},
+        {DungeonType::Partner, InGameType::Dungeon_Partner},
+        {DungeonType::Acc, InGameType::Dungeon_Acc},
+        {DungeonType::Universe, InGameType::Contents_Universe},
+        {DungeonType::Body, InGameType::Dungeon_Body},
+        {DungeonType::Rune, InGameType::Dungeon_Rune},
+        {DungeonType::Atlas, InGameType::Dungeon_Atlas},
+        {DungeonType::Orc, InGameType::Dungeon_Orc},
+        {DungeonType::Penet, InGameType::Dungeon_Penet},
+        {DungeonType::GuildRaid, InGameType::GuildBossRaid_Rabbit},
+        {DungeonType::GuildDPS, InGameType::GuildDPS},
+        {DungeonType::PvP, InGameType::PvPContents_Arena},
+    };
+    const auto found = modes.find(content);
+    return found == modes.end() ? InGameType::Stage_Normal : found->second;
+}
+
+static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const EntryChoice& choice) {
+    if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(step))
+        map.SetupGuildBossRaidData(raid, choice.isFreeEntrance, choice.isAutoChallenge, choice.isAutoRetry);
+    else if (const auto* contest = dynamic_cast<const CGuildDPSData*>(step))
+        map.SetupGuildDPSData(contest);
+    else
+        map.SetupDungeonData(Charts().GetWorldData(step->World_Id), step, choice.isAutoChallenge,
+                             choice.isAutoRetry);
+}
+
+bool EnterContent(const CDungeonDataBase* step, EntryChoice choice) {
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
+    if (!step || !scene) return false;
+    if (map->IngChangeMap || scene->CurInGameType == InGameType::Stage_Boss) {
+        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+        return false;
+    }
+    Choose(*map, step, choice);
+    return scene->ChangeController(ModeOf(step->DungeonType));
+}
+
+}  // namespace lamp
