@@ -1,5 +1,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 

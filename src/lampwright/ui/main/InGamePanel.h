@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/LaterPanels.h"

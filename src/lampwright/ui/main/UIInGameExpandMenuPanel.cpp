@@ -6,6 +6,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/OpenScreen.h"
