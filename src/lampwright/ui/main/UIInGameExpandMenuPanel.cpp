@@ -71,7 +71,7 @@ void UIInGameExpandMenuPanel::Setup() {
     const int count = static_cast<int>(std::min(inGameExpandButtons.size(), menuIds.size()));
     for (int i = 0; i < count; ++i) inGameExpandButtons[i]->Setup(menuIds[i]);
     expandButton->Setup();
-    constexpr int inRow = 5;
+    constexpr int inRow = 6;
     const int furtherRows = (count - inRow) / inRow;
     expandPanel->SetSize({expandPanel->Width(), (furtherRows + 1) * 90.f + 50 + furtherRows * 15.f});
     SetExpandPanelPosition();
