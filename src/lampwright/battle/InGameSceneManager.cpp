@@ -23,6 +23,7 @@
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -69,6 +70,7 @@ void InGameSceneManager::Started() {
 void InGameSceneManager::SetupManagers() {
     Items().Setup();
     Quests().Setup();
+    InGamePartnerManager::Instance()->Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
     InGameRelicManager::Instance()->Setup();
