@@ -22,6 +22,7 @@ struct CraftTest : BattleTest {
 };
 
 TEST_F(CraftTest, FromTheMainScreenToTheReward) {
+    ClearField();  // each kill has something to save
     const auto menu = UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel;
     const auto entry = menu->ButtonOf(MenuId::Craft);
     Tap(menu->expandButton);
