@@ -1,9 +1,11 @@
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/RewardCards.h"
 #include "lampwright/ui/framework/UIInGamePopupItemPanel.h"
+#include "lampwright/ui/framework/UIInGameSummonButton.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 #include "support/GameTest.h"
 
@@ -102,6 +104,36 @@ TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
     const CRewardDataBase nothing;
     card->Setup(&nothing);
     EXPECT_EQ(card->levelText->text, "Lv.0") << "a reward of nothing draws nothing";
+}
+
+TEST_F(CardTest, ADrawSaysHowManyItGivesAndWhetherItCanBePaid) {
+    SystemScriptableData& tunables = Charts().SystemScriptableData;
+    tunables.GogoSummonCount = {1, 11, 55};
+    tunables.GogoSummonCost = {1, 10, 50};
+    tunables.WeaponSummonCount = {11};
+    tunables.WeaponSummonCost = {12500};
+    CGoodsData pieces = Item<CGoodsData>(ItemType::GoodsItem, DataId::Gogo);
+    CGoodsData jewels = Item<CGoodsData>(ItemType::GoodsItem, DataId::Jewel);
+    Charts().DicGoodsData[DataId::Gogo] = &pieces;
+    Charts().DicGoodsData[DataId::Jewel] = &jewels;
+    Items().AddItem(&pieces, 10);
+    const auto button = Make<UIInGameSummonButton>();
+    const struct {
+        SummonType kind;
+        int idx;
+        const char *draws, *cost;
+        bool canPay;
+    } cases[] = {{SummonType::Gogo, 0, "1", "1", true},
+                 {SummonType::Gogo, 1, "10+1", "10", true},
+                 {SummonType::Gogo, 2, "50+5", "50", false},
+                 {SummonType::Weapon, 0, "11", "12500", false}};
+    for (const auto& [kind, idx, draws, cost, canPay] : cases) {
+        button->Setup(kind, idx);
+        EXPECT_EQ(button->nameText->text, Localized("Name_Summon", {draws}));
+        EXPECT_EQ(button->countText->text, cost);
+        EXPECT_EQ(button->countText->colour == Colour(), canPay) << draws;
+    }
+    Charts().DicGoodsData = {};
 }
 
 TEST_F(CardTest, RewardsKeepTheOutlineOfTheirCardWhenReceived) {

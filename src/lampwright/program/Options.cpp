@@ -16,6 +16,7 @@ const char* Options::Help() {
        --seed N                     the same play each time
        --film DIR                   and leaves a picture of every twenty seconds there
 ./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents
+       --player new|week|rich       in the battle scene, with what such a player has
        --language ko|en|ja|zh       in that language
        --size WIDTHxHEIGHT          as large as that; also off-screen
 ./play --sheet TEXT --picture FILE  all pictures whose names hold that text
@@ -34,6 +35,11 @@ Options Options::Read(const std::vector<std::string>& arguments) {
              return seconds && *seconds >= 0;
          }},
         {"--open", [&](const std::string& value) { return !(options.open = value).empty(); }},
+        {"--player",
+         [&](const std::string& value) {
+             options.player = value;
+             return value == "new" || value == "week" || value == "rich";
+         }},
         {"--picture", [&](const std::string& value) { return !(options.picture = value).empty(); }},
         {"--film", [&](const std::string& value) { return !(options.film = value).empty(); }},
         {"--skills", [&](const std::string& value) { return !(options.skills = value).empty(); }},

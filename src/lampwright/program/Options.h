@@ -12,6 +12,7 @@ struct Options {
     bool isOffscreen = false;
     double seconds = 60;              // of game time, off-screen
     std::string open;                 // a screen to open by its name
+    std::string player;               // who looks at it: new, week or rich
     std::filesystem::path picture;    // where to write what is seen
     std::filesystem::path film;       // a folder for pictures of the play
     std::filesystem::path skills;     // a folder for a picture of every skill

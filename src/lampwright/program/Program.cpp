@@ -27,9 +27,11 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
 #include "lampwright/program/Hand.h"
+#include "lampwright/program/SamplePlayer.h"
 #include "lampwright/program/SkillPictures.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/Samples.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
 
@@ -107,7 +109,9 @@ void PlayOffscreen(const Options& options) {
 }
 
 Ref<SceneObject> OpenScreen(const std::string& name) {
-    const Ref<SceneObject> canvas(&CGameManager::Instance()->SystemCanvas->Object());
+    const Ref<UIInGameManager> battle = UIInGameManager::Instance();
+    const Ref<SceneObject> canvas =
+        battle ? battle->MainPopupPanel : Ref<SceneObject>(&CGameManager::Instance()->SystemCanvas->Object());
     if (assets.Template("Prefabs/Popup/" + name)) {
         const auto popup = CPopupManager::Instance()->ShowPopup<CBasicPopup>(canvas, name);
         return Ref<SceneObject>(&popup->Object());
@@ -142,7 +146,10 @@ void ShowScreen(const Options& options) {
     ReadChartsAtOnce();
     // Big numbers are written as where that language is spoken.
     Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
-    if (isScene) RunFirstFrames(options.open.c_str());
+    if (!options.player.empty())
+        BecomeSamplePlayer(options.player);
+    else if (isScene)
+        RunFirstFrames(options.open.c_str());
     if (!isScene) {
         const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));
         if (!opened) return log.Error("no screen is called " + options.open);

@@ -11,7 +11,9 @@
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/StatCards.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
+#include "lampwright/ui/framework/UIInGameSummonButton.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
@@ -56,6 +58,11 @@ SAMPLE(UIInGameItemButton.Poor, [](Ref<UIInGameItemButton> button) {
 SAMPLE(UIInGameItemButton.Top,
        [](Ref<UIInGameItemButton> button) { button->ShowTopLevel(Localized("Name_Enhance")); })
 
+SAMPLE(UIInGameSummonButton, [](Ref<UIInGameSummonButton> button) {
+    Own(DataId::Gogo, 11);
+    button->Setup(SummonType::Gogo, 1);
+})
+
 SAMPLE(UIListRow, [](Ref<UIListRow> row) { row->Setup(Localized("Name_Nickname"), "등불지기"); })
 SAMPLE(UIListRow.Growth, [](Ref<UIListRow> row) {
     row->Setup(Localized(Charts().GetStatData(StatusType::CriticalDamage_Per)->TextCode_Name),
@@ -79,6 +86,14 @@ SAMPLE(UIInGameOwnedGoodsCard, [](Ref<UIInGameOwnedGoodsCard> card) {
 
 SAMPLE(UIInGameGradeStatInfoCard, [](Ref<UIInGameGradeStatInfoCard> card) {
     card->Setup(GradeType::Grade_S, Charts().GetStatData(StatusType::CriticalDamage_Per), 12.345);
+})
+
+SAMPLE(UIInGameStatCard, [](Ref<UIInGameStatCard> card) {
+    card->Setup(Charts().GetStatData(StatusType::CriticalDamage_Per), 12.345);
+})
+
+SAMPLE(UIInGameStatChangeCard, [](Ref<UIInGameStatChangeCard> card) {
+    card->Setup(Charts().GetStatData(StatusType::CriticalDamage_Per), 1.2, 1.25, true);
 })
 
 SAMPLE(UIRewardCard, [](Ref<UIRewardCard> card) {

@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/StatCards.h"
 
 namespace lamp {
 
@@ -216,10 +217,7 @@ void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* stat
                                       bool removeDefaultValue) {
     if (!statData) gradeIconImage->Object().SetActive(true);
     if (!statData) return Setup(gradeType, statData, "");
-    const bool isPercent = statData->Value_Type == StatusValueType::Percent;
-    if (isPercent && removeDefaultValue) value -= statData->Stat_Default_Value;
-    Setup(gradeType, statData,
-          CGameUtils::ToCurrencyString(isPercent ? value * 100 : value, statData->Value_Type));
+    Setup(gradeType, statData, StatText(*statData, value, removeDefaultValue));
 }
 
 void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* statData,

@@ -1,0 +1,168 @@
+#include "lampwright/program/SamplePlayer.h"
+
+#include <cmath>
+
+#include "engine/Assets.h"
+#include "engine/MainLoop.h"
+#include "lampwright/backend/World.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserBodyData.h"
+#include "lampwright/data/records/CUserCollectionData.h"
+#include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserGoodsData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserSkillData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/items/CItemManager.h"
+#include "services/BackendClient.h"
+#include "services/Operations.h"
+#include "services/local/LocalBackend.h"
+
+namespace lamp {
+
+namespace {
+
+// The first rows of a chart, as many as the player has come to know.
+template <class List>
+List Known(const List& rows, double part) {
+    return List(rows.begin(),
+                rows.begin() + static_cast<long>(std::ceil(part * static_cast<double>(rows.size()))));
+}
+
+int Share(int highest, double part) {
+    return static_cast<int>(highest * part);
+}
+
+template <class Record, class List>
+void Own(Record& record, const List& rows, double part, int highestLevel) {
+    for (const auto* row : Known(rows, part))
+        record.AddItem(row, 12 * part + 1)->Level = Share(highestLevel, part);
+}
+
+template <class Entries, class RowOf>
+void Awaken(const Entries& entries, double part, RowOf gradeOf) {
+    for (const auto& entry : entries) {
+        entry->AwakenLevel = Share(4, part);
+        entry->FillSlots(gradeOf(entry->Id), entry->AwakenLevel);
+    }
+}
+
+template <class List>
+auto GradeIn(const List& rows) {
+    return [&rows](int id) {
+        for (const auto* row : rows)
+            if (row->Data_Id == id) return row->Grade;
+        return GradeType::Grade_D;
+    };
+}
+
+void OwnGoods(double part) {
+    for (const auto& [id, goods] : Charts().DicGoodsData)
+        if (id != DataId::Exp) Records().UserGoodsData->AddItem(goods, std::pow(10, 4 + 10 * part));
+}
+
+void OwnEquipment(double part) {
+    const ChartTables& charts = Charts();
+    CUserManager& records = Records();
+    Own(*records.UserWeaponData, charts.WeaponItemDataList, part, 300);
+    Own(*records.UserArmorData, charts.ArmorItemDataList, part, 300);
+    Awaken(records.UserWeaponData->ItemDataList, part, GradeIn(charts.WeaponItemDataList));
+    Awaken(records.UserArmorData->ItemDataList, part, GradeIn(charts.ArmorItemDataList));
+    Own(*records.UserSuitData, charts.SuitItemDataList, part, 300);
+    Own(*records.UserWingData, charts.WingItemDataList, part, 20);
+    Own(*records.UserAuraData, charts.AuraItemDataList, part, 0);
+    Own(*records.UserCostumeData, charts.CostumeItemDataList, part, 5);
+    for (const auto* row : Known(charts.GogoItemDataList, part))
+        records.UserGogoData->CreateUserGogoDetailData(row->Data_Id, Share(20, part), 5);
+    for (const auto* row : Known(charts.DecoItemDataList, part))
+        records.UserDecoData->CreateUserDecoDetailData(row->Data_Id, Share(2000, part), 5);
+}
+
+void OwnCompanions(double part) {
+    CUserManager& records = Records();
+    for (const auto* row : Known(Charts().SkillDataList, part))
+        if (row->Skill_Type != SkillType::PartnerSkill)
+            if (const auto skill = records.UserSkillData->AddUserSkillDetailData(row, 40))
+                skill->Level = Share(300, part), skill->AwakenLevel = Share(4, part),
+                skill->FillSlots(row->Skill_Grade, skill->AwakenLevel);
+    for (const auto* row : Known(Charts().PartnerDataList, part))
+        if (const auto partner = records.UserPartnerData->AddPartnerData(row, 12))
+            partner->Level = Share(300, part), partner->AwakenLevel = Share(4, part),
+            partner->FillSlots(row->Grade, partner->AwakenLevel);
+}
+
+template <class List>
+void Raise(const List& rows, double part) {
+    for (const auto* row : rows)
+        Records().UserStatEnhanceData->SetEnhanceData(
+            row, std::floor(row->Max_Level * static_cast<float>(part)), false);
+}
+
+void GrowHero(double part) {
+    const ChartTables& charts = Charts();
+    CUserManager& records = Records();
+    records.UserProfileData->Level = Share(charts.CharLevelDataList.back()->Level_Id, part);
+    records.UserStageData->CurStage = records.UserStageData->MaxStage = Share(charts.LastStageId(), part);
+    Raise(Known(charts.AttackDataList, part), 1);
+    Raise(charts.CriticalDataList, part);
+    Raise(charts.StatPointDataList, part);
+    Raise(charts.StatPoint2DataList, part);
+    Raise(charts.JewelStatDataList, part);
+    Raise(charts.CloverStatDataList, part);
+    Raise(charts.OrcStatDataList, part);
+    Raise(charts.EssenceStatDataList, part);
+    records.UserStatEnhanceData->StatPoint2Level = 1 + Share(19, part);
+    for (const auto* relic : charts.ComputerDataList) records.UserComputerData->CreateComputerData(relic);
+    for (const auto& relic : records.UserComputerData->ComputerDataList) relic->Level = Share(1000, part);
+    records.UserProfileData->AtlasStatData->Level = Share(20000, part);
+    records.UserBodyData->BodyLevel = 1 + Share(3, part);
+    for (int slot = 1; slot <= 7; ++slot) records.UserBodyData->CreateBodyDetailData(slot, Share(80, part));
+    for (const auto* step : charts.DungeonUniverseDataList)
+        if (static_cast<int>(step->Universe_Type) <= Share(20, part))
+            records.UserDungeonData->SetDungeonClearLevel(step);
+    records.UserDungeonData->TowerClearLevel = Share(400, part);
+}
+
+void SignInAsGuest() {
+    SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
+    backend.Wait(SignUp("sample", "sample"));
+    backend.Wait(LogIn("sample", "sample"));
+    int loaded = 0;
+    Records().LoadAllGameDatas([&loaded] { ++loaded; });
+    for (int frame = 0; frame < 1000 && loaded < Records().maxLoadCount(); ++frame) mainLoop.RunFrame(0.02);
+}
+
+}  // namespace
+
+bool BecomeSamplePlayer(const std::string& kind) {
+    if (kind != "new" && kind != "week" && kind != "rich") return false;
+    SignInAsGuest();
+    if (kind != "new") {
+        const double part = kind == "week" ? 0.3 : 1;
+        OwnGoods(part);
+        OwnEquipment(part);
+        OwnCompanions(part);
+        GrowHero(part);
+    }
+    LoadScene("InGameScene");
+    mainLoop.Advance(0.5);
+    Items().AutoEquip();
+    mainLoop.Advance(0.5);
+    return true;
+}
+
+}  // namespace lamp

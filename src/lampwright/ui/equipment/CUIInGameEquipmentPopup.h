@@ -1,0 +1,26 @@
+#pragma once
+#include "lampwright/types/ItemTypes.h"
+#include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
+
+namespace lamp {
+
+// All that the hero wears and collects, a tab for each kind. Every tab has a template and a class of its own,
+// named UIInGameEquipmentPopup_..Panel, and saves for itself.
+class CUIInGameEquipmentPopup : public CTabbedPopup {
+ public:
+    enum Tab { Weapon, Armor, Suit, Wing, Costume, Gogo, Acc, Decoration, Aura };
+
+    Ref<UIInGameContentsLockPanel> gogoContentsLockPanel, ringContentsLockPanel, auraContentsLockPanel;
+
+    using CTabbedPopup::OnClickMenuButtons;
+    void OnClickMenuButtons(EquipItemType equipItemType);  // to where such a thing is chosen, if it is
+
+    void Started() override;
+    void Setup() override;
+
+ protected:
+    std::vector<int> GoodsOfTab() const override;
+};
+
+}  // namespace lamp

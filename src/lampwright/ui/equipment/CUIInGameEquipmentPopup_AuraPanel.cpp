@@ -1,0 +1,7 @@
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AuraPanel.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameEquipmentPopup_AuraPanel, CUIPanelBase)
+
+}  // namespace lamp

@@ -1,0 +1,7 @@
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_DecorationPanel.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameEquipmentPopup_DecorationPanel, CUIPanelBase)
+
+}  // namespace lamp

@@ -1,0 +1,7 @@
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_SuitPanel.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameEquipmentPopup_SuitPanel, CUIPanelBase)
+
+}  // namespace lamp

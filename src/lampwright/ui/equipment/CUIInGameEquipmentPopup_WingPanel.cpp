@@ -1,0 +1,7 @@
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WingPanel.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameEquipmentPopup_WingPanel, CUIPanelBase)
+
+}  // namespace lamp
