@@ -2,10 +2,13 @@
 #include <array>
 #include <vector>
 
+#include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/LaterPanels.h"
+#include "lampwright/ui/main/UIGuideQuestPanel.h"
 #include "lampwright/ui/main/UIInGameDPSPanel.h"
+#include "lampwright/ui/main/UIInGameExpandMenuPanel.h"
 #include "lampwright/ui/main/UIInGameFeverPanel.h"
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
 #include "lampwright/ui/main/UIInGameMainButton.h"
@@ -74,6 +77,7 @@ class InGamePanel : public Component {
         (ArrUIInGameMainButtons.at(idx)->Button->onClick.Add(this, &InGamePanel::ShowMainPopup<idx>), ...);
     }
     void SlideCorners();
+    void ClaimGuideQuest(const InGameQuestDataPtr& quest);
 };
 
 }  // namespace lamp
