@@ -42,11 +42,12 @@ const CDungeonDataBase* InGameDungeonWaveManager::FindStep() {
     return dungeonWaveData;
 }
 
+// Past the chart's end its last row goes on.
 void InGameDungeonWaveManager::GoToWave(int wave) {
     iCurWave = wave;
     const auto& waves = Charts().DungeonWaveDataList;
     const auto found = std::ranges::find(waves, wave, &CDungeonWaveData::Stage_Id);
-    dungeonWaveData = found == waves.end() ? nullptr : *found;
+    dungeonWaveData = found != waves.end() ? *found : waves.empty() ? nullptr : waves.back();
 }
 
 float InGameDungeonWaveManager::TimeLimit() const {
