@@ -89,11 +89,11 @@ void CUIInGameTakeWalkPopup::Setup() {
     takeWalkButton->ShowPrice(Shoes(), Localized("Name_TakeWalk"), dCost);
     resistanceButton->ShowPrice(Shoes(), Localized("Name_WalkAgain"), dCost);
     if (CanAdResistance) {
-        ShowPicture(resistanceButton->iconImage, AtlasType::IconAtlas, "Sign_Ad");
+        resistanceButton->iconImage->SetPictureByName("Sign_Ad");
         resistanceButton->SetCountText(Localized("Name_Free"));
         resistanceButton->SetCountTextColor({});
     } else {
-        ShowPicture(resistanceButton->iconImage, AtlasType::IconAtlas, Shoes()->Icon);
+        resistanceButton->iconImage->SetPictureByName(Shoes()->Icon);
     }
 
     // The reels tell first.
