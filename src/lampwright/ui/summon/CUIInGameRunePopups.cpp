@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
-#include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {
 
@@ -43,6 +42,7 @@ void CUIInGameRuneSummonResultPopup::Init() {
     if (bInitialized) return;
     cancelButton->onClick.Add(this, &CUIInGameRuneSummonResultPopup::OnClickCloseButton);
     equipButton->onClick.Add(this, &CUIInGameRuneSummonResultPopup::OnClickEquipButton);
+    SG->OnComplete.Add(this, &CUIInGameRuneSummonResultPopup::HandleAnimComplete);
     CBasicPopup::Init();
 }
 
@@ -54,22 +54,25 @@ void CUIInGameRuneSummonResultPopup::Setup(const DrawnRune& rune) {
     const RuneEntry own = Records().UserRuneData->GetUserRuneDetailData(slot);
     SetupCurInfoPanel(own);
     SetupNextInfoPanel(own);
+    SG->Object().SetActive(true);
     SG->Play("summon_" + ToText(slot), false);
+}
+
+void CUIInGameRuneSummonResultPopup::HandleAnimComplete(const FigureEntry&) {
+    SG->Object().SetActive(false);
 }
 
 void CUIInGameRuneSummonResultPopup::SetupCurInfoPanel(const RuneEntry& rune) {
     const CRuneData* row = rune ? FindRune(rune->SlotNum, rune->Color) : nullptr;
-    curRuneIconImage->Object().SetActive(row != nullptr);
+    ShowRuneIcon(curRuneIconImage, row);
     curRuneLevelText->Object().SetActive(row != nullptr);
     ShowRuneStats(curStatInfoCards, row ? *row : CRuneData(), row ? rune->Level : 0,
                   row ? rune->StatIds : std::vector<int>());
-    if (!row) return;
-    ShowPicture(curRuneIconImage, AtlasType::IconAtlas, row->Icon);
-    curRuneLevelText->text = RuneLevelText(rune->Level);
+    if (row) curRuneLevelText->text = RuneLevelText(rune->Level);
 }
 
 void CUIInGameRuneSummonResultPopup::SetupNextInfoPanel(const RuneEntry& rune) {
-    ShowPicture(newRuneIconImage, AtlasType::IconAtlas, newRune.row->Icon);
+    ShowRuneIcon(newRuneIconImage, newRune.row);
     newRuneLevelText->text = RuneLevelText(newRune.level);
     ShowRuneStats(newStatInfoCards, *newRune.row, newRune.level, newRune.statIds);
     for (size_t i = 0; i < std::min(newRuneArrowImage.size(), newRune.statIds.size()); ++i) {

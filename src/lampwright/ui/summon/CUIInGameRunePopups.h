@@ -40,6 +40,7 @@ class CUIInGameRuneSummonResultPopup : public CBasicPopup {
     void OnClickBackButton() override {}
 
  private:
+    void HandleAnimComplete(const FigureEntry& entry);
     void SetupCurInfoPanel(const RuneEntry& rune);
     void SetupNextInfoPanel(const RuneEntry& rune);
 };

@@ -20,7 +20,8 @@ static std::string PercentText(float percent) {
     return ToText(RoundEven(percent, 5)) + "%";
 }
 
-void UIInGameSummonRateCard::Setup(const CRewardDataBase& thing, float rate) {
+void UIInGameSummonRateCard::Setup(const CRewardDataBase& _thing, float rate) {
+    thing = _thing;
     percent = rate * 100;
     iconCard->Setup(&thing);
     percentText->text = PercentText(percent);

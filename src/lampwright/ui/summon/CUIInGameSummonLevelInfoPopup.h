@@ -12,9 +12,10 @@ class UIInGameSummonRateCard : public Component {
  public:
     Ref<UIInGameIconCard> iconCard;
     Ref<Text> percentText;
+    CRewardDataBase thing;
     float percent = 0;
 
-    void Setup(const CRewardDataBase& thing, float rate);
+    void Setup(const CRewardDataBase& _thing, float rate);
 };
 
 // One grade of a summon with its chance. It unfolds to everything that the grade can give.

@@ -17,7 +17,8 @@ namespace lamp {
 
 DESCRIBE(CUIInGameSummonPopup_RunePanel, CUIPanelBase, rundSlotCards, runeColorEffectCards, slotNumText,
          levelText, iconImage, statCards, totalLevelText, totalLevelStatText, summonLevelText,
-         summonGaugeText, summonRateInfoText, summonGaugeImage, rewardCard, infoButton, summonButton)
+         summonGaugeText, summonRateInfoText, summonGaugeImage, rewardCard, infoButton, summonButton,
+         emptyPanel)
 
 static CUserRuneData& Runes() {
     return *Records().UserRuneData;
@@ -71,9 +72,9 @@ void CUIInGameSummonPopup_RunePanel::SetupSlotInfoPanel() {
     const RuneEntry& rune = curSelectCard->userRuneDetailData;
     const CRuneData* row = rune ? curSelectCard->runeData : nullptr;
     slotNumText->text = Localized("Name_Slot_" + ToText(curSelectCard->SlotNum()));
-    iconImage->Object().SetActive(row != nullptr);
+    emptyPanel->Show(!row);
+    ShowRuneIcon(iconImage, row);
     levelText->text = row ? RuneLevelText(rune->Level) : "";
-    if (row) ShowPicture(iconImage, AtlasType::IconAtlas, row->Icon);
     ShowRuneStats(statCards, row ? *row : CRuneData(), row ? rune->Level : 0,
                   row ? rune->StatIds : std::vector<int>());
 }

@@ -3,6 +3,7 @@
 
 #include "lampwright/ui/framework/RewardCards.h"
 #include "lampwright/ui/framework/SavingPanel.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/summon/RuneCards.h"
 
 namespace lamp {
@@ -16,6 +17,7 @@ class CUIInGameSummonPopup_RunePanel : public SavingPanel {
     Ref<Text> slotNumText, levelText;  // of the chosen rune
     Ref<Image> iconImage;
     std::vector<Ref<UIInGameStatCard>> statCards;
+    Ref<UIEmptyPanel> emptyPanel;
     Ref<Text> totalLevelText, totalLevelStatText;
     Ref<Text> summonLevelText, summonGaugeText, summonRateInfoText;
     Ref<Image> summonGaugeImage;

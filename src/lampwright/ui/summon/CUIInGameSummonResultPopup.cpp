@@ -59,16 +59,16 @@ void CUIInGameSummonResultPopup::ShowResult(const CSummonData* _summonData, doub
 
 // All cards are in view, however many there are, and each turns where it will lie.
 void CUIInGameSummonResultPopup::LayOut() {
-    constexpr float widest = 1.5f, shape = 2.6f;  // how much wider than high the block of cards is
+    constexpr float largest = 1.5f, shape = 2.6f;  // how much wider than high the block of cards is
     const auto& grid = *itemListPanelContentRect->Get<Grid>();
-    const int columns = std::min(
-        iMaxCardCount, std::max(5, ToInt(std::ceil(std::sqrt(shape * static_cast<float>(iMaxCardCount))))));
-    const int rows = (iMaxCardCount + columns - 1) / std::max(columns, 1);
+    const float widest = std::ceil(std::sqrt(shape * static_cast<float>(iMaxCardCount)));
+    const int rows = ToInt(std::ceil(static_cast<float>(iMaxCardCount) / widest));
+    const int columns = (iMaxCardCount + rows - 1) / rows;
     const Vector2 size =
         (grid.cellSize + grid.spacing) * Vector2(static_cast<float>(columns), static_cast<float>(rows)) -
         grid.spacing;
     const Vector2 room = contentRect->Size();
-    const float scale = std::min({widest, room.x / size.x, room.y / size.y});
+    const float scale = std::min({largest, room.x / size.x, room.y / size.y});
     itemListPanelContentRect->SetSize(size);
     itemListPanelContentRect->Object().SetLocalScale({scale, scale, 1});
 }

@@ -21,6 +21,29 @@ std::string RuneLevelText(int level) {
     return Format("Lv.{0}", level);
 }
 
+Colour RuneColor(int color) {
+    switch (color) {
+        case 2:
+            return {22 / 255.f, 177 / 255.f, 241 / 255.f};
+        case 3:
+            return {40 / 255.f, 1, 70 / 255.f};
+        case 4:
+            return {1, 40 / 255.f, 40 / 255.f};
+        case 5:
+            return {1, 220 / 255.f, 220 / 255.f};
+        default:
+            return {77 / 255.f, 77 / 255.f, 77 / 255.f};
+    }
+}
+
+void ShowRuneIcon(const Ref<Image>& icon, const CRuneData* rune) {
+    const Ref<SceneObject> ground = icon->Object().Parent();
+    ground->SetActive(rune != nullptr);
+    if (!rune) return;
+    ground->Get<Image>()->colour = RuneColor(rune->Color);
+    ShowPicture(icon, AtlasType::IconAtlas, rune->Icon);
+}
+
 // The place of the highest threshold that is reached; -1 below the first.
 static int TierOf(const std::vector<int>& thresholds, int value) {
     int tier = static_cast<int>(thresholds.size()) - 1;
@@ -76,8 +99,7 @@ void UIInGameRuneSlotCard::Setup(int _slotNum, const RuneEntry& entry) {
     userRuneDetailData = entry;
     if (entry) runeData = FindRune(slotNum, entry->Color);
     slotNumText->text = Localized("Name_Slot_" + ToText(slotNum));
-    if (entry && runeData) ShowPicture(iconImage, AtlasType::IconAtlas, runeData->Icon);
-    iconImage->Object().SetActive(entry != nullptr);
+    ShowRuneIcon(iconImage, entry ? runeData : nullptr);
     levelText->text = RuneLevelText(entry ? entry->Level : 0);
     SG->Object().SetActive(false);
 }
@@ -85,21 +107,6 @@ void UIInGameRuneSlotCard::Setup(int _slotNum, const RuneEntry& entry) {
 void UIInGameRuneSlotCard::PlayEffect() {
     SG->Object().SetActive(true);
     SG->Play("summon_" + ToText(slotNum), false);
-}
-
-Colour UIInGameRuneColorEffectCard::GetColor() const {
-    switch (color) {
-        case 2:
-            return {22 / 255.f, 177 / 255.f, 241 / 255.f};
-        case 3:
-            return {40 / 255.f, 1, 70 / 255.f};
-        case 4:
-            return {1, 40 / 255.f, 40 / 255.f};
-        case 5:
-            return {1, 220 / 255.f, 220 / 255.f};
-        default:
-            return {77 / 255.f, 77 / 255.f, 77 / 255.f};
-    }
 }
 
 void UIInGameRuneColorEffectCard::Setup(int _color, int activeCount) {

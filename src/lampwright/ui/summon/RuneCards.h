@@ -23,9 +23,12 @@ struct DrawnRune {
     static std::optional<DrawnRune> Draw(int summonLevel);
 };
 
+Colour RuneColor(int color);
 constexpr int anyColor = 0;
 const CRuneData* FindRune(int slot, int color);
 std::string RuneLevelText(int level);
+// The image around the icon takes the rune's colour. Without a rune both are hidden.
+void ShowRuneIcon(const Ref<Image>& icon, const CRuneData* rune);
 
 // A line for each stat that a rune of that level holds.
 void ShowRuneStats(const std::vector<Ref<UIInGameStatCard>>& cards, const CRuneData& row, int level,
@@ -63,7 +66,7 @@ class UIInGameRuneColorEffectCard : public Component {
     int color = 1;
 
     void Setup(int _color, int activeCount);
-    Colour GetColor() const;
+    Colour GetColor() const { return RuneColor(color); }
 };
 
 }  // namespace lamp

@@ -4,6 +4,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
+#include "lampwright/ui/summon/CUIInGameRunePopups.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonResultPopup.h"
@@ -43,6 +44,25 @@ static void ShowWeapons(const Ref<CUIInGameSummonResultPopup>& popup, int count)
 SAMPLE(UIInGameSummonResultPopup, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 10); })
 SAMPLE(UIInGameSummonResultPopup.One, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 1); })
 SAMPLE(UIInGameSummonResultPopup.Many, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 30); })
+
+SAMPLE(UIInGameSummonPopup.Runes, [](Ref<CUIInGameSummonPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(3);
+})
+
+static DrawnRune SampleRune(int slot, int color, int level) {
+    const CRuneData* row = FindRune(slot, color);
+    return {row, level, {row->HaveStat_Ids[0], row->HaveStat_Ids[2], row->HaveStat_Ids[3]}};
+}
+
+SAMPLE(UIInGameRuneSummonResultPopup, [](Ref<CUIInGameRuneSummonResultPopup> popup) {
+    const DrawnRune own = SampleRune(2, 4, 17), found = SampleRune(2, 3, 23);
+    if (!Records().UserRuneData->GetUserRuneDetailData(2))
+        Records().UserRuneData->CreateRuneDetailData(*own.row, own.level, own.statIds);
+    popup->Setup(found);
+})
+
+SAMPLE(UIInGameRuneInfoPopup, [](Ref<CUIInGameRuneInfoPopup> popup) { popup->Setup(); })
 
 SAMPLE(UIInGameSummonLevelInfoPopup, [](Ref<CUIInGameSummonLevelInfoPopup> popup) {
     DrawOften(SummonType::Weapon, 1234);

@@ -24,9 +24,10 @@ void UISummonRewardCard::ShowBack(const CRewardDataBase& reward) {
     SG->Object().SetActive(false);
     effectPanel->colour.a = 0;
     backPanel->Object().SetActive(true);
-    backPanel->colour = CDataManager::GetGradeTypeColor(GradeOf(reward));
+    ShowPicture(backPanel, AtlasType::UIAtlas, CDataManager::GetGradeBGName(GradeOf(reward)));
     Object().SetLocalScale({0.9f, 0.9f, 1});
-    Tween(Ref<SceneObject>(&Object()), Property::Scale, 1.12f, 0.4f);
+    turn.Kill();
+    turn = Tween(Ref<SceneObject>(&Object()), Property::Scale, 1.12f, 0.4f);
 }
 
 void UISummonRewardCard::ShowCard(const CRewardDataBase& reward) {
@@ -36,7 +37,8 @@ void UISummonRewardCard::ShowCard(const CRewardDataBase& reward) {
     rewardCard->Setup(&reward);
     Celebrate(GradeOf(reward));
     Object().SetLocalScale({0, 1, 1});
-    Tween(Ref<SceneObject>(&Object()), Property::Scale, 1, turnLength).SetEase(Ease::OutBack);
+    turn.Kill();
+    turn = Tween(Ref<SceneObject>(&Object()), Property::Scale, 1, turnLength).SetEase(Ease::OutBack);
     effectPanel->colour = {1, 1, 1, 1};
     Tween(effectPanel, Property::Opacity, 0, flashLength);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/figures/Figure.h"
+#include "engine/motion/Tween.h"
 #include "lampwright/ui/framework/RewardCards.h"
 
 namespace lamp {
@@ -25,6 +26,7 @@ class UISummonRewardCard : public Component {
  private:
     void Celebrate(GradeType grade);
     void HandleAnimComplete(const FigureEntry& entry);
+    Tween turn;
 };
 
 }  // namespace lamp
