@@ -19,7 +19,7 @@
 namespace lamp {
 
 DESCRIBE(UIInGameSuitCard, WearableCard, gradeImage, acquireButton, lockPanel, infoText)
-DESCRIBE(CUIInGameEquipmentPopup_SuitPanel, CUIPanelBase, uiInGameSuitCardList, autoEquipButton)
+DESCRIBE(CUIInGameEquipmentPopup_SuitPanel, CUIPanelBase, uiInGameSuitCardList, equippedRow)
 
 void UIInGameSuitCard::Created() {
     WearableCard::Created();
@@ -69,7 +69,7 @@ bool UIInGameSuitCard::Raise() {
 
 void CUIInGameEquipmentPopup_SuitPanel::Init() {
     if (std::exchange(bInitialized, true)) return;
-    autoEquipButton->onClick.Add(this, &CUIInGameEquipmentPopup_SuitPanel::OnClickAutoEquipButton);
+    equippedRow->OnAutoEquip.Add(this, &CUIInGameEquipmentPopup_SuitPanel::HandleAutoEquip);
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::Setup() {
@@ -80,6 +80,7 @@ void CUIInGameEquipmentPopup_SuitPanel::Setup() {
                   card.OnWear = {this, &CUIInGameEquipmentPopup_SuitPanel::HandleWear};
                   card.Setup(suit);
               });
+    equippedRow->Setup();
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::HandleRaise() {
@@ -92,13 +93,8 @@ void CUIInGameEquipmentPopup_SuitPanel::HandleWear() {
     Setup();
 }
 
-void CUIInGameEquipmentPopup_SuitPanel::OnClickAutoEquipButton() {
-    const PowerChange power;
-    if (Items().AutoEquip()) {
-        DressFightingHero();
-        power.Show();
-        HandleWear();
-    }
+void CUIInGameEquipmentPopup_SuitPanel::HandleAutoEquip(bool hasChanged) {
+    if (hasChanged) HandleWear();
     Quests().CheckAndAddQuest(ProgressType::EquipItem, 3, 1);
 }
 

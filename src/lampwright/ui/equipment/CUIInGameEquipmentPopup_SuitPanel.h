@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/ui/equipment/EquipItemCards.h"
 #include "lampwright/ui/equipment/WearableCard.h"
 #include "lampwright/ui/framework/SavingPanel.h"
 
@@ -30,11 +31,9 @@ class UIInGameSuitCard : public WearableCard {
 class CUIInGameEquipmentPopup_SuitPanel : public SavingPanel {
  public:
     std::vector<Ref<UIInGameSuitCard>> uiInGameSuitCardList;
-    Ref<Button> autoEquipButton;
+    Ref<UIInGameEquippedRow> equippedRow;
 
     CUIInGameEquipmentPopup_SuitPanel() : SavingPanel("SaveAndInsertLog_Suit") {}
-
-    void OnClickAutoEquipButton();
 
     void Init() override;
     void Setup() override;
@@ -45,6 +44,7 @@ class CUIInGameEquipmentPopup_SuitPanel : public SavingPanel {
  private:
     void HandleRaise();
     void HandleWear();
+    void HandleAutoEquip(bool hasChanged);
 };
 
 }  // namespace lamp
