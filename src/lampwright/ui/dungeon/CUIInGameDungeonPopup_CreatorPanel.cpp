@@ -13,8 +13,8 @@ namespace lamp {
 
 using Panel = CUIInGameDungeonPopup_CreatorPanel;
 
-DESCRIBE(CUIInGameDungeonPopup_CreatorPanel, DungeonTab, place, timeInfoText, maxReachStageText, highRecordText,
-         descText,          rewardItemCardList)
+DESCRIBE(CUIInGameDungeonPopup_CreatorPanel, DungeonTab, place, timeInfoText, maxReachStageText,
+         highRecordText, descText, rewardItemCardList)
 
 static const CStageData* HighestStage() {
     return Charts().GetStageData(Records().UserStageData->MaxStage);

@@ -30,11 +30,13 @@ static const CItemDataBase* UpgradeGoods() {
 }
 static double UpgradePrice() {
     return Tunables().Penet_Dungeon_Stat_Upgrade_Goods_Value +
-           Tunables().Penet_Dungeon_Stat_Upgrade_Increase_Goods_Value * std::floor(RewardStatLevel(UpgradeRow()));
+           Tunables().Penet_Dungeon_Stat_Upgrade_Increase_Goods_Value *
+               std::floor(RewardStatLevel(UpgradeRow()));
 }
 static bool IsAtTop() {
     const CCharacterEnhanceDataBase* row = UpgradeRow();
-    return !row || RewardStatLevel(row) >= static_cast<float>(Tunables().Penet_Dungeon_Stat_Upgrade_Stat_Max_Level);
+    return !row ||
+           RewardStatLevel(row) >= static_cast<float>(Tunables().Penet_Dungeon_Stat_Upgrade_Stat_Max_Level);
 }
 
 static std::string StatName(int stat) {
@@ -85,9 +87,9 @@ void Panel::SetupUpgradePanel() {
 // Price and level are queued together, so whatever ends the hold loses neither.
 void Panel::PointerDownUpgradeButton() {
     const double price = UpgradePrice();
-    const char* refusal = IsAtTop()                                        ? "Msg_AlreadyMaxLevel"
+    const char* refusal = IsAtTop()                                      ? "Msg_AlreadyMaxLevel"
                           : Items().GetItemCount(UpgradeGoods()) < price ? "Msg_NotEnoughMaterial"
-                                                                           : nullptr;
+                                                                         : nullptr;
     if (refusal) {
         Alert(refusal);
         return upgradeButtonCtrl->StopPointerDown();
@@ -99,11 +101,17 @@ void Panel::PointerDownUpgradeButton() {
 }
 
 DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetDungeonPenetRewardItems(&Row(cleared));
+    Drops rewards;
+    AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Goods_Ids),
+          Row(cleared).Clear_Reward_Goods_Values);
+    return rewards;
 }
 
-std::vector<int> Panel::FoesOf(const CDungeonDataBase&) const {
-    return {};
+// Some of the host, which comes from all along the road.
+std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+    constexpr int firstKind = 10001, kinds = 50;
+    const int number = NumberOf(shown);
+    return {firstKind + number * 3 % kinds, firstKind + number * 5 % kinds, firstKind + number * 7 % kinds};
 }
 
 std::string Panel::TaskOf(const CDungeonDataBase&) const {

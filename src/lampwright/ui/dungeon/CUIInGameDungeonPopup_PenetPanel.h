@@ -10,7 +10,8 @@ struct CCharacterEnhanceDataBase;
 // stat, as long as its button is held.
 class CUIInGameDungeonPopup_PenetPanel : public ArrowTab {
  public:
-    Ref<Text> curDamageStatNameTxt, curDamageStatValueTxt, getDamageStatValueTxt;  // now, and after the next step
+    Ref<Text> curDamageStatNameTxt, curDamageStatValueTxt,
+        getDamageStatValueTxt;  // now, and after the next step
     Ref<Text> getAttackStatNameTxt, getAttackStatValueTxt;
     Ref<UIInGameItemButton> upgradeButton;
     Ref<UIButtonCtrl> upgradeButtonCtrl;

@@ -25,7 +25,8 @@ static int PlanetOf(const CDungeonDataBase& step) {
 // By planet, in the order of the climb; those without steps are passed over.
 static std::map<int, StepLadder> Ladders() {
     std::map<int, StepLadder> ladders;
-    for (const CDungeonDataBase* step : StepsOf(DungeonType::Universe)) ladders[PlanetOf(*step)].push_back(step);
+    for (const CDungeonDataBase* step : StepsOf(DungeonType::Universe))
+        ladders[PlanetOf(*step)].push_back(step);
     return ladders;
 }
 
@@ -94,9 +95,9 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
                           CGameUtils::ToCurrencyString(row.Reward_Stat_Value * 100, StatusValueType::Percent)
                     : "";
     }
-    return row.Reward_Slot < 1
-               ? ""
-               : Localized("Msg_PowerAwakenSlotOpen", {Localized(row.TextCode_Name), ToText(row.Reward_Slot)});
+    return row.Reward_Slot < 1 ? ""
+                               : Localized("Msg_PowerAwakenSlotOpen",
+                                           {Localized(row.TextCode_Name), ToText(row.Reward_Slot)});
 }
 
 void Panel::OnClickMenuButtons(int idx) {

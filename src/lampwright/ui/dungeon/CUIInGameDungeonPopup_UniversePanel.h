@@ -5,8 +5,8 @@
 
 namespace lamp {
 
-// The planets, each a ladder of its own that opens when the one before it is cleared. The tab always shows the
-// one that is being climbed; once all are cleared, the player may look at any.
+// The planets, each a ladder of its own that opens when the one before it is cleared. The tab always shows
+// the one that is being climbed; once all are cleared, the player may look at any.
 class CUIInGameDungeonPopup_UniversePanel : public StepTab {
  public:
     std::vector<Ref<UIInGameMenuButton_Universe>> menuButtons;  // in the order of UniverseType

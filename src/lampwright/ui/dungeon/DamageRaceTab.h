@@ -5,8 +5,8 @@
 
 namespace lamp {
 
-// A content without steps: whoever waits there never falls, and the best damage ever done decides what a sweep
-// brings. Templates: like="DamageRaceTab".
+// A content without steps: whoever waits there never falls, and the best damage ever done decides what a
+// sweep brings. Templates: like="DamageRaceTab".
 class DamageRaceTab : public DungeonTab {
  public:
     Ref<UIDungeonPlace> place;

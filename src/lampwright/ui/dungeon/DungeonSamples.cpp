@@ -21,6 +21,15 @@ static void ShowDoor(Ref<CUIInGameDungeonPopup> popup) {
 }
 
 SAMPLE(UIInGameDungeonPopup, &ShowDoor<1005>)
+SAMPLE(UIInGameDungeonPopup.Tower, &ShowDoor<1001>)
+SAMPLE(UIInGameDungeonPopup.WorldBoss, &ShowDoor<1002>)
+SAMPLE(UIInGameDungeonPopup.UnderWorld, &ShowDoor<1003>)
+SAMPLE(UIInGameDungeonPopup.Creator, &ShowDoor<1004>)
+SAMPLE(UIInGameDungeonPopup.Skill, &ShowDoor<1008>)
+SAMPLE(UIInGameDungeonPopup.Universe, &ShowDoor<1011>)
+SAMPLE(UIInGameDungeonPopup.Atlas, &ShowDoor<1014>)
+SAMPLE(UIInGameDungeonPopup.Orc, &ShowDoor<1015>)
+SAMPLE(UIInGameDungeonPopup.Penet, &ShowDoor<1016>)
 SAMPLE(UIInGameDungeonPopup.Suit, &ShowDoor<1006>)
 SAMPLE(UIInGameDungeonPopup.Wing, &ShowDoor<1007>)
 

@@ -115,8 +115,8 @@ void DungeonTab::OnClickSweepButton() {
 
 void DungeonTab::Sweep() {
     const double times = calculator->iCurCount;
-    const Drops gained = calculator->resultRewardItemDatas;
     if (times < 1 || Items().GetItemCount(Ticket()) < times) return;
+    const Drops gained = SweepGains(times, calculator->resultRewardItemDatas);
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.CreateAndReset_DungeonLog();
     log.AddLog_Dungeon_BeforeGoods();

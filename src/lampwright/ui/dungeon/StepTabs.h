@@ -24,6 +24,8 @@ class StepTab : public DungeonTab {
     virtual std::vector<int> FoesOf(const CDungeonDataBase& shown) const = 0;
     virtual std::string TaskOf(const CDungeonDataBase& shown) const = 0;  // "Defeat 12 foes"
     static std::string KillText(int kills);
+    static std::string DuelText(int foe);
+    void ShowReceived(bool areReceived);  // the rewards
 };
 
 // It shows the steps as a ladder, the first one lowest. Templates: like="LadderTab".
