@@ -75,7 +75,7 @@ void UIInGameStatAwakenSlot::Setup(int slotId, const CSkillData* row,
           .apply =
               [&](const Slot&) {
                   const Ref<InGameSkillManager> skills = InGameSkillManager::Instance();
-                  if (skills->IsEquipInGameActiveSkillData(skills->curPresetNum, row))
+                  if (skills->IsEquipInGameActiveSkillData(skills->CurPresetNum, row))
                       InGameBuffManager::Instance()->SetActiveSkillEquipAwakenStatData(skill, false);
               }});
 }

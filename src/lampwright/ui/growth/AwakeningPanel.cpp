@@ -26,7 +26,7 @@ void AwakeningPanel::Init() {
     prevButton->onClick.Add(this, &AwakeningPanel::OnClickPrevButton);
     nextButton->onClick.Add(this, &AwakeningPanel::OnClickNextButton);
     randomAwakenButtonCtrl->OnPointerDownCallback = {this, &AwakeningPanel::HandlePointerDownCallback};
-    randomAwakenButtonCtrl->OnPointerUpCallback = {this, &AwakeningPanel::Release};
+    randomAwakenButtonCtrl->OnPointerUpCallback = {this, &AwakeningPanel::HandlePointerUpCallback};
 }
 
 void AwakeningPanel::ShowPanel() {
@@ -148,7 +148,7 @@ void AwakeningPanel::RollFreeSlots(const CItemDataBase* dice, double price, cons
     OnEnhance.Raise();
 }
 
-void AwakeningPanel::Release() {
+void AwakeningPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 

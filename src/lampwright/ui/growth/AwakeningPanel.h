@@ -61,7 +61,7 @@ class AwakeningPanel : public SavingPanel {
     void AskBeforeRoll(const std::string& question, const Ref<UIButtonCtrl>& button, Action<> roll);
     bool HasFreeSlot() const;
     void SetStopCondition(int grade, int stat);
-    void Release();
+    void HandlePointerUpCallback();
 
  private:
     bool HasGoodSlot() const;

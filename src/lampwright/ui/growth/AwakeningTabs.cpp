@@ -96,7 +96,7 @@ void CUIInGameCharacterPopup_SuperAwakenPanel::Init() {
         valueRandomAwakenButtonCtrl->OnPointerDownCallback = {
             this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerDownCallback2};
         valueRandomAwakenButtonCtrl->OnPointerUpCallback = {
-            this, &CUIInGameCharacterPopup_SuperAwakenPanel::Release};
+            this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerUpCallback};
     }
     PresetAwakeningPanel::Init();
 }

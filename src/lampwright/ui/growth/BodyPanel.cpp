@@ -58,9 +58,9 @@ void CUIInGameCharacterPopup_BodyPanel::Init() {
     using Panel = CUIInGameCharacterPopup_BodyPanel;
     if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
-    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::Release};
+    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
     evolutionButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEvolutionButton};
-    evolutionButtonCtrl->OnPointerUpCallback = {this, &Panel::Release};
+    evolutionButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
 }
 
 void CUIInGameCharacterPopup_BodyPanel::Setup() {
@@ -138,7 +138,7 @@ void CUIInGameCharacterPopup_BodyPanel::HandlePointerDownEvolutionButton() {
     Setup();
 }
 
-void CUIInGameCharacterPopup_BodyPanel::Release() {
+void CUIInGameCharacterPopup_BodyPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 

@@ -42,7 +42,7 @@ class CUIInGameCharacterPopup_BodyPanel : public SavingPanel {
  private:
     bool CanPay();
     void Pay(bool isLogged);
-    void Release();
+    void HandlePointerUpCallback();
 };
 
 }  // namespace lamp

@@ -185,7 +185,7 @@ void CUIInGameCharacterPopup_CharGradePanel::Take(const CCharGradeData& step,
     serverLog->InsertLog_CharGrade();
     InGameBuffManager::Instance()->SetCharAdvanceBuff(&step, true);
     if (const auto hero = InGameCharacterManager::Instance()->Player) {
-        hero->SetSkin();
+        hero->SetupCharacterSkeleton();
         hero->SetupStatus(false);
     }
     Setup();

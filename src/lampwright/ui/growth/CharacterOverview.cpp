@@ -29,7 +29,7 @@ void CUIInGameCharacterPopup_CharacterPanel::Init() {
     nicknameChangeButton->onClick.Add(this, &Panel::OnClickNicknameChangeButton);
     showDetailStatButton->onClick.Add(this, &Panel::OnClickShowDetailStatButton);
     Follow(*InGameBuffManager::Instance(), &InGameBuffManager::OnChangeStatus, &Panel::HandleChangeStatus);
-    Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel, &Panel::HandleAddLevel);
+    Follow(std::as_const(Records().UserProfileData), &CUserProfileData::OnAddLevel, &Panel::HandleAddLevel);
     Records().UserInfo.OnChangeNickname.Add(this, &Panel::SetupNicknamePanel);
 }
 

@@ -27,7 +27,7 @@ void GrowthListPanel::Setup() {
     });
     for (const auto& card : cards) {
         card->ButtonCtrl->OnPointerDownCallback = {this, [this, card] { Press(*card); }};
-        card->ButtonCtrl->OnPointerUpCallback = {this, &GrowthListPanel::Release};
+        card->ButtonCtrl->OnPointerUpCallback = {this, &GrowthListPanel::HandlePointerUpCallback};
     }
 }
 
@@ -49,7 +49,7 @@ void GrowthListPanel::Press(GrowthCard& card) {
     OnEnhance.Raise();
 }
 
-void GrowthListPanel::Release() {
+void GrowthListPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 

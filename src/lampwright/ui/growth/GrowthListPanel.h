@@ -26,7 +26,7 @@ class GrowthListPanel : public SavingPanel {
     virtual Rows GetRows() const = 0;
     virtual bool Raise(GrowthCard& card) = 0;  // false: nothing has changed
     void Press(GrowthCard& card);
-    void Release();
+    void HandlePointerUpCallback();
     void HandleGoodsChange(const CItemDataBase* item, double count);
 
     template <class List>

@@ -45,7 +45,7 @@ void CUIInGameCharacterPopup_RelicPanel::Init() {
     using Panel = CUIInGameCharacterPopup_RelicPanel;
     if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
-    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::Release};
+    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
     for (size_t i = 0; i < std::min(arrProbabiltyTexts.size(), RollTable().size()); ++i)
         arrProbabiltyTexts[i]->text =
             Format("{0}% : +{1}", Number(RollTable()[i].Rate * 100, "0"), RollTable()[i].ComputerRate_Id);
@@ -139,7 +139,7 @@ void CUIInGameCharacterPopup_RelicPanel::Raise(int count) {
     for (const auto* relic : raised) arrUIInGameRelicCards[relic->Computer_Id - 1]->ShowResultEffect(true);
 }
 
-void CUIInGameCharacterPopup_RelicPanel::Release() {
+void CUIInGameCharacterPopup_RelicPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 
@@ -147,7 +147,7 @@ void CUIInGameCharacterPopup_AtlasPanel::Init() {
     using Panel = CUIInGameCharacterPopup_AtlasPanel;
     if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
-    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::Release};
+    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
 }
 
 void CUIInGameCharacterPopup_AtlasPanel::Setup() {
@@ -195,7 +195,7 @@ void CUIInGameCharacterPopup_AtlasPanel::HandlePointerDownEnhanceButton() {
     Setup();
 }
 
-void CUIInGameCharacterPopup_AtlasPanel::Release() {
+void CUIInGameCharacterPopup_AtlasPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 

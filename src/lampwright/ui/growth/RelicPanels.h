@@ -41,7 +41,7 @@ class CUIInGameCharacterPopup_RelicPanel : public SavingPanel {
     void ShowLine();
     float Price() const;
     void Raise(int count);
-    void Release();
+    void HandlePointerUpCallback();
 };
 
 // One level for all that the giant's strength gives.
@@ -60,7 +60,7 @@ class CUIInGameCharacterPopup_AtlasPanel : public SavingPanel {
     static double Price(const CAtlasStatData& first, int level);
 
  private:
-    void Release();
+    void HandlePointerUpCallback();
 };
 
 }  // namespace lamp

@@ -26,8 +26,7 @@ DESCRIBE(CUIInGameCharacterPopup_StatPoint2Panel, StatPointTab, StatLevelInfoTex
          StatLevelGaugeImage)
 DESCRIBE(CUIInGameCharacterPopup_JewelStatPanel, StatPointTab)
 DESCRIBE(CUIInGameCharacterPopup_CloverStatPanel, StatPointTab)
-DESCRIBE(CUIInGameCharacterPopup_EssencePanel, StatPointTab, GuideText, EnhanceAllButton,
-         EnhanceAllButtonCtrl)
+DESCRIBE(CUIInGameCharacterPopup_EssencePanel, StatPointTab, GuideText, EnhanceAllButtonCtrl)
 DESCRIBE(CUIInGameCharacterPopup_OrcPanel, StatPointTab, enhanceButton, enhanceButtonCtrl)
 OPTIONAL_FIELDS(CUIInGameCharacterPopup_OrcPanel, NeedUpgradeValue)
 
@@ -252,7 +251,7 @@ void CUIInGameCharacterPopup_OrcPanel::Init() {
     if (!bInitialized) {
         enhanceButtonCtrl->OnPointerDownCallback = {
             this, &CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton};
-        enhanceButtonCtrl->OnPointerUpCallback = {this, &CUIInGameCharacterPopup_OrcPanel::Release};
+        enhanceButtonCtrl->OnPointerUpCallback = {this, &CUIInGameCharacterPopup_OrcPanel::HandlePointerUpCallback};
     }
     GrowthListPanel::Init();
 }

@@ -85,7 +85,6 @@ class CUIInGameCharacterPopup_CloverStatPanel : public StatPointTab {
 class CUIInGameCharacterPopup_EssencePanel : public StatPointTab {
  public:
     Ref<Text> GuideText;
-    Ref<UIInGameItemButton> EnhanceAllButton;
     Ref<UIButtonCtrl> EnhanceAllButtonCtrl;
 
     CUIInGameCharacterPopup_EssencePanel() : StatPointTab("SaveInGameData_EssenceStat") {}
