@@ -142,8 +142,7 @@ void GrowHero(double part) {
 
 void SignInAsGuest() {
     if (const auto title = TitleManager::Instance()) title->Object().Destroy();  // it would sign in by itself
-    SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
-    backend.Wait(SignUp("sample", "sample"));
+    backend.Wait(LogInFederated("sample", FederationKind::Google));
     Records().UserInfo.nickname = "Ember";
     int loaded = 0;
     Records().LoadAllGameDatas([&loaded] { ++loaded; });

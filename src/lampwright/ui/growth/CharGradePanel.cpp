@@ -69,13 +69,13 @@ void UIInGameCharGradeCard::ShowConditions() {
     for (size_t i = 0; i < iconCards.size() && i < std::size(needed); ++i) {
         const auto [id, awakening] = needed[i];
         const CItemDataBase* item = Items().GetItemData(id);
+        const bool isOwned = !item || IsOwned(id, awakening);  // none: nothing is asked for
         iconCards[i]->Object().SetActive(item != nullptr);
-        if (!item) continue;  // nothing is asked for
-        const bool isOwned = IsOwned(id, awakening);
-        iconCards[i]->Setup(item);
-        iconCards[i]->SetAwakenPanel(awakening > 0, awakening);
         needItemLockPanel.at(i)->Object().SetActive(!isOwned);
         bCanAdvance = bCanAdvance && isOwned;
+        if (!item) continue;
+        iconCards[i]->Setup(item);
+        iconCards[i]->SetAwakenPanel(awakening > 0, awakening);
     }
 }
 

@@ -251,7 +251,8 @@ void CUIInGameCharacterPopup_OrcPanel::Init() {
     if (!bInitialized) {
         enhanceButtonCtrl->OnPointerDownCallback = {
             this, &CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton};
-        enhanceButtonCtrl->OnPointerUpCallback = {this, &CUIInGameCharacterPopup_OrcPanel::HandlePointerUpCallback};
+        enhanceButtonCtrl->OnPointerUpCallback = {this,
+                                                  &CUIInGameCharacterPopup_OrcPanel::HandlePointerUpCallback};
     }
     GrowthListPanel::Init();
 }
