@@ -21,6 +21,7 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -68,6 +69,7 @@ void InGameSceneManager::Started() {
 
 void InGameSceneManager::SetupManagers() {
     Items().Setup();
+    Quests().Setup();
     InGamePartnerManager::Instance()->Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
