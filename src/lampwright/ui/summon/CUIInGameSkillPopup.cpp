@@ -23,14 +23,14 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameSkillAwakeningEffectPanel, AwakeningPanel, descPrevButton, descNextButton, returnButton,
+DESCRIBE(UIInGameSkillAwakeningEffectPanel, OwnedAwakeningPanel, descPrevButton, descNextButton,
          descTitleText, descText)
 DESCRIBE(SkillTab, CUIPanelBase, UIInGameActiveSkillListPanelList, uiInGameSkillCard, nameText, cooltimeText,
          skillDescTitleText, skillDescText, inGameStatInfoCard)
-DESCRIBE(CUIInGameSkillPopup_ActiveSkillPanel, SkillTab, presetButtonList, arrUIInGameSkillSlotButtons, levelText,
-         manaCostText, uiInGameStatAwakenSlotList, awakenInfoButton, equipButton, decompButton,
-         decompositionAllButton, awakenEffectButton, lockPanel, enhanceButton, awakenButton, enhanceButtonCtrl,
-         detailPanel, awakeningEffectPanel)
+DESCRIBE(CUIInGameSkillPopup_ActiveSkillPanel, SkillTab, presetButtonList, arrUIInGameSkillSlotButtons,
+         levelText, manaCostText, uiInGameStatAwakenSlotList, awakenInfoButton, equipButton, decompButton,
+         decompositionAllButton, awakenEffectButton, lockPanel, enhanceButton, awakenButton,
+         enhanceButtonCtrl, detailPanel, awakeningEffectPanel)
 DESCRIBE(CUIInGameSkillPopup_PassiveSkillPanel, SkillTab, conditionItemCard, conditionText)
 DESCRIBE(CUIInGameSkillPopup, CTabbedPopup)
 
@@ -84,11 +84,6 @@ void UIInGameSkillAwakeningEffectPanel::SetupCards() {
         uiInGameStatAwakenSlotList[i]->Setup(static_cast<int>(i) + 1, skillData, userSkillDetailData);
 }
 
-double UIInGameSkillAwakeningEffectPanel::Price(int lockedSlots) const {
-    const GradeType grade = skillData->Skill_Grade;
-    return Tunables().GetAwakeningCost(grade) + Tunables().GetAwakeningLockCost(grade) * lockedSlots;
-}
-
 void UIInGameSkillAwakeningEffectPanel::QueueSlots() {
     Records().AddSaveUserData(*Records().UserSkillData, Records().UserSkillData->GetParam(skillData));
 }
@@ -96,15 +91,6 @@ void UIInGameSkillAwakeningEffectPanel::QueueSlots() {
 void UIInGameSkillAwakeningEffectPanel::Apply(StatusType previous, const Slot& slot) {
     if (Skills()->IsEquipInGameActiveSkillData(Skills()->CurPresetNum, skillData))
         InGameBuffManager::Instance()->SetActiveSkillEquipAwakenStatData(previous, userSkillDetailData, slot);
-}
-
-void UIInGameSkillAwakeningEffectPanel::OnClickInfoButton() {
-    Open<CUIInGameAwakenPercentInfoPopup>(static_cast<int>(skillData->Skill_Grade));
-}
-
-void UIInGameSkillAwakeningEffectPanel::OnTooFewDice() {
-    randomAwakenButtonCtrl->StopPointerDown();
-    Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
 }
 
 // --- The chosen skill
@@ -203,7 +189,8 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetupList() {
 void CUIInGameSkillPopup_ActiveSkillPanel::SetupSlotPanel() {
     const auto& slots = Skills()->GetEquipInGameActiveSkillData(iCurPresetNum);
     for (size_t i = 0; i < std::min(arrUIInGameSkillSlotButtons.size(), slots.size()); ++i)
-        arrUIInGameSkillSlotButtons[i]->Setup(static_cast<int>(i) + 1, slots[i] ? slots[i]->SkillData : nullptr);
+        arrUIInGameSkillSlotButtons[i]->Setup(static_cast<int>(i) + 1,
+                                              slots[i] ? slots[i]->SkillData : nullptr);
     for (const auto& button : presetButtonList) button->SetActiveOnImage(button->presetNum == iCurPresetNum);
 }
 
@@ -211,11 +198,16 @@ std::vector<int> CUIInGameSkillPopup_ActiveSkillPanel::Goods() const {
     if (awakeningEffectPanel->Object().IsActive()) return {DataId::AwakeningDice};
     if (!curSelectedUIInGameSkillCard) return {};
     switch (Chosen().skillData->Skill_Lab_Type) {
-        case SkillLabType::Fire: return {DataId::SkillStoneFire};
-        case SkillLabType::Water: return {DataId::SkillStoneFrozen};
-        case SkillLabType::Holy: return {DataId::SkillStoneHoly};
-        case SkillLabType::Dark: return {DataId::SkillStoneDark};
-        default: return {DataId::SkillStone};
+        case SkillLabType::Fire:
+            return {DataId::SkillStoneFire};
+        case SkillLabType::Water:
+            return {DataId::SkillStoneFrozen};
+        case SkillLabType::Holy:
+            return {DataId::SkillStoneHoly};
+        case SkillLabType::Dark:
+            return {DataId::SkillStoneDark};
+        default:
+            return {DataId::SkillStone};
     }
 }
 
@@ -236,9 +228,10 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetupInfoPanel() {
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
     const bool isTop = card.AwakenLevel() >= Tunables().Skill_Max_Awakening;
-    awakenButton->Setup(&skill, Localized("Name_Awakening"),
-                        Format("{0}/{1}", ToText(card.userSkillDetailData ? card.userSkillDetailData->Count : 0),
-                               isTop ? "MAX" : ToText(card.NeededCopies())));
+    awakenButton->Setup(
+        &skill, Localized("Name_Awakening"),
+        Format("{0}/{1}", ToText(card.userSkillDetailData ? card.userSkillDetailData->Count : 0),
+               isTop ? "MAX" : ToText(card.NeededCopies())));
     if (const auto popup = GetAbove<CUIInGameSkillPopup>()) popup->ShowGoods();
 }
 
@@ -427,7 +420,8 @@ void CUIInGameSkillPopup_PassiveSkillPanel::SetupInfoPanel() {
     conditionItemCard->Setup(source);
     const bool isOwned = Items().GetUserItemDetailData(source) != nullptr;
     conditionText->text = Localized(isOwned ? "Name_Have" : "Name_NotHave");
-    conditionText->colour = isOwned ? CDataManager::GetGradeTypeColor(source->Grade) : Colour{0.5f, 0.5f, 0.5f};
+    conditionText->colour =
+        isOwned ? CDataManager::GetGradeTypeColor(source->Grade) : Colour{0.5f, 0.5f, 0.5f};
 }
 
 std::vector<int> CUIInGameSkillPopup::GoodsOfTab() const {

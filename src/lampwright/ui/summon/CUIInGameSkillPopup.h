@@ -3,31 +3,29 @@
 #include "lampwright/ui/framework/SavingPanel.h"
 #include "lampwright/ui/framework/StatCards.h"
 #include "lampwright/ui/framework/UIButtonCtrl.h"
-#include "lampwright/ui/growth/AwakeningPanel.h"
+#include "lampwright/ui/growth/OwnedAwakeningPanel.h"
 #include "lampwright/ui/summon/SkillCards.h"
 
 namespace lamp {
 
 // The awakening of a skill: its slots, and what its text says at each awakening level.
-class UIInGameSkillAwakeningEffectPanel : public AwakeningPanel {
+class UIInGameSkillAwakeningEffectPanel : public OwnedAwakeningPanel {
  public:
-    Ref<Button> descPrevButton, descNextButton, returnButton;
+    Ref<Button> descPrevButton, descNextButton;
     Ref<Text> descTitleText, descText;
     const CSkillData* skillData = nullptr;  // of the level that the text is shown for
     std::shared_ptr<CUserSkillDetailData> userSkillDetailData;
 
-    UIInGameSkillAwakeningEffectPanel() : AwakeningPanel("SaveInGameData_SkillAwaken") {}
+    UIInGameSkillAwakeningEffectPanel() : OwnedAwakeningPanel("SaveInGameData_SkillAwaken") {}
     using AwakeningPanel::Setup;
     void Setup(const CSkillData* skill, const std::shared_ptr<CUserSkillDetailData>& entry);
     void Init() override;
 
  protected:
+    GradeType Grade() const override { return skillData->Skill_Grade; }
     void SetupCards() override;
-    double Price(int lockedSlots) const override;
     void QueueSlots() override;
     void Apply(StatusType previous, const Slot& slot) override;
-    void OnClickInfoButton() override;
-    void OnTooFewDice() override;
 
  private:
     void SetupInfoPanel();
@@ -62,7 +60,8 @@ class CUIInGameSkillPopup_ActiveSkillPanel : public SkillTab {
     std::vector<Ref<UIInGameSkillSlotButton>> arrUIInGameSkillSlotButtons;
     Ref<Text> levelText, manaCostText;
     std::vector<Ref<UIInGameStatAwakenSlot>> uiInGameStatAwakenSlotList;
-    Ref<Button> awakenInfoButton, equipButton, decompButton, decompositionAllButton, awakenEffectButton, lockPanel;
+    Ref<Button> awakenInfoButton, equipButton, decompButton, decompositionAllButton, awakenEffectButton,
+        lockPanel;
     Ref<UIInGameItemButton> enhanceButton, awakenButton;
     Ref<UIButtonCtrl> enhanceButtonCtrl;
     Ref<Rect> detailPanel;  // makes room for the awakening

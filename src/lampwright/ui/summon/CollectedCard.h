@@ -5,8 +5,8 @@
 
 namespace lamp {
 
-// A skill or a companion in a list: beside its card, how many copies there are toward the next awakening, and whether it
-// is chosen, equipped, still missing, or can be awakened.
+// A skill or a companion in a list: beside its card, how many copies there are toward the next awakening, and
+// whether it is chosen, equipped, still missing, or can be awakened.
 class CollectedCard : public Component {
  public:
     Ref<Image> GaugeImage;

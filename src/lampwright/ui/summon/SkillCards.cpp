@@ -15,7 +15,8 @@ namespace lamp {
 
 DESCRIBE(InGameSkillDetailCard, CollectedCard, inGameSkillCard)
 DESCRIBE(UIInGameActiveSkillListPanel, Component, gradeIconImage, gradeLineImage, inGameSkillDetailCardList)
-DESCRIBE(UIInGameSkillSlotButton, Component, button, slotNumText, iconImage, selectedPanel, inGameContentsLockPanel)
+DESCRIBE(UIInGameSkillSlotButton, Component, button, slotNumText, iconImage, selectedPanel,
+         inGameContentsLockPanel)
 
 static const Status& HeroStats() {
     return *InGameBuffManager::Instance()->CharacterStatus.Status;
@@ -76,7 +77,8 @@ void UIInGameActiveSkillListPanel::Setup(SkillType skillType, GradeType gradeTyp
             skills.push_back(row);
     FillCards(inGameSkillDetailCardList, skills,
               [](InGameSkillDetailCard& card, const CSkillData* skill) { card.Setup(skill); });
-    ListenToEach(inGameSkillDetailCardList, this, &UIInGameActiveSkillListPanel::OnClickInGameSkillDetailCards);
+    ListenToEach(inGameSkillDetailCardList, this,
+                 &UIInGameActiveSkillListPanel::OnClickInGameSkillDetailCards);
 }
 
 Ref<InGameSkillDetailCard> UIInGameActiveSkillListPanel::GetInGameSkillDetailCard(int skillId) const {
