@@ -34,6 +34,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
+#include "services/local/LocalBackend.h"
 
 namespace lamp {
 
@@ -43,6 +44,8 @@ void Begin(const Options& options) {
     random.Seed(options.seed ? *options.seed : std::random_device()());
     if (!options.data.empty()) application.SetDataFolder(options.data);
     if (!options.backend.empty()) SetWorldFile(options.backend);
+    if (!options.player.empty())
+        SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
     if (options.language) device.SetLanguage(*options.language);
     settings.Open(application.DataFolder() / "settings.json");
     if (options.language) settings.SetInt("LanguageType", *options.language);
