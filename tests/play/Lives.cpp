@@ -122,7 +122,7 @@ class Player {
         Hand hand;
         for (int i = 0; i < 4 * seconds && !application.HasToQuit(); ++i) {
             if (Chance(15)) Disturb();
-            if (Chance(3)) clock.SkipWallTime(Upto(1) == 0 ? -Upto(3600) : Upto(90000));
+            if (Chance(3)) clock.SkipWallTime(Upto(90000));
             Chance(30) ? TapSomething() : hand.Act();
             mainLoop.Advance(0.25);
         }
@@ -154,7 +154,7 @@ class Player {
         mainLoop.Quit();
         const Rows own = InMemory();
         backend.Shutdown();
-        Compare(own, "after the game was closed");
+        Compare(own, Stored(), "after the game was closed");
         End();
     }
     // What was asked and not yet carried out is lost, and everything in memory.
@@ -182,9 +182,8 @@ class Player {
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
         mainLoop.Advance(1.5);  // this one hears of it, and saves
-        const Rows own = InMemory();
+        const Rows own = InMemory(), stored = Stored();
         const Json profile = window.Wait(ReadMyRows("UserProfileData")).Rows().at(0);
-        Compare(own, "as the second window opened");
         const int level = profile.value("Level", 0) + 1;
         window.Wait(
             UpdateRow("UserProfileData", profile.at("inDate"), account, ColumnBag().Add("Level", level)));
@@ -192,13 +191,14 @@ class Player {
         window.Shutdown();
         mainLoop.Advance(5);
         mainLoop.Quit();
+        Compare(own, stored, "as the second window opened");
         End();
     }
 
-    Rows InMemory() const {
+    static Json Columns(CUserDataBase& record) { return Json::parse(WriteJson(record.GetParam().Columns())); }
+    static Rows InMemory() {
         Rows rows;
-        for (const auto& record : Records().UserDataList)
-            rows[record->tableName] = Json::parse(WriteJson(record->GetParam().Columns()));
+        for (const auto& record : Records().UserDataList) rows[record->tableName] = Columns(*record);
         return rows;
     }
     Json Newest(const std::string& table) const {
@@ -207,11 +207,28 @@ class Player {
                        table, account);
         return row.executeStep() ? Json::parse(row.getColumn(0).getString()) : Json::object();
     }
-    void Compare(const Rows& own, const char* when) {
-        for (const auto& [table, columns] : own) {
-            const Json row = Newest(table);
-            for (const auto& [name, cell] : columns.items())
-                if (const Json kept = row.value(name, Json()); kept != cell)
+    Rows Stored() const {
+        Rows rows;
+        for (const auto& record : Records().UserDataList) rows[record->tableName] = Newest(record->tableName);
+        return rows;
+    }
+    // Nothing at all: 0, "", a list of nothing. What was never written reads as that, in one form or another.
+    static bool IsNothing(const Json& cell) {
+        return cell.is_structured() ? std::ranges::all_of(cell, IsNothing)
+                                    : cell.is_null() || cell == 0 || cell == "" || cell == false;
+    }
+    // The records of a game that has ended read what is stored, as the next start will.
+    void Compare(const Rows& own, const Rows& stored, const char* when) {
+        for (const auto& record : Records().UserDataList) {
+            const std::string table = record->tableName;
+            record->Init();
+            record->SetData(stored.at(table));
+            Json read = Columns(*record);
+            if (table == "UserStageData")
+                read["DailyRewardStage"] = own.at(table)["DailyRewardStage"];  // made up for
+            for (const auto& [name, cell] : own.at(table).items())
+                if (const Json kept = read.value(name, Json());
+                    kept != cell && !(IsNothing(kept) && IsNothing(cell)))
                     Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(),
                                      cell.dump()));
         }

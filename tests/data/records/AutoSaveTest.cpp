@@ -70,7 +70,7 @@ TEST_F(AutoSaveTest, ARefusedScoreDoesNotCountAsSent) {
         ranking->UpdateCombatPowerRank(power, {});
         Pass(0.1);
     }
-    EXPECT_EQ(backend.Wait(MyRank("board-CP_Dev")).Rows().at(0)["score"], 800);
+    EXPECT_EQ(backend.Wait(MyRank("board-CP_Global")).Rows().at(0)["score"], 800);
 }
 
 TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {

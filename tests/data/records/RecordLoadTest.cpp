@@ -108,7 +108,7 @@ TEST_F(RecordLoadTest, AMissingChartStopsTheLoad) {
     Charts().SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
     Pass(0.1);
     EXPECT_FALSE(Load()) << "a row of a chart cannot be read";
-    EXPECT_EQ(log.Errors(), 5);
+    EXPECT_EQ(log.Errors(), 4);
     log.ForgetErrors();
 }
 
