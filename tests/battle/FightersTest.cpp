@@ -20,13 +20,11 @@ struct FightersTest : BattleTest {
         ClearField();
     }
     static void JoinPartners(size_t count) {
-        CUserPartnerData& record = *Records().UserPartnerData;
+        const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
         for (size_t i = 0; i < count; ++i) {
-            const CRewardDataBase gained[] = {{Charts().PartnerDataList[i], 1}};
-            InGamePartnerManager::Instance()->AddPartners(gained);
-            record.EquipPartner(1, static_cast<int>(i), Charts().PartnerDataList[i]);
+            partners->AddPartner(Charts().PartnerDataList[i], 1);
+            partners->EquipPartner(1, static_cast<int>(i) + 1, Charts().PartnerDataList[i]);
         }
-        Actors().SpawnAllEquipPartners();
     }
     template <class Kind>
     static Ref<Kind> Call(int id, double attack = 10, double hp = 1e9) {
@@ -76,12 +74,10 @@ TEST_F(FightersTest, CompanionsFollowFightAndKeepApart) {
 TEST_F(FightersTest, WhoeverLeavesThePresetLeavesTheField) {
     JoinPartners(2);
     const Ref<CPartnerBase> first = Actors().Partners[0], second = Actors().Partners[1];
-    Records().UserPartnerData->UnEquipPartner(1, 0);
-    InGamePartnerManager::Instance()->OnUnEquipPartner.Raise(1);
+    InGamePartnerManager::Instance()->UnEquipPartner(1, 1);
     EXPECT_EQ(Actors().Partners, std::vector{second});
     EXPECT_FALSE(first->Object().IsActive());
-    InGamePartnerManager::Instance()->CurPresetNum = 2;
-    InGamePartnerManager::Instance()->OnChangePreset.Raise();
+    InGamePartnerManager::Instance()->ChangePresetNum(2);
     EXPECT_TRUE(Actors().Partners.empty());
 }
 

@@ -59,6 +59,16 @@ TEST_F(TimeManagerTest, CallbacksMayChangeTheListAndNoneIsSkippedOrRepeated) {
     time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "e", Write("e"));
     Passes(2);
     EXPECT_EQ(heard, "a c d again e ");
+
+    // One that an end adds, after it has stopped the last timer, counts no faster than others.
+    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "f", [&] {
+        time->onStopTimeEventListener("f");
+        time->addTimeEventListener(TIMEER_TYPE::REMOVE, 1, {}, "g", Write("g"));
+    });
+    Passes(1 + 9);
+    EXPECT_EQ(heard, "a c d again e ");
+    Passes(1);
+    EXPECT_EQ(heard, "a c d again e g ");
 }
 
 TEST_F(TimeManagerTest, EachClockHasItsListsAndItsKindThatEnds) {

@@ -20,6 +20,7 @@
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
@@ -220,6 +221,67 @@ TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
     buffs->SetAdBuffs();
     EXPECT_TRUE(ads.AdSkip);
     EXPECT_GT(buffs->InGameAdBuffDataList.size(), 1u) << "who skips advertisements has them all";
+}
+
+TEST_F(BuffManagerTest, ThreeAdvertisedBuffsBringABonusThatFollowsThem) {
+    CAdBuffData fourth = *Charts().AdBuffDataList.front();
+    fourth.Adbuff_Id = 5;
+    Charts().AdBuffDataList.push_back(Charts().Keep(std::make_unique<CAdBuffData>(fourth)));
+    StartScene();
+    const double none = Power();
+    const auto now = [] { return ServerClock().GetCurrentTimeStamp(); };
+    std::vector<InGameAdBuffDataPtr> running;
+    for (const int id : {1, 2, 3, 5}) {
+        EXPECT_EQ(buffs->FindAdBuff(4) != nullptr, running.size() >= 3) << id;
+        const auto row = std::ranges::find(Charts().AdBuffDataList, id, &CAdBuffData::Adbuff_Id);
+        running.push_back(AdBuffOf(*row));
+        running.back()->AddBuffTime(10.f * static_cast<float>(running.size()));
+        buffs->SetAdBuff(running.back());
+    }
+    const auto end = [&] { return buffs->FindAdBuff(4)->userAdBuffDetailData->EndTimestamp - now(); };
+    EXPECT_EQ(end(), 10);
+    Pass(11.5);
+    ASSERT_EQ(buffs->InGameAdBuffDataList.size(), 4u) << "three and the bonus";
+    EXPECT_EQ(end(), 20 - 11);
+    buffs->SetAdBuffs();
+    EXPECT_EQ(buffs->InGameAdBuffDataList.size(), 4u) << "listed once";
+    Pass(10);
+    EXPECT_EQ(buffs->InGameAdBuffDataList.size(), 2u);
+    EXPECT_FALSE(buffs->FindAdBuff(4));
+    running[3]->userAdBuffDetailData->EndTimestamp = running[2]->userAdBuffDetailData->EndTimestamp = 1;
+    buffs->SetAdBuffs();
+    EXPECT_EQ(Power(), none) << "what ended unseen is taken back too";
+
+    running[0]->AddBuffTime(9.8f * 3600);
+    running[0]->AddBuffTime(1800);
+    EXPECT_EQ(running[0]->RemainBuffTime(), 36000);
+}
+
+TEST_F(BuffManagerTest, TheGuildsBuffsFollowItsGradeAndScore) {
+    StartScene();
+    const double alone = Power();
+    const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
+    buffs->SetupAllGuildBuff();
+    buffs->SetupAllGuildDPSBuff(false);
+    EXPECT_EQ(Power(), alone);
+    guilds->myGuildData = std::make_shared<CGuildData>("Wicks", Charts().GuildBuffDataList[1]->Guild_Grade_Id,
+                                                       Charts().GuildDPSDataList[2]->Need_Score);
+    buffs->SetupAllGuildBuff();
+    const double inGuild = Power();
+    EXPECT_GT(inGuild, alone);
+    const auto contestStat = [&] {
+        return Hero().GetStatusValue(static_cast<StatusType>(Charts().GuildDPSDataList[2]->Reward_Stat_Id));
+    };
+    const double before = contestStat();
+    buffs->SetupAllGuildDPSBuff(true);
+    EXPECT_GT(contestStat(), before);
+    guilds->myGuildData->dpsScore = -1;
+    buffs->SetupAllGuildDPSBuff(false);
+    EXPECT_EQ(contestStat(), before) << "the score was taken back";
+    buffs->ReleaseAllGuildBuff();
+    buffs->ReleaseAllGuildBuff();
+    EXPECT_EQ(Power(), alone);
+    guilds->Release();
 }
 
 TEST_F(BuffManagerTest, APresetOfAwakeningReplacesTheOther) {

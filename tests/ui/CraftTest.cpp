@@ -22,12 +22,14 @@ struct CraftTest : BattleTest {
 };
 
 TEST_F(CraftTest, FromTheMainScreenToTheReward) {
+    ClearField();  // each kill has something to save
     const auto menu = UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel;
-    Quests().Init();  // locks wait for them
-    Tap(menu->craftButton);
+    const auto entry = menu->ButtonOf(MenuId::Craft);
+    Tap(menu->expandButton);
+    Tap(entry);
     EXPECT_FALSE(Popup()) << "locked for a beginner";
     Records().UserProfileData->AddLevel(Charts().SystemScriptableData.CraftJoinLockLevel);
-    Tap(menu->craftButton);
+    Tap(entry);
     ASSERT_TRUE(Popup());
 
     const auto panel = Popup()->craftPanel;

@@ -183,7 +183,10 @@ TEST_F(MainScreenTest, AMainButtonOpensItsScreenClosesItAndGivesWayToAnother) {
 }
 
 TEST_F(MainScreenTest, TheSettingsAreATapAway) {
-    input.Tap(&hud->inGameExpandMenuPanel->settingButton->Object());
+    const Ref<UIInGameExpandMenuPanel> menu = hud->inGameExpandMenuPanel;
+    input.Tap(&menu->expandButton->Object());
+    Pass(0.5);
+    input.Tap(&menu->ButtonOf(MenuId::Setting)->Object());
     Pass(0.5);
     EXPECT_TRUE(Popups()->isOpened("UIInGameSettingPopup"));
     input.Back();

@@ -161,6 +161,7 @@ TEST_F(PopupTest, APooledObjectIsIdleOnce) {
     pool->ReturnObject("ToastPopup", object);
     EXPECT_FALSE(object->IsActive());
     EXPECT_EQ(pool->GetObject(ResourceType::Popup, "ToastPopup"), object);
+    EXPECT_FALSE(object->IsBelow(mainLoop.SurvivingRoot())) << "taken again, it ends with its scene";
     EXPECT_NE(pool->GetObject(ResourceType::Popup, "ToastPopup"), object);
     EXPECT_FALSE(pool->GetObject(ResourceType::Popup, "Nothing"));
 }

@@ -62,8 +62,8 @@ class CCharacterBase : public Component {
     virtual void SetScale(float scale);
     virtual void SetMaterialColor(Colour colour) { SA->colour = colour; }
     virtual void SetMaterialTintColor(Colour colour) { SA->tint = colour; }
-    virtual double CalcDamageAmount(const Hit& hit, const CCharacterBase& eventInstigator,
-                                    Critical& critical) const;
+    // An actor's blow is that of its sheet, softened: whoever is hurt in his own way overrides the second.
+    double CalcDamageAmount(const Hit& hit, const CCharacterBase& eventInstigator, Critical& critical) const;
     virtual double CalcDamageAmount(const Hit& hit, const Status& status, Critical& critical) const;
     virtual void Release();
 

@@ -9,7 +9,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -50,7 +49,7 @@ void InGameCharacterManager::Setup() {
     if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
         buffs->OnChangeStatus.Add(this, &InGameCharacterManager::HandleChangePlayerStatus);
     if (const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance()) {
-        partners->OnChangePreset.Add(this, &InGameCharacterManager::SpawnAllEquipPartners);
+        partners->OnChangePreset.Add(this, &InGameCharacterManager::HandleChangePartnerPreset);
         partners->OnEquipPartner.Add(this, &InGameCharacterManager::HandleEquipPartner);
         partners->OnUnEquipPartner.Add(this, &InGameCharacterManager::HandleUnEquipPartner);
         partners->OnEnhancePartner.Add(this, &InGameCharacterManager::HandleEnhancePartner);
@@ -79,13 +78,17 @@ void InGameCharacterManager::Join(CCharacterBase& actor) {
 void InGameCharacterManager::SpawnAllEquipPartners() {
     const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
     if (!partners) return;
-    const std::vector<int> slots = Records().UserPartnerData->GetEquipPartnerIDs(partners->CurPresetNum);
+    const int preset = partners->CurPresetNum;
     for (const Ref<CPartnerBase>& partner : std::vector(Partners))
-        if (std::ranges::find(slots, partner->PartnerData()->Data_Id) == slots.end()) Release(partner);
-    const auto& rows = Charts().PartnerDataList;
-    for (size_t i = 0; i < slots.size(); ++i)
-        if (const auto row = std::ranges::find(rows, slots[i], &CPartnerData::Data_Id); row != rows.end())
-            SpawnPartner(*row, static_cast<int>(i) + 1, true);
+        if (!partners->CheckAlreadyEquipPartnerInPreset(preset, partner->PartnerData())) Release(partner);
+    int slotNum = 0;
+    for (const auto& partner : InGamePartnerManager::Partners(partners->GetEquipInGamePartnerDatas(preset)))
+        if (++slotNum; partner) SpawnPartner(partner->PartnerData, slotNum, true);
+}
+
+void InGameCharacterManager::HandleChangePartnerPreset() {
+    ReleaseAllPartners();
+    SpawnAllEquipPartners();
 }
 
 Ref<CPartnerBase> InGameCharacterManager::FindPartner(const CPartnerData* row) const {

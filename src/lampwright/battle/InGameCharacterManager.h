@@ -63,6 +63,7 @@ class InGameCharacterManager : public Component {
     void Join(CCharacterBase& actor);
     Ref<CPartnerBase> FindPartner(const CPartnerData* row) const;
     void HandleChangePlayerStatus();
+    void HandleChangePartnerPreset();
     void HandleEquipPartner(int, const CPartnerData*) { SpawnAllEquipPartners(); }
     void HandleUnEquipPartner(int) { SpawnAllEquipPartners(); }
     void HandleEnhancePartner(std::shared_ptr<CInGamePartnerData> partner, int) {

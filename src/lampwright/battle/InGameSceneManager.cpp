@@ -21,7 +21,9 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -67,6 +69,8 @@ void InGameSceneManager::Started() {
 
 void InGameSceneManager::SetupManagers() {
     Items().Setup();
+    Quests().Setup();
+    InGamePartnerManager::Instance()->Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
     InGameRelicManager::Instance()->Setup();

@@ -4,6 +4,7 @@
 
 #include "lampwright/battle/InGameReturnManager.h"
 #include "lampwright/battle/modes/CGameController.h"
+#include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/core/CCameraManager.h"
 
 namespace lamp {
@@ -21,6 +22,7 @@ class InGameSceneManager : public Component {
     InGameType CurInGameType = InGameType::Stage_Normal;
     Ref<CCameraManager> CameraManager;
     std::shared_ptr<CGameController> curController;
+    ContentPresets presets;                                  // follow the mode
     float fSaveDelayTimeLength = 60, fCurSaveDelayTime = 0;  // of the save button
     bool bIngSaveData = false;
     bool bPowerSaveMode = false;

@@ -21,7 +21,8 @@ Ref<SceneObject> CObjectPoolManager::GetObject(ResourceType resourceType, const 
     if (!object) object = InstantiateObj(resourceType, key);
     if (!object) return {};
     object->SetActive(true);
-    object->SetParent({});
+    // Idle ones survive every scene; one in use ends with its own.
+    object->SetParent(Ref<SceneObject>(&mainLoop.SceneRoot()));
     return object;
 }
 

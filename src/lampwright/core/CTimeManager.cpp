@@ -47,8 +47,11 @@ static void Guarded(const CTimeManager& owner, const std::string& key, const std
 
 template <class Entry, class Step>
 void CTimeManager::Pass(TimerList<Entry>& list, TIMEER_TYPE removedKind, Step step) {
+    const auto begun = list.entries;
     for (list.next = 0; list.next < list.entries.size();) {
         const std::shared_ptr<Entry> entry = list.entries[list.next++];
+        // Time begins for a new one when this pass is over.
+        if (std::find(begun.begin(), begun.end(), entry) == begun.end()) continue;
         const bool isOver = step(*entry);
         if (entry->callback) Guarded(*this, entry->key, [&] { entry->callback(entry->lastTime); });
         if (!isOver) continue;

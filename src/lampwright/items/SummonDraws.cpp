@@ -63,4 +63,17 @@ const SummonDraws::DrawQueue* SummonDraws::GetProbabilityItems(const CSummonData
     return card.empty() ? nullptr : &dicSummonProbabiltyItemList[card];
 }
 
+CSummonRewardData SummonDraws::RewardsOf(const Draws& draws) const {
+    CSummonRewardData rewards;
+    for (const CProbabilityItem& drawn : draws)
+        AddTo(rewards.RewardDatas,
+              RewardOf(ToInt(static_cast<double>(ParseInteger(drawn.Data_Id).value_or(0))), 1));
+    return rewards;
+}
+
+void SummonDraws::Grant(const CSummonRewardData& rewards) {
+    AddItems(rewards.RewardDatas);
+    GiveSkillsAndPartners(rewards.RewardDatas, nullptr);
+}
+
 }  // namespace lamp

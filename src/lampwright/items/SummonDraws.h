@@ -34,6 +34,10 @@ class SummonDraws : public ShopPurchases {
     void CreateSummonProbabilityCard(const CSummonData& summon, int summonCount);
     const DrawQueue* GetProbabilityItems(const CSummonData& summon);  // none without a card
 
+    // Each thing once, with how often it was drawn. What no chart knows is left out.
+    CSummonRewardData RewardsOf(const Draws& draws) const;
+    void Grant(const CSummonRewardData& rewards);  // items, skills and partners alike
+
  private:
     Draws Take(DrawQueue& queue, int count);
 };

@@ -158,6 +158,12 @@ Ref<SceneObject> OpenScreen(const std::string& name) {
     return {};
 }
 
+// What samples of that scene change: SAMPLE(InGameScene.Menu, [](Ref<UIInGameManager> root) {..})
+Ref<SceneObject> SceneOfBattle() {
+    const Ref<UIInGameManager> battle = UIInGameManager::Instance();
+    return battle ? &battle->Object() : Ref<SceneObject>();
+}
+
 // Straight from their files: what is looked at needs texts and rows, not a start.
 void ReadChartsAtOnce() {
     TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
@@ -178,7 +184,8 @@ void ShowSkills(const Options& options) {
 void ShowScreen(const Options& options) {
     clock.DriveByHand(clock.UtcNow());
     screen.StayOffscreen(options.width, options.height);
-    const bool isScene = options.open.ends_with("Scene");
+    const std::string name = options.open.substr(0, options.open.find('.'));
+    const bool isScene = name.ends_with("Scene");
     RunFirstFrames("TitleScene");
     ReadChartsAtOnce();
     // Big numbers are written as where that language is spoken.
@@ -186,12 +193,10 @@ void ShowScreen(const Options& options) {
     if (!options.player.empty())
         BecomeSamplePlayer(options.player);
     else if (isScene)
-        RunFirstFrames(options.open.c_str());
-    if (!isScene) {
-        const Ref<SceneObject> opened = OpenScreen(options.open.substr(0, options.open.find('.')));
-        if (!opened) return log.Error("no screen is called " + options.open);
-        if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
-    }
+        RunFirstFrames(name.c_str());
+    const Ref<SceneObject> opened = isScene ? SceneOfBattle() : OpenScreen(name);
+    if (!opened && !isScene) return log.Error("no screen is called " + options.open);
+    if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
     mainLoop.Advance(1);
     screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")
                                                : options.picture);

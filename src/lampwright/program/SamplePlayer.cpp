@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
@@ -23,6 +24,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -137,10 +139,16 @@ void GrowHero(double part) {
     records.UserDungeonData->TowerClearLevel = Share(400, part);
 }
 
+// The last one claims the end of the chain.
+void FollowGuide(double part) {
+    const auto& chart = Charts().GuideQuestDataList;
+    Records().UserQuestData->CreateGuideQuest(Share(chart.back()->Quest_Id, part), 0, part == 1);
+}
+
 void SignInAsGuest() {
     SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
-    backend.Wait(SignUp("sample", "sample"));
-    backend.Wait(LogIn("sample", "sample"));
+    backend.Wait(SignUp("looks on", "looks on"));
+    backend.Wait(LogIn("looks on", "looks on"));
     int loaded = 0;
     Records().LoadAllGameDatas([&loaded] { ++loaded; });
     for (int frame = 0; frame < 1000 && loaded < Records().maxLoadCount(); ++frame) mainLoop.RunFrame(0.02);
@@ -157,6 +165,7 @@ bool BecomeSamplePlayer(const std::string& kind) {
         OwnEquipment(part);
         OwnCompanions(part);
         GrowHero(part);
+        FollowGuide(part);
     }
     LoadScene("InGameScene");
     mainLoop.Advance(0.5);

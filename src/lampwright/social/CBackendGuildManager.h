@@ -1,20 +1,33 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "lampwright/core/Singleton.h"
 #include "services/BackendClient.h"
 
 namespace lamp {
 
+struct CGuildData {
+    std::string guildName;
+    int grade = 0;
+    int dpsScore = 0;  // of its damage contest
+};
+
 // The player's guild.
 class CBackendGuildManager : public Singleton<CBackendGuildManager> {
  public:
-    void Init() {}
-    void Release() {}
+    std::shared_ptr<CGuildData> myGuildData;  // none: he is in none, or it is not known yet
 
-    // The profile shows the name that the guild has now. Only the answer that he is in none clears it.
+    void Init() {}
+    void Release() { myGuildData = nullptr; }
+
+    // Asks for the guild: the hero has its buffs, and the profile shows the name that it has now. Only the
+    // answer that he is in none clears it.
     void RefreshGuildName();
 
  private:
     void HandleMyGuild(const BackendAnswer& answer);
+    void ApplyBuffs() const;
 };
 
 }  // namespace lamp

@@ -17,6 +17,7 @@
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
@@ -24,7 +25,7 @@ namespace lamp {
 DESCRIBE(InGameBuffManager, Component)
 
 void InGameBuffManager::Created() {
-    StatChanges::Created();
+    TimedBuffs::Created();
     instance = this;
 }
 
@@ -117,12 +118,28 @@ void InGameBuffManager::SetupEnhancements() {
     if (!rows.empty()) set(current == rows.end() ? rows.back() : *current);
 }
 
+// A slot that the hero has opened since the presets were read begins with the default bonus of its grade. A
+// preset without any slots has never been used, and stays so.
+template <class Row>
+static CUserStatEnhanceData::Slot OpenedSlot(
+    const AwakenPresets& presets, int preset, const Row& row, int slotId,
+    CUserStatEnhanceData::Slot (CUserStatEnhanceData::*create)(int, int, int, int, double, bool)) {
+    const auto slot = presets.Find(preset, slotId);
+    const auto* roll =
+        slot || !presets.Find(preset) ? nullptr : Charts().GetAwakeningStatDefaultData(row.Grade);
+    return roll ? ((*Records().UserStatEnhanceData).*create)(preset, slotId, static_cast<int>(roll->Grade),
+                                                             roll->Stat_Type, roll->Min_Value, false)
+                : slot;
+}
+
 // Slots that the hero has not opened yet stay without effect.
 void InGameBuffManager::SetupAwakening() {
     const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     for (const CStatPoint2LevelData* row : Charts().StatPoint2LevelDataList) {
         if (row->StatPoint2_Awakening_Level > record.StatPoint2Level) break;
-        if (const auto slot = record.GetStatAwakenDetailData(curAwakenPresetNum, row))
+        if (const auto slot =
+                OpenedSlot(record.DicStatPoint2AwakenDataList, curAwakenPresetNum, *row, row->Awakening_Slot,
+                           &CUserStatEnhanceData::CreateStatAwakenDetailData))
             CharacterStatus.SetCharacterSP2AwakenStatData(StatusType::None, *slot);
     }
 }
@@ -131,7 +148,9 @@ void InGameBuffManager::SetupSuperAwakening() {
     const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     for (const CSuperAwakenLevelData* row : Charts().SuperPointDataList) {
         if (row->Unlock_Level > Records().UserProfileData->Level) break;
-        if (const auto slot = record.GetStatSuperAwakenDetailData(curSuperAwakenPresetNum, row))
+        if (const auto slot =
+                OpenedSlot(record.DicSuperAwakenDataList, curSuperAwakenPresetNum, *row, row->SuperAwaken_Id,
+                           &CUserStatEnhanceData::CreateStatSuperAwakenDetailData))
             CharacterStatus.SetCharacterSuperAwakenStatData(StatusType::None, *slot);
     }
 }
@@ -222,8 +241,8 @@ void InGameBuffManager::SetupAllDecoBuff(bool bShowCPMsg) {
 // Partners
 
 bool InGameBuffManager::IsEquipped(const CPartnerData* row) {
-    const int preset = std::max(Records().UserPresetData->Partner, 1);
-    return row && std::ranges::count(Records().UserPartnerData->GetEquipPartnerIDs(preset), row->Data_Id);
+    const auto partners = InGamePartnerManager::Instance();
+    return partners && partners->CheckAlreadyEquipPartnerInPreset(partners->CurPresetNum, row);
 }
 
 void InGameBuffManager::SetupAllPartnerBuff(bool bShowCPMsg) {
@@ -295,41 +314,6 @@ void InGameBuffManager::SetAllAtlasStatBuff() {
     Change(true, [this] {
         for (const CAtlasStatData* row : Charts().AtlasStatDataList)
             CharacterStatus.SetAtlasStatBuffData(*row, *Records().UserProfileData->AtlasStatData);
-    });
-}
-
-// Buffs that end
-
-void InGameBuffManager::SetAdBuffs() {
-    CUserAdBuffData& record = *Records().UserAdBuffData;
-    const CItemManager& items = Items();
-    const bool skipsAds = items.GetItemCount(items.GetItemData(DataId::AdSkip)) > 0;
-    if (std::exchange(record.AdSkip, skipsAds) != skipsAds)
-        Records().AddSaveUserData(record, record.GetParam());
-    InGameAdBuffDataList.clear();
-    Change(true, [&] {
-        for (const CAdBuffData* row : Charts().AdBuffDataList) {
-            const auto buff = std::make_shared<CInGameAdBuffData>(CInGameAdBuffData{
-                row, record.CreateAdBuffDetailData(row), Charts().GetStatData(row->Stat_Id)});
-            if (row->Buff_Time <= 0 || (!record.AdSkip && buff->RemainBuffTime() <= 0)) continue;
-            InGameAdBuffDataList.push_back(buff);
-            CharacterStatus.SetAdBuffData(*buff);
-        }
-    });
-}
-
-void InGameBuffManager::SetWalkBuffs() {
-    CUserWalkBuffData& record = *Records().UserWalkBuffData;
-    InGameWalkBuffDataList.clear();
-    if (record.TakeWalkStatValue <= 0) return;
-    Change(true, [&] {
-        for (const CTakeWalkData* row : Charts().TakeWalkDataList) {
-            const auto buff = std::make_shared<CInGameWalkBuffData>(CInGameWalkBuffData{
-                row, record.CreateWalkBuffDetailData(row), Charts().GetStatData(row->Stat_Id)});
-            if (buff->RemainBuffTime() <= 0) continue;
-            InGameWalkBuffDataList.push_back(buff);
-            CharacterStatus.SetWalkBuffData(*buff, record.TakeWalkStatValue);
-        }
     });
 }
 

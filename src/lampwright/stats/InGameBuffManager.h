@@ -2,8 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "lampwright/stats/InGameBuffs.h"
-#include "lampwright/stats/StatChanges.h"
+#include "lampwright/stats/TimedBuffs.h"
 
 namespace lamp {
 
@@ -13,12 +12,10 @@ struct CInGameEquipItemData;
 // The owner of the hero's stats in the battle scene. Whatever makes him grow calls the operation of its
 // source here as soon as the records have changed, so that the stats always follow them. Calling it again is
 // harmless; arguments that are none do nothing. With `bShowCPMsg` the player sees what the change was worth.
-class InGameBuffManager : public StatChanges {
+class InGameBuffManager : public TimedBuffs {
  public:
     static Ref<InGameBuffManager> Instance() { return instance; }
 
-    std::vector<InGameAdBuffDataPtr> InGameAdBuffDataList;      // the running ones
-    std::vector<InGameWalkBuffDataPtr> InGameWalkBuffDataList;  // the same
     int curAwakenPresetNum = 1, PrevAwakenPresetNum = 0;
     int curSuperAwakenPresetNum = 1, PrevSuperAwakenPresetNum = 0;
 
@@ -146,10 +143,6 @@ class InGameBuffManager : public StatChanges {
     }
     void SetAllUniverseDungeonBuff() { Change(false, &PlayerStatus::SetAllUniverseDungeonBuff); }
 
-    // Buffs that end. So far they are only restored.
-    void SetAdBuffs();
-    void SetWalkBuffs();
-
     void Created() override;
     void Enabled() override { FollowEquipment(true); }
     void Disabled() override { FollowEquipment(false); }
@@ -163,7 +156,7 @@ class InGameBuffManager : public StatChanges {
     void SetupRelics();
     void SetupSkills();
     void KeepCombatPower();
-    static bool IsEquipped(const CPartnerData* row);
+    static bool IsEquipped(const CPartnerData* row);  // in the preset in use
 
     Ref<CItemManager> itemManager;
     inline static Ref<InGameBuffManager> instance;

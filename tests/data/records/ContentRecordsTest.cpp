@@ -36,6 +36,8 @@ TEST_F(ContentRecordsTest, AClearedStepRaisesTheLevelOfItsContent) {
                  {&water, 3, R"({"SkillClearLevel_2":3})"},
                  {&mars, 2, R"({"UniClearLevel_4":2})"},
                  {&tower, 0, "{}"}};
+    EXPECT_EQ(dungeons.GetClearLevel(&mars), 0);
+    EXPECT_TRUE(dungeons.UniClearLevels.empty()) << "asking lists nothing";
     for (const auto& [step, level, saved] : cases) {
         EXPECT_TRUE(dungeons.SetDungeonClearLevel(step));
         EXPECT_EQ(dungeons.GetClearLevel(step), level);

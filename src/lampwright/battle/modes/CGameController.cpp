@@ -63,11 +63,14 @@ static void PrepareSkills(InGameType inGameType) {
 // At the dark point the field is made anew; when the screen has cleared, the battle begins.
 void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction) {
     const auto self = shared_from_this();
+    const InGameType previous = InGameSceneManager::Instance()->CurInGameType;
     InGameMapManager::Instance()->MoveInGameStage(inGameType,
                                                   {self,
-                                                   [this, inGameType, fadeOutAction] {
+                                                   [this, previous, inGameType, fadeOutAction] {
                                                        Release();
                                                        Setup();
+                                                       InGameSceneManager::Instance()->presets.Follow(
+                                                           previous, inGameType);
                                                        PrepareSkills(inGameType);
                                                        fadeOutAction();
                                                    }},

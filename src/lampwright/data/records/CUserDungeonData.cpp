@@ -37,7 +37,8 @@ void CUserDungeonData::Describe(RecordColumns& columns) {
 CUserDungeonData::Place CUserDungeonData::PlaceOf(const CDungeonDataBase* step) {
     const auto inFamily = [](std::map<int, int>& levels, const char* prefix, auto key, int reached) {
         const int number = static_cast<int>(key);
-        return Place{&levels[number], reached, prefix + ToText(number)};
+        const auto known = levels.find(number);
+        return Place{known == levels.end() ? nullptr : &known->second, reached, prefix + ToText(number)};
     };
     if (const auto* ofSkill = dynamic_cast<const CDungeonSkillData*>(step))
         return inFamily(SkillClearLevels, "SkillClearLevel_", ofSkill->Stage_Type, ofSkill->Stage_Level);
@@ -50,6 +51,9 @@ CUserDungeonData::Place CUserDungeonData::PlaceOf(const CDungeonDataBase* step) 
 }
 
 bool CUserDungeonData::SetDungeonClearLevel(const CDungeonDataBase* step) {
+    // A planet is listed from its first clearing on.
+    if (const auto* ofPlanet = dynamic_cast<const CDungeonUniverseData*>(step))
+        UniClearLevels.try_emplace(static_cast<int>(ofPlanet->Universe_Type));
     const Place place = PlaceOf(step);
     if (place.level) *place.level = std::max(*place.level, place.reached);
     return step != nullptr;

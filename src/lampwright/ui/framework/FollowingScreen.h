@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -24,7 +25,7 @@ class FollowingScreen : public Base {
     }
 
  protected:
-    template <class Source, class Owner, class Event, class Self, class... Params>
+    template <std::derived_from<Entity> Source, class Owner, class Event, class Self, class... Params>
     void Follow(Source& source, Event Owner::*event, void (Self::*method)(Params...)) {
         Begin([this, source = Ref<Source>(&source), event, method](bool on) {
             if (source) Listen((*source).*event, method, on);

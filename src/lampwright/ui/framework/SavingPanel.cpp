@@ -6,11 +6,17 @@
 namespace lamp {
 
 void SavingPanel::SaveInGameData(float fDelayTime) {
-    if (fDelayTime <= 0) return;
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, fDelayTime, {}, timer,
-                                       [self = Ref<SavingPanel>(this)] {
-                                           if (self && self->bChangedData) self->Save();
-                                       });
+    if (fDelayTime <= 0) {
+        ServerClock().onStopTimeEventListener(timer);
+        if (bChangedData) Save();
+        return;
+    }
+    ServerClock().addTimeEventListener(
+        TIMEER_TYPE::REMOVE, fDelayTime, {}, timer, [self = Ref<SavingPanel>(this)] {
+            if (self && self->bChangedData) self->Save();
+            // The screen has gone with its scene: what was paid and won there is still to be written.
+            if (!self) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+        });
 }
 
 void SavingPanel::Save() {

@@ -13,7 +13,7 @@ class SavingPanel : public FollowingScreen<CUIPanelBase> {
  protected:
     explicit SavingPanel(const char* timer) : timer(timer) {}
 
-    void SaveInGameData(float fDelayTime);  // each call puts it off again
+    void SaveInGameData(float fDelayTime);  // each call puts it off again; 0: now
     virtual void Save();                    // what is due then; a tab with a log of its own adds it
 
  private:

@@ -8,7 +8,10 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
 
 namespace lamp {
@@ -27,12 +30,6 @@ constexpr std::array mainPopups{"UIInGameCharacterPopup",     "UIInGameSkillPopu
 
 // What the player reports by opening menus, beside those of the menu itself.
 enum OpenedMenu { HiddenInterface = 15, ChangedCamera = 16 };
-
-bool MayOpenMenus() {
-    if (IsOnTheRoad(InGameSceneManager::Instance()->CurInGameType)) return true;
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
-    return false;
-}
 
 void ReportMenu(OpenedMenu menu) {
     Quests().CheckAndAddQuest(ProgressType::OpenMenu, menu, 1);
@@ -143,13 +140,25 @@ void InGamePanel::OnClickCameraButton() {
 
 void InGamePanel::OnClickGuideQuestButton() {
     const InGameQuestDataPtr quest = guideQuestPanel->InGameGuideQuestData();
-    const auto isKnown = [&] {
-        return quest && quest->questBaseData && quest->questBaseData->QuestType == QuestType::Guide &&
-               quest->questBaseData->Quest_Id >= 1 && quest->userQuestDetailData &&
-               quest->userQuestDetailData->Id >= 1;
-    };
-    // A cleared one is claimed by the quests, which are to come.
-    if (isKnown() && !guideQuestPanel->IsClearGuideQuest()) OnClickShortCutButton(quest);
+    if (!quest) return;
+    if (guideQuestPanel->IsClearGuideQuest())
+        ClaimGuideQuest(quest);
+    else
+        OnClickShortCutButton(quest);
+}
+
+void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
+    std::vector<CDropItemData> items;
+    std::vector<CDropSkillData> skills;
+    Quests().ClearGuideQuest(quest, items, skills);
+    CPopupManager::Instance()->CloseAllPopup();
+    const auto reward = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
+        UIInGameManager::Instance()->InGameSubPanel, "UIRewardPopup");
+    if (!reward) return;
+    if (!items.empty())
+        reward->ShowRewardItems(items);
+    else
+        reward->ShowRewardSkills(skills);
 }
 
 void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {

@@ -2,9 +2,12 @@
 #include <array>
 #include <vector>
 
+#include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/LaterPanels.h"
+#include "lampwright/ui/main/UIGuideQuestPanel.h"
+#include "lampwright/ui/main/UIInGameExpandMenuPanel.h"
 #include "lampwright/ui/main/UIInGameFeverPanel.h"
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
 #include "lampwright/ui/main/UIInGameMainButton.h"
@@ -73,6 +76,7 @@ class InGamePanel : public Component {
         (ArrUIInGameMainButtons.at(idx)->Button->onClick.Add(this, &InGamePanel::ShowMainPopup<idx>), ...);
     }
     void SlideCorners();
+    void ClaimGuideQuest(const InGameQuestDataPtr& quest);
 };
 
 }  // namespace lamp

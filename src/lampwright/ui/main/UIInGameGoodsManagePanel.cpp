@@ -8,7 +8,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/main/LaterPanels.h"
+#include "lampwright/ui/main/OpenScreen.h"
 
 namespace lamp {
 

@@ -1,40 +1,43 @@
 #include "lampwright/ui/main/UIInGameMainButton.h"
 
-#include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/EventRows.h"
-#include "lampwright/data/charts/ItemRows.h"
+#include <utility>
+
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserSummonData.h"
+#include "lampwright/stats/InGameEnhanceManager.h"
 
 namespace lamp {
 
-DESCRIBE(UIInGameMainButton, Component, Button, iconImage, nameText, inGameContentsLockPanel)
-OPTIONAL_FIELDS(UIInGameMainButton, redDot, look)
+DESCRIBE(UIInGameMainButton, MenuOpener, Button)
+DESCRIBE(UIInGameCharacterButton, UIInGameMainButton)
+DESCRIBE(UIInGameSummonMainButton, UIInGameMainButton)
 DESCRIBE(UIInGamePartnerMainButton, UIInGameMainButton)
 
-void UIInGameMainButton::Created() {
-    iconImage->SetPictureByName(look);
-    nameText->GetOrAdd<UILocalizeText>()->SetLocalizeKey(look);
+void UIInGameCharacterButton::Setup(MenuId _menuId) {
+    UIInGameMainButton::Setup(_menuId);
+    if (!std::exchange(bInitialized, true))
+        Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChancedCanEnhanceData,
+               &UIInGameCharacterButton::HandleChancedCanEnhanceData);
+    HandleChancedCanEnhanceData();
 }
 
-static const CGuideQuestData* QuestThatOpens(MenuId menu) {
-    for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
-        if (quest->Menu_Open == static_cast<int>(menu)) return quest;
-    return nullptr;
+void UIInGameCharacterButton::HandleChancedCanEnhanceData() {
+    const InGameEnhanceManager& can = *InGameEnhanceManager::Instance();
+    SetActiveRedDot(!can.CanGoldEnhanceDataList.empty() || can.CanStatPointEnhance ||
+                    can.CanVorqPointEnhance || can.CanComputerEnhance || can.CanCharGradeAdvance ||
+                    can.CanBodyEnhance);
 }
 
-void UIInGameMainButton::Setup(MenuId _menuId) {
-    menuId = _menuId;
-    const CGuideQuestData* quest = QuestThatOpens(menuId);
-    inGameContentsLockPanel->SetActive(quest != nullptr);
-    if (!quest) return;
-    inGameContentsLockPanel->SetQuestLock(quest->Quest_Id);
-    inGameContentsLockPanel->Setup();
+void UIInGameSummonMainButton::Setup(MenuId _menuId) {
+    UIInGameMainButton::Setup(_menuId);
+    if (!std::exchange(bInitialized, true))
+        Follow(Records().UserSummonData, &CUserSummonData::OnChangeReceiveReward,
+               &UIInGameSummonMainButton::HandleChanceReceiveReward);
+    HandleChanceReceiveReward();
 }
 
-void UIInGameMainButton::SetActiveRedDot(bool bActive) {
-    if (redDot) redDot->SetActive(bActive);
+void UIInGameSummonMainButton::HandleChanceReceiveReward() {
+    SetActiveRedDot(!Records().UserSummonData->CanReceiveRewardList.empty());
 }
 
 void UIInGamePartnerMainButton::Setup(MenuId _menuId) {

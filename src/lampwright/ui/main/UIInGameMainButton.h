@@ -1,32 +1,33 @@
 #pragma once
-#include <string>
-
-#include "engine/ui/Controls.h"
-#include "lampwright/types/MenuId.h"
-#include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
-#include "lampwright/ui/framework/UIRedDot.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
+#include "lampwright/ui/main/MenuOpener.h"
 
 namespace lamp {
 
-// One of the big buttons that open the hero's own screens. It is locked until the guide quest that opens its
-// menu; what a tap does is up to the main screen.
-class UIInGameMainButton : public Component {
+// One of the big buttons that open the hero's own screens.
+class UIInGameMainButton : public FollowingScreen<MenuOpener> {
  public:
     Ref<lamp::Button> Button;
-    Ref<Image> iconImage;
-    Ref<Text> nameText;
-    Ref<UIRedDot> redDot;
-    Ref<lamp::UIInGameContentsLockPanel> inGameContentsLockPanel;
-    MenuId menuId = MenuId::Character;
-    std::string look;  // its picture and its label go by this name
+};
 
-    const Ref<lamp::UIInGameContentsLockPanel>& UIInGameContentsLockPanel() const {
-        return inGameContentsLockPanel;
-    }
-    virtual void Setup(MenuId _menuId);
-    virtual void SetActiveRedDot(bool bActive);
+// Something of the hero can be raised.
+class UIInGameCharacterButton : public UIInGameMainButton {
+ public:
+    void Setup(MenuId _menuId) override;
+    void HandleChancedCanEnhanceData();
 
-    void Created() override;
+ private:
+    bool bInitialized = false;
+};
+
+// A step of a summon's level has a reward to take.
+class UIInGameSummonMainButton : public UIInGameMainButton {
+ public:
+    void Setup(MenuId _menuId) override;
+    void HandleChanceReceiveReward();
+
+ private:
+    bool bInitialized = false;
 };
 
 // Companions also wait for the hero's first grade.

@@ -1,0 +1,54 @@
+#include "lampwright/ui/main/MenuOpener.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+
+namespace lamp {
+
+DESCRIBE(MenuOpener, Component, iconImage, nameText, inGameContentsLockPanel)
+OPTIONAL_FIELDS(MenuOpener, redDot, look)
+
+void MenuOpener::Created() {
+    iconImage->SetPictureByName(look);
+    nameText->GetOrAdd<UILocalizeText>()->SetLocalizeKey(look);
+}
+
+static const CGuideQuestData* QuestThatOpens(MenuId menu) {
+    for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
+        if (quest->Menu_Open == static_cast<int>(menu)) return quest;
+    return nullptr;
+}
+
+static int LevelThatOpens(MenuId menu) {
+    const auto& tunables = Charts().SystemScriptableData;
+    switch (menu) {
+        case MenuId::Guild:
+            return tunables.GuildJoinLockLevel;
+        case MenuId::Craft:
+            return tunables.CraftJoinLockLevel;
+        case MenuId::Observatory:
+            return tunables.Star_Open_Level;
+        default:
+            return 0;
+    }
+}
+
+void MenuOpener::Setup(MenuId _menuId) {
+    menuId = _menuId;
+    const CGuideQuestData* quest = QuestThatOpens(menuId);
+    const int level = LevelThatOpens(menuId);
+    inGameContentsLockPanel->SetActive(quest || level > 0);
+    if (quest) inGameContentsLockPanel->SetQuestLock(quest->Quest_Id);
+    if (level > 0) inGameContentsLockPanel->SetLevelLock(level);
+    if (quest || level > 0) inGameContentsLockPanel->Setup();
+}
+
+void MenuOpener::SetActiveRedDot(bool bActive) {
+    if (redDot && redDot->Object().IsActive() != bActive) redDot->SetActive(bActive);
+}
+
+}  // namespace lamp

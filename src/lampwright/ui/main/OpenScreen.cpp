@@ -1,0 +1,24 @@
+#include "lampwright/ui/main/OpenScreen.h"
+
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& popupName) {
+    const Ref<CBasicPopup> popup = CPopupManager::Instance()->ShowPopup<CBasicPopup>(layer, popupName);
+    if (popup)
+        popup->Setup();
+    else if (!popupName.empty())
+        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ScreenToCome"));
+    return popup;
+}
+
+bool MayOpenMenus() {
+    if (IsOnTheRoad(InGameSceneManager::Instance()->CurInGameType)) return true;
+    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+    return false;
+}
+
+}  // namespace lamp

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+#include "lampwright/ui/framework/CPopupManager.h"
+
+namespace lamp {
+
+// Opens a popup by name and sets it up. Where there is none of that name yet, the player is told so.
+Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& popupName);
+
+// Other battles are finished first. Tells the player so.
+bool MayOpenMenus();
+
+}  // namespace lamp

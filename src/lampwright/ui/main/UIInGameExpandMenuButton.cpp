@@ -1,0 +1,81 @@
+#include "lampwright/ui/main/UIInGameExpandMenuButton.h"
+
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameExpandMenuButton, MenuOpener, button)
+DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameExpandButton, Component, button, redDot)
+
+void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
+    FollowingScreen::Setup(_menuId);
+    if (!std::exchange(bFollows, true)) FollowSources();
+    CheckRedDot();
+}
+
+// While the menu is closed nobody listens.
+void UIInGameExpandMenuButton::Enabled() {
+    FollowingScreen::Enabled();
+    if (bFollows) CheckRedDot();
+}
+
+void UIInGameShopButton::FollowSources() {
+    Follow(Items(), &CItemManager::OnChangeReceiveShopReward, &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameShopButton::CanReceive() const {
+    return std::ranges::any_of(std::views::values(Items().bCanReceiveShopReward), std::identity());
+}
+
+void UIInGameRankButton::FollowSources() {
+    Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameRankButton::CanReceive() const {
+    return !Records().UserStageData->IsReceivedDailyReward;
+}
+
+void UIInGameStageButton::FollowSources() {
+    Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameStageButton::CanReceive() const {
+    return InGameMapManager::Instance()->bCanReceiveRetreatReward;
+}
+
+void UIInGameCollectionButton::FollowSources() {
+    Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameCollectionButton::CanReceive() const {
+    return InGameCollectionManager::Instance()->CanReceiveReward();
+}
+
+void UIInGameExpandButton::Setup() {
+    if (!std::exchange(bFollows, true)) {
+        constexpr auto check = &UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot;
+        Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward, check);
+        Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward, check);
+        Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
+    }
+    CheckCanReceiveRewardAndSetActiveRedDot();
+}
+
+void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
+    redDot->SetActive(InGameMapManager::Instance()->bCanReceiveRetreatReward ||
+                      InGameCollectionManager::Instance()->CanReceiveReward() ||
+                      !Records().UserStageData->IsReceivedDailyReward);
+}
+
+}  // namespace lamp

@@ -1,0 +1,16 @@
+#include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGamePartnerPopup_SummonPanel, SummoningPanel)
+DESCRIBE(CUIInGamePartnerPopup, CTabbedPopup)
+
+void CUIInGamePartnerPopup_SummonPanel::AddBonus(CSummonRewardData& rewards, int draws) const {
+    rewards.AddRewardData(Items().GetItemData(DataId::PartnerFrag),
+                          draws * Charts().SystemScriptableData.Partner_Summon_105_Value);
+}
+
+}  // namespace lamp

@@ -1,0 +1,21 @@
+#pragma once
+#include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/summon/SummoningPanel.h"
+
+namespace lamp {
+
+// Summons companions; each comes with fragments.
+class CUIInGamePartnerPopup_SummonPanel : public SummoningPanel {
+ public:
+    CUIInGamePartnerPopup_SummonPanel() : SummoningPanel(SummonType::Partner) {}
+
+ protected:
+    void AddBonus(CSummonRewardData& rewards, int draws) const override;
+};
+
+// The companions' screen.
+class CUIInGamePartnerPopup : public CTabbedPopup {
+    std::vector<int> GoodsOfTab() const override { return {DataId::PartnerSummon, DataId::PartnerFrag}; }
+};
+
+}  // namespace lamp

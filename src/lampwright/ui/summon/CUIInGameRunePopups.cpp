@@ -1,0 +1,93 @@
+#include "lampwright/ui/summon/CUIInGameRunePopups.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameRuneInfoPopup, CBasicPopup, rundSlotCards, statNameTexts)
+DESCRIBE(CUIInGameRuneSummonResultPopup, CBasicPopup, slotNumText, curRuneLevelText, newRuneLevelText,
+         curRuneIconImage, newRuneIconImage, curStatInfoCards, newStatInfoCards, newRuneArrowImage, SG,
+         cancelButton, equipButton)
+
+void CUIInGameRuneInfoPopup::Init() {
+    if (bInitialized) return;
+    ListenToEach(rundSlotCards, this, &CUIInGameRuneInfoPopup::OnClickRuneSlotCards);
+    CBasicPopup::Init();
+}
+
+void CUIInGameRuneInfoPopup::Setup() {
+    InitOnce();
+    for (int i = 0; i < std::ssize(rundSlotCards); ++i) rundSlotCards[i]->Setup(i + 1, nullptr);
+    OnClickRuneSlotCards(curSelectCard ? curSelectCard->SlotNum() - 1 : 0);
+}
+
+// All colours of a slot hold the same stats.
+void CUIInGameRuneInfoPopup::OnClickRuneSlotCards(int card) {
+    curSelectCard = rundSlotCards[card];
+    for (const auto& each : rundSlotCards) each->SetActiveSelectPanel(each == curSelectCard);
+    const CRuneData* rune = FindRune(curSelectCard->SlotNum(), anyColor);
+    for (size_t i = 0; i < statNameTexts.size(); ++i) {
+        const bool isThere = rune && i < rune->HaveStat_Ids.size();
+        const CStatData* stat = isThere ? Charts().GetStatData(rune->HaveStat_Ids[i]) : nullptr;
+        statNameTexts[i]->Object().SetActive(stat != nullptr);
+        if (stat) statNameTexts[i]->text = Localized(stat->TextCode_Name);
+    }
+}
+
+void CUIInGameRuneSummonResultPopup::Init() {
+    if (bInitialized) return;
+    cancelButton->onClick.Add(this, &CUIInGameRuneSummonResultPopup::OnClickCloseButton);
+    equipButton->onClick.Add(this, &CUIInGameRuneSummonResultPopup::OnClickEquipButton);
+    SG->OnComplete.Add(this, &CUIInGameRuneSummonResultPopup::HandleAnimComplete);
+    CBasicPopup::Init();
+}
+
+void CUIInGameRuneSummonResultPopup::Setup(const DrawnRune& rune) {
+    CBasicPopup::Setup();
+    newRune = rune;
+    const int slot = rune.row->Slot;
+    slotNumText->text = Localized("Name_Slot_" + ToText(slot));
+    const RuneEntry own = Records().UserRuneData->GetUserRuneDetailData(slot);
+    SetupCurInfoPanel(own);
+    SetupNextInfoPanel(own);
+    SG->Object().SetActive(true);
+    SG->Play("summon_" + ToText(slot), false);
+}
+
+void CUIInGameRuneSummonResultPopup::HandleAnimComplete(const FigureEntry&) {
+    SG->Object().SetActive(false);
+}
+
+void CUIInGameRuneSummonResultPopup::SetupCurInfoPanel(const RuneEntry& rune) {
+    const CRuneData* row = rune ? FindRune(rune->SlotNum, rune->Color) : nullptr;
+    ShowRuneIcon(curRuneIconImage, row);
+    curRuneLevelText->Object().SetActive(row != nullptr);
+    ShowRuneStats(curStatInfoCards, row ? *row : CRuneData(), row ? rune->Level : 0,
+                  row ? rune->StatIds : std::vector<int>());
+    if (row) curRuneLevelText->text = RuneLevelText(rune->Level);
+}
+
+void CUIInGameRuneSummonResultPopup::SetupNextInfoPanel(const RuneEntry& rune) {
+    ShowRuneIcon(newRuneIconImage, newRune.row);
+    newRuneLevelText->text = RuneLevelText(newRune.level);
+    ShowRuneStats(newStatInfoCards, *newRune.row, newRune.level, newRune.statIds);
+    for (size_t i = 0; i < std::min(newRuneArrowImage.size(), newRune.statIds.size()); ++i) {
+        const bool isNew = rune && std::ranges::count(rune->StatIds, newRune.statIds[i]) == 0;
+        const int gain = newRune.level - (rune ? rune->Level : 0);
+        const Ref<Image>& arrow = newRuneArrowImage[i];
+        arrow->Object().SetActive(!isNew && gain != 0);
+        arrow->colour = gain > 0 ? Colour{0, 1, 0} : Colour{1, 0, 0};
+        arrow->Object().SetRotation({0, 0, gain > 0 ? 0.0f : 180.0f});
+    }
+}
+
+void CUIInGameRuneSummonResultPopup::OnClickEquipButton() {
+    OnEquipAction.Take()(newRune);
+    OnClickCloseButton();
+}
+
+}  // namespace lamp

@@ -1,0 +1,80 @@
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserSummonData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/Samples.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
+#include "lampwright/ui/summon/CUIInGameRunePopups.h"
+#include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
+#include "lampwright/ui/summon/CUIInGameSummonPopup.h"
+#include "lampwright/ui/summon/CUIInGameSummonResultPopup.h"
+#include "lampwright/ui/summon/SummonLevels.h"
+
+namespace lamp {
+
+SAMPLE(UIInGameSummonPopup, [](Ref<CUIInGameSummonPopup> popup) { popup->Setup(); })
+
+static void DrawOften(SummonType kind, int draws) {
+    CUserSummonData& record = *Records().UserSummonData;
+    const CSummonData* first = SummonLevelRow(kind, 1);
+    auto progress = record.GetSummonDetailData(kind);
+    if (!progress) progress = record.CreateSummonDetailData(first);
+    record.CreateReceivedRewardData(first);
+    record.AddSummonCount(SummonLevelRow(kind, progress->Level), progress, draws);
+}
+
+SAMPLE(UIInGameSummonPopup.Armor, [](Ref<CUIInGameSummonPopup> popup) {
+    Items().AddItem(DataId::Jewel, 123456);
+    DrawOften(SummonType::Armor, 1234);
+    popup->Setup();
+    popup->OnClickMenuButtons(1);
+})
+
+// So many different weapons, the better ones last.
+static void ShowWeapons(const Ref<CUIInGameSummonResultPopup>& popup, int count) {
+    CSummonRewardData rewards;
+    const auto& weapons = Charts().WeaponItemDataList;
+    for (int i = 0; i < count; ++i)
+        rewards.AddRewardData(weapons[i * (weapons.size() - 1) / std::max(count - 1, 1)], 1 + i % 3);
+    const auto* jewels = dynamic_cast<const CGoodsData*>(Items().GetItemData(DataId::Jewel));
+    Items().AddItem(jewels, 250);
+    popup->ShowResult(SummonLevelRow(SummonType::Weapon, 7), 380, jewels, rewards, count);
+}
+
+SAMPLE(UIInGameSummonResultPopup, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 10); })
+SAMPLE(UIInGameSummonResultPopup.One, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 1); })
+SAMPLE(UIInGameSummonResultPopup.Many, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 30); })
+
+SAMPLE(UIInGameSummonPopup.Runes, [](Ref<CUIInGameSummonPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(3);
+})
+
+static DrawnRune SampleRune(int slot, int color, int level) {
+    const CRuneData* row = FindRune(slot, color);
+    return {row, level, {row->HaveStat_Ids[0], row->HaveStat_Ids[2], row->HaveStat_Ids[3]}};
+}
+
+SAMPLE(UIInGameRuneSummonResultPopup, [](Ref<CUIInGameRuneSummonResultPopup> popup) {
+    const DrawnRune own = SampleRune(2, 4, 17), found = SampleRune(2, 3, 23);
+    if (!Records().UserRuneData->GetUserRuneDetailData(2))
+        Records().UserRuneData->CreateRuneDetailData(*own.row, own.level, own.statIds);
+    popup->Setup(found);
+})
+
+SAMPLE(UIInGameRuneInfoPopup, [](Ref<CUIInGameRuneInfoPopup> popup) { popup->Setup(); })
+
+SAMPLE(UIInGameSummonLevelInfoPopup, [](Ref<CUIInGameSummonLevelInfoPopup> popup) {
+    DrawOften(SummonType::Weapon, 1234);
+    popup->Setup(SummonLevelRow(SummonType::Weapon, 12));
+})
+
+SAMPLE(UIInGameSummonLevelInfoPopup.Partner,
+       [](Ref<CUIInGameSummonLevelInfoPopup> popup) { popup->Setup(SummonLevelRow(SummonType::Partner, 1)); })
+
+SAMPLE(UIInGamePartnerPopup, [](Ref<CUIInGamePartnerPopup> popup) {
+    Items().AddItem(DataId::PartnerSummon, 12);
+    popup->Setup();
+})
+
+}  // namespace lamp
