@@ -92,8 +92,9 @@ void CBackendRankingManager::UpdateStageRank(int stage, Action<bool> complete) {
     if (IsUnranked()) return complete(true);
     const CRankTableItem* board = Board("S");
     if (!board) return complete(false);
-    Record().MaxStage = stage;
-    SendScore(*board, Record().GetMaxStageParam(), complete);
+    const int before = std::exchange(Record().MaxStage, stage);
+    SendScore(*board, Record().GetMaxStageParam(), complete,
+              {this, [before] { Record().MaxStage = before; }});
 }
 
 void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Action<bool> complete) {
@@ -101,15 +102,20 @@ void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Actio
     const CRankTableItem* board = Board(combatPower);
     if (!board) return complete(false);
     if (calcCombatPower < Record().CombatPower) return complete(true);
-    Record().CombatPower = calcCombatPower;
-    SendScore(*board, Record().GetCombatPowerParam(), complete);
+    const double before = std::exchange(Record().CombatPower, calcCombatPower);
+    SendScore(*board, Record().GetCombatPowerParam(), complete,
+              {this, [before] { Record().CombatPower = before; }});
 }
 
 void CBackendRankingManager::SendScore(const CRankTableItem& board, const ColumnBag& score,
-                                       Action<bool> complete) {
+                                       Action<bool> complete, Action<> takeBack) {
     backend.Queue(
         SetScore(board.uuid, board.table, Record().inDate, score),
-        [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
+        [complete, takeBack](const BackendAnswer& answer) {
+            if (!answer.success) takeBack();
+            complete(answer.success);
+        },
+        this);
 }
 
 }  // namespace lamp

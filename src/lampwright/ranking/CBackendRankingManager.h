@@ -40,7 +40,9 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
 
  private:
     const CRankTableItem* Board(const std::string& kind) const;
-    void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete);
+    // A score that was refused does not count as sent.
+    void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete,
+                   Action<> takeBack);
 };
 
 }  // namespace lamp
