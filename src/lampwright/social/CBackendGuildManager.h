@@ -1,11 +1,15 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "lampwright/core/Singleton.h"
 #include "services/BackendClient.h"
 
 namespace lamp {
+
+class CUserProfileData;
+class CUserStatData;
 
 struct CGuildData {
     std::string guildName;
@@ -16,6 +20,9 @@ struct CGuildData {
 // The player's guild.
 class CBackendGuildManager : public Singleton<CBackendGuildManager> {
  public:
+    // The members as their records say; some may be missing. Likenesses of them fight in the guild's raid.
+    std::vector<std::shared_ptr<CUserProfileData>> GuildMemberUserInfoDataList;
+    std::vector<std::shared_ptr<CUserStatData>> GuildMemberStatDataList;
     std::shared_ptr<CGuildData> myGuildData;  // none: he is in none, or it is not known yet
 
     void Init() {}

@@ -2,7 +2,12 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
 #include "lampwright/battle/modes/InGameContentsTowerManager.h"
+#include "lampwright/battle/modes/InGameContentsUnderWorldManager.h"
+#include "lampwright/battle/modes/InGameContentsUniverseManager.h"
+#include "lampwright/battle/modes/InGameContentsWorldBossManager.h"
+#include "lampwright/battle/modes/InGameRaidBossRabbitManager.h"
 #include "lampwright/battle/modes/InGameStageBossManager.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -16,6 +21,11 @@ std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
         {InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
         {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()},
         {InGameType::Contents_Tower, std::make_shared<InGameContentsTowerManager>()},
+        {InGameType::Contents_WorldBoss, std::make_shared<InGameContentsWorldBossManager>()},
+        {InGameType::Contents_UnderWorld, std::make_shared<InGameContentsUnderWorldManager>()},
+        {InGameType::Contents_Universe, std::make_shared<InGameContentsUniverseManager>()},
+        {InGameType::GuildBossRaid_Rabbit, std::make_shared<InGameRaidBossRabbitManager>()},
+        {InGameType::GuildDPS, std::make_shared<InGameContentsGuildDPSManager>()},
     };
 }
 
@@ -43,6 +53,56 @@ InGameType ModeOf(DungeonType content) {
     };
     const auto found = modes.find(content);
     return found == modes.end() ? InGameType::Stage_Normal : found->second;
+}
+
+std::vector<const CDungeonDataBase*> StepsOf(DungeonType content) {
+    const auto steps = [](const auto& chart) {
+        return std::vector<const CDungeonDataBase*>(chart.begin(), chart.end());
+    };
+    const CDataManager& charts = Charts();
+    switch (content) {
+        case DungeonType::Tower:
+            return steps(charts.TowerDataList());
+        case DungeonType::WorldBoss:
+            return steps(charts.WorldBossDataList);
+        case DungeonType::Wave:
+            return steps(charts.DungeonWaveDataList);
+        case DungeonType::Weapon:
+            return steps(charts.DungeonWeaponDataList);
+        case DungeonType::Suit:
+            return steps(charts.DungeonSuitDataList);
+        case DungeonType::Wing:
+            return steps(charts.DungeonWingDataList);
+        case DungeonType::Skill:
+            return steps(charts.DungeonSkillDataList);
+        case DungeonType::UnderWorld:
+            return steps(charts.UnderWorldDataList);
+        case DungeonType::Partner:
+            return steps(charts.DungeonPartnerDataList);
+        case DungeonType::Acc:
+            return steps(charts.DungeonAccDataList);
+        case DungeonType::Universe:
+            return steps(charts.DungeonUniverseDataList);
+        case DungeonType::Body:
+            return steps(charts.DungeonBodyDataList);
+        case DungeonType::Rune:
+            return steps(charts.DungeonRuneDataList);
+        case DungeonType::Atlas:
+            return steps(charts.AtlasDataList);
+        case DungeonType::Orc:
+            return steps(charts.DungeonOrcDataList);
+        case DungeonType::Penet:
+            return steps(charts.DungeonPenetDataList);
+        case DungeonType::GuildRaid:
+            return steps(charts.GuildRaidDataList);
+        case DungeonType::GuildDPS:
+            return steps(charts.GuildDPSDataList);
+        case DungeonType::PvP:
+            return steps(charts.PvPGradeDataList);
+        case DungeonType::None:
+            break;
+    }
+    return {};
 }
 
 static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const EntryChoice& choice) {

@@ -55,7 +55,8 @@ bool UIInGameCollectionRequiredCard::Setup(int id) {
     if (id > 50000) {
         for (const auto* partner : Charts().PartnerDataList)
             if (partner->Data_Id == id)
-                return show(partner, PartnerEntry(Records().UserPartnerData->GetUserPartnerDetailData(partner)));
+                return show(partner,
+                            PartnerEntry(Records().UserPartnerData->GetUserPartnerDetailData(partner)));
         return false;
     }
     if (id > 20000) {
@@ -71,8 +72,8 @@ void UIInGameCollectionCard::Setup(const InGameCollectionDataPtr& collection) {
     inGameCollectionData = collection;
     const CCollectionData& row = *collection->CollectionData;
     const int level = collection->CollectionLevel();
-    nameText->text = Localized(row.TextCode_Name) + Format(" <size=26><color=#FEA300>Lv.{0}</color></size>",
-                                                           std::max(level, 0));
+    nameText->text = Localized(row.TextCode_Name) +
+                     Format(" <size=26><color=#FEA300>Lv.{0}</color></size>", std::max(level, 0));
     uiInGameStatCard->Setup(Charts().GetStatData(row.HaveStat_1_Id),
                             level < 0 ? 0 : row.HaveStat_1_Value + row.HaveStat_1_Upgrade_Value * level);
     for (size_t i = 0; i < inGameCollectionRequiredCards.size(); ++i) {
@@ -89,8 +90,8 @@ void UIInGameCollectionCard::ShowGauges() {
     const InGameCollectionData& view = *inGameCollectionData;
     const CCollectionData& row = *view.CollectionData;
     const bool isTop = view.CollectionLevel() >= Tunables().Collection_Max_Level;
-    const auto show = [isTop](int level, float cap, int steps, int sum, const char* name, const Ref<Text>& title,
-                              const Ref<Image>& gauge, const Ref<Text>& text) {
+    const auto show = [isTop](int level, float cap, int steps, int sum, const char* name,
+                              const Ref<Text>& title, const Ref<Image>& gauge, const Ref<Text>& text) {
         const double target = isTop ? cap * level : std::min<double>(cap * (level + 1), steps * ToInt(cap));
         title->text = Format("{0} <size=26><color=#FEA300>Lv.{1}</color></size>", Localized(name), level);
         text->text = Format("{0}/{1}", sum, Number(target, "0"));
@@ -118,9 +119,10 @@ void CollectionStats::Setup() {
     for (const auto& [kind, list] : source.DicStatListDatas)
         if (const CStatData* stat = list.TotalValue > 0 ? Charts().GetStatData(kind) : nullptr)
             given.emplace_back(stat, list.TotalValue);
-    FillCards(uiInGameStatCards, given, [](UIInGameStatCard& card, const std::pair<const CStatData*, double>& line) {
-        card.Setup(line.first, line.second);
-    });
+    FillCards(uiInGameStatCards, given,
+              [](UIInGameStatCard& card, const std::pair<const CStatData*, double>& line) {
+                  card.Setup(line.first, line.second);
+              });
 }
 
 void CUIInGameCollectionPopup_CollectPanel::Init() {
@@ -134,9 +136,8 @@ void CUIInGameCollectionPopup_CollectPanel::Setup() {
     for (const auto* row : Charts().CollectionDataList)
         if (row->Collection_Type == collectionType)
             if (const auto view = Book()->GetInGameCollectionData(row)) shown.push_back(view);
-    FillCards(uiInGameCollectionCards, shown, [](UIInGameCollectionCard& card, const InGameCollectionDataPtr& view) {
-        card.Setup(view);
-    });
+    FillCards(uiInGameCollectionCards, shown,
+              [](UIInGameCollectionCard& card, const InGameCollectionDataPtr& view) { card.Setup(view); });
     std::vector<Ref<Button>> buttons[2];
     for (const auto& card : uiInGameCollectionCards) {
         buttons[0].push_back(card->levelUpButton);
@@ -157,18 +158,21 @@ void CUIInGameCollectionPopup_CollectPanel::OnClickLevelUpAllButton() {
     std::vector<CDropItemData> rewards;
     Changed changed;
     for (const auto& card : uiInGameCollectionCards)
-        if (card->Object().IsActive() && Book()->EnhanceAllCollectionLevel(card->inGameCollectionData, rewards))
+        if (card->Object().IsActive() &&
+            Book()->EnhanceAllCollectionLevel(card->inGameCollectionData, rewards))
             changed.push_back(card->inGameCollectionData);
     if (!changed.empty()) Finish(changed, rewards);
 }
 
 // Saved at once.
-void CUIInGameCollectionPopup_CollectPanel::Finish(const Changed& changed, const std::vector<CDropItemData>& rewards) {
+void CUIInGameCollectionPopup_CollectPanel::Finish(const Changed& changed,
+                                                   const std::vector<CDropItemData>& rewards) {
     const Ref<CBackendLogManager> serverLog = CBackendLogManager::Instance();
     serverLog->CreateAndReset_CollectionLog();
     serverLog->AddLog_Collection_BeforeGoods();
     for (const auto& view : changed)
-        serverLog->AddLog_Collection_CollectionId(view->CollectionData->Collection_Id, view->UserCollectionDetailData);
+        serverLog->AddLog_Collection_CollectionId(view->CollectionData->Collection_Id,
+                                                  view->UserCollectionDetailData);
     if (!rewards.empty()) {
         Items().AddItems(rewards);
         serverLog->AddLog_Collection_GainItems(rewards, {});
@@ -185,7 +189,8 @@ void CUIInGameCollectionPopup_CollectPanel::Finish(const Changed& changed, const
 }
 
 static std::string Progress(double value, double whole) {
-    return Format("<color=#FEA402>{0}</color>\n<size=22>/ {1}</size>", Number(value, "0"), Number(whole, "0"));
+    return Format("<color=#FEA402>{0}</color>\n<size=22>/ {1}</size>", Number(value, "0"),
+                  Number(whole, "0"));
 }
 
 float UIInGameTotalCollectCard::Setup(CollectionType kind) {
@@ -220,15 +225,16 @@ void CUIInGameCollectionPopup_TotalPanel::Setup() {
     const auto& values = Tunables().Total_Collection_Stat_Values;
     const float width = gaugeImage->GetRect()->Width();
     for (size_t i = 0; i < statInfoTexts.size(); ++i) {
-        const CStatData* stat =
-            i < std::min({caps.size(), stats.size(), values.size()}) ? Charts().GetStatData(stats[i]) : nullptr;
+        const CStatData* stat = i < std::min({caps.size(), stats.size(), values.size()})
+                                    ? Charts().GetStatData(stats[i])
+                                    : nullptr;
         const auto& label = statInfoTexts[i];
         label->Object().SetActive(stat != nullptr);
         if (!stat) continue;
         const bool isReached = sum >= caps[i];
-        label->text = Format(isReached ? "{0}\n{1}\n<color=#F89804>{2}</color>" : "{0}\n{1}\n{2}",
-                             Localized(stat->TextCode_Name), "+" + StatText(*stat, values[i]),
-                             Number(caps[i], "0"));
+        label->text =
+            Format(isReached ? "{0}\n{1}\n<color=#F89804>{2}</color>" : "{0}\n{1}\n{2}",
+                   Localized(stat->TextCode_Name), "+" + StatText(*stat, values[i]), Number(caps[i], "0"));
         label->colour = isReached ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
         label->GetRect()->anchoredPosition.x = static_cast<float>(Part(caps[i], most)) * width;
     }

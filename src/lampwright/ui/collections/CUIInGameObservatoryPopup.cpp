@@ -27,7 +27,8 @@ static bool IsOpen(StarType constellation) {
     const int number = static_cast<int>(constellation);
     if (number % ofAnElement == 1) return true;
     double spent = 0;
-    for (const auto& star : InGameStarManager::Instance()->GetInGameStarDatas(static_cast<StarType>(number - 1)))
+    for (const auto& star :
+         InGameStarManager::Instance()->GetInGameStarDatas(static_cast<StarType>(number - 1)))
         if (star->IsActive()) spent += star->starData->SlotOpen_Item_Value;
     return spent >= Charts().SystemScriptableData.NextStar_Open_Points;
 }
@@ -111,8 +112,8 @@ void CUIInGameObservatoryPopup::ShowConstellation(StarType constellation) {
         return Game().ShowAlertMsg(Localized(
             "Msg_NeedOpenStarPoint", {Number(Charts().SystemScriptableData.NextStar_Open_Points, "0")}));
     observatoryPanel->ClosePanel();
+    constellationPanel->starType = constellation;
     constellationPanel->ShowPanel();
-    constellationPanel->Setup(constellation);
 }
 
 void CUIInGameObservatoryPopup::OnClickCloseButton() {

@@ -93,7 +93,7 @@ void UIInGameConstellationSlot::ShowEarnEffect() {
 }
 
 void UIInGameConstellationSlot::HandleComplete(const FigureEntry& entry) {
-    if (entry.clip.starts_with("earn_")) ShowState();
+    if (entry.clip->name.starts_with("earn_")) ShowState();
 }
 
 // --- The board
@@ -108,9 +108,8 @@ void CUIInGameObservatoryPopup_ConstellationPanel::Init() {
     touchPanel->onClick.Add(this, &Panel::OnClickTouchPanel);
 }
 
-void CUIInGameObservatoryPopup_ConstellationPanel::Setup(StarType constellation) {
+void CUIInGameObservatoryPopup_ConstellationPanel::Setup() {
     CUIPanelBase::Setup();
-    starType = constellation;
     sequence.Kill();
     slotPanelContent->anchoredPosition = {};
     slotPanelContent->Object().SetLocalScale({1, 1, 1});
@@ -124,10 +123,11 @@ void CUIInGameObservatoryPopup_ConstellationPanel::SetupSlotPanel() {
     ShowPicture(bgImage, AtlasType::UIAtlas, CDataManager::GetObservatoryBgSpriteName(starType));
     titleText->text = Localized(CDataManager::GetObservatoryKeyName(starType));
     const auto stars = InGameStarManager::Instance()->GetInGameStarDatas(starType);
-    FillCards(inGameConstellationSlots, stars, [this](UIInGameConstellationSlot& slot, const InGameStarDataPtr& star) {
-        slot.Setup(star);
-        slot.selectPanel->Object().SetActive(curSelectedSlot == &slot);
-    });
+    FillCards(inGameConstellationSlots, stars,
+              [this](UIInGameConstellationSlot& slot, const InGameStarDataPtr& star) {
+                  slot.Setup(star);
+                  slot.selectPanel->Object().SetActive(curSelectedSlot == &slot);
+              });
     ListenToEach(inGameConstellationSlots, this,
                  &CUIInGameObservatoryPopup_ConstellationPanel::OnClickInGameConstellationSlots);
 
@@ -198,7 +198,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::Select(const Ref<UIInGameCons
 // The board covers its window wherever it is moved.
 void CUIInGameObservatoryPopup_ConstellationPanel::MoveSlotPanelContent(float scale, Vector2 target) {
     constexpr float seconds = 0.2f;
-    const Vector2 most = (slotPanelContent->Size() * scale - slotPanel->Size()) / 2;
+    const Vector2 most = (slotPanelContent->Size() * scale - slotPanel->Size()) * 0.5f;
     target = {std::clamp(target.x, -most.x, most.x), std::clamp(target.y, -most.y, most.y)};
     sequence.Kill();
     sequence = {};

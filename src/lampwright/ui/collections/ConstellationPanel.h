@@ -53,8 +53,7 @@ class CUIInGameObservatoryPopup_ConstellationPanel : public SavingPanel {
 
     CUIInGameObservatoryPopup_ConstellationPanel() : SavingPanel("SaveInGameData_Star") {}
     void Init() override;
-    void Setup(StarType constellation);
-    void Refresh() override { Setup(starType); }
+    void Setup() override;  // the board of starType
 
     void OnClickInGameConstellationSlots(int slot);
     void OnClickTouchPanel() { Select({}); }
