@@ -84,7 +84,7 @@ void OwnEquipment(double part) {
     Own(*records.UserArmorData, charts.ArmorItemDataList, part, 300);
     Awaken(records.UserWeaponData->ItemDataList, part, GradeIn(charts.WeaponItemDataList));
     Awaken(records.UserArmorData->ItemDataList, part, GradeIn(charts.ArmorItemDataList));
-    Own(*records.UserSuitData, charts.SuitItemDataList, part, 300);
+    Own(*records.UserSuitData, charts.SuitSetDataList, part, 200);
     Own(*records.UserWingData, charts.WingItemDataList, part, 20);
     Own(*records.UserAuraData, charts.AuraItemDataList, part, 0);
     Own(*records.UserCostumeData, charts.CostumeItemDataList, part, 5);
