@@ -181,6 +181,7 @@ class Player {
         window.Initialise([this] { return std::make_unique<MortalBackend>(store, isDead); });
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
+        clock.SetTimeScale(0);  // what is won after the save is not meant
         mainLoop.Advance(1.5);  // this one hears of it, and saves
         const Rows own = InMemory(), stored = Stored();
         const Json profile = window.Wait(ReadMyRows("UserProfileData")).Rows().at(0);

@@ -74,6 +74,8 @@ void Begin(const Options& options) {
     EndWhenAsked();
     if (!options.data.empty()) application.SetDataFolder(options.data);
     if (!options.backend.empty()) SetWorldFile(options.backend);
+    if (!options.player.empty())
+        SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
     if (options.language) device.SetLanguage(*options.language);
     settings.Open(application.DataFolder() / "settings.json");
     if (options.language) settings.SetInt("LanguageType", *options.language);

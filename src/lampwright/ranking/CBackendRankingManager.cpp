@@ -127,8 +127,11 @@ void CBackendRankingManager::UpdateWorldBossRank(double dps, Action<bool> comple
     if (!isResting && checkedWorldBossWeek != WeekOf(now)) return CheckMyWorldBossRank(*board, dps, complete);
     const double reached = std::trunc(dps), best = std::trunc(Record().DPS);
     if (reached < best && (bCheckDPS || isResting)) return complete(true);
+    const double before = Record().DPS;
     if (reached > best) Record().DPS = reached;
-    if (!isResting) return SendScore(*board, Record().GetDPSParam(), complete);
+    if (!isResting)
+        return SendScore(*board, Record().GetDPSParam(), complete,
+                         {this, [before] { Record().DPS = before; }});
     backend.Queue(
         UpdateRow("UserRankingData", Record().inDate, Records().UserInfo.inDate, Record().GetDPSParam()),
         [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
