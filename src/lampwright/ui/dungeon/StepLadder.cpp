@@ -45,6 +45,7 @@ int NumberOf(const CDungeonDataBase& step) {
 int ClearLevelOf(const CDungeonDataBase& step) {
     if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(&step))
         return Records().UserGuildBossRaidData->GetClearLevel(raid);
+    if (step.DungeonType == DungeonType::Tower) return Records().UserDungeonData->TowerClearLevel;
     return Records().UserDungeonData->GetClearLevel(&step);
 }
 
