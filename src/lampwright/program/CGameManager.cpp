@@ -15,6 +15,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
@@ -125,6 +126,13 @@ void CGameManager::AskToReconnect() {
     CUIConfirmPopup::AskToReconnect();
 }
 
+// Nothing is lost as long as the game runs, so that it goes on behind the question.
+void CGameManager::AskToSaveAgain(const std::string& whyNot) {
+    if (const auto popup = CUIConfirmPopup::Ask(whyNot))
+        popup->SetConfirm(Localized("Name_SaveAgain"),
+                          {this, [] { Records().SaveUserDatasImmediately(SaveDataType::All); }});
+}
+
 CUserInfo& CGameManager::Account() {
     return UserManager()->UserInfo;
 }
@@ -170,7 +178,9 @@ void CGameManager::ChangePause(bool pause) {
         this);
 }
 
+// Whose account is played elsewhere by now has left before.
 void CGameManager::StampAndSave() {
+    if (UserManager()->UserProfileData->inDate.empty()) return;
     settings.SetText("OFFLINE", ToText(TimeManager()->GetCurrentTimeStamp()));
     UserManager()->SaveUserDatasImmediately(SaveDataType::All);
 }
