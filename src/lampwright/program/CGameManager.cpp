@@ -15,7 +15,6 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
@@ -178,9 +177,7 @@ void CGameManager::ChangePause(bool pause) {
         this);
 }
 
-// Whose account is played elsewhere by now has left before.
 void CGameManager::StampAndSave() {
-    if (UserManager()->UserProfileData->inDate.empty()) return;
     settings.SetText("OFFLINE", ToText(TimeManager()->GetCurrentTimeStamp()));
     UserManager()->SaveUserDatasImmediately(SaveDataType::All);
 }

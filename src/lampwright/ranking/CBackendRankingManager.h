@@ -47,7 +47,7 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     int64_t checkedWorldBossWeek = -1;  // the board begins anew with each week
     // A score that was refused does not count as sent.
     void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete,
-                   Action<> takeBack);
+                   Action<> takeBack = {});
 };
 
 }  // namespace lamp
