@@ -59,7 +59,7 @@ TEST_F(DoorsTest, FromTheMainScreenIntoTheFightByTaps) {
     ASSERT_TRUE(Door());
     Tap(Door()->curOpenedPanel->entranceButton);
     EXPECT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Dungeon_Weapon; }));
-    EXPECT_TRUE(Until([] { return !Popups()->IsOpenPopup(); }));
+    EXPECT_FALSE(Door()) << "the fight closes all screens";
 }
 
 TEST_F(DoorsTest, AClosedDoorSaysWhatOpensIt) {
