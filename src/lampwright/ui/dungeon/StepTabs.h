@@ -47,7 +47,8 @@ class LadderTab : public StepTab {
     mutable bool hasToMove = false;
 };
 
-// It walks along the steps with two arrows. Templates: like="ArrowTab".
+// It walks along the steps with two arrows. Templates: like="ArrowTab", which leaves room at the left for
+// what the tab has of its own, or like="WideArrowTab".
 class ArrowTab : public StepTab {
  public:
     Ref<Button> leftButton, rightButton;
