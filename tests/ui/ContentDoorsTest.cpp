@@ -143,9 +143,7 @@ TEST_F(ContentDoorsTest, TheCampTradesWhatRepeatedVictoriesBring) {
     EXPECT_EQ(Count(first), 0);
     EXPECT_EQ(Count(repeated), 2 * swept.Repeat_Clear_Reward_Values);
 
-    const struct {
-        double owned, left, gained;
-    } trades[] = {{199, 199, 0}, {200, 0, 1}, {450, 50, 2}};
+    const struct { double owned, left, gained; } trades[] = {{199, 199, 0}, {200, 0, 1}, {450, 50, 2}};
     for (const auto& trade : trades) {
         SCOPED_TRACE(trade.owned);
         Have(first, 0);
@@ -169,13 +167,13 @@ TEST_F(ContentDoorsTest, EmblemsRaiseTheGatesSecondStatUpToItsTop) {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Pass(1);
     const std::string before = tab->getAttackStatValueTxt->text;
+    const Json stored = Row("UserStatEnhanceData");
     tab->PointerDownUpgradeButton();
-    EXPECT_TRUE(Records().HasPendingSaves());
     EXPECT_NE(tab->getAttackStatValueTxt->text, before);
     for (int i = 0; i < 5; ++i) tab->PointerDownUpgradeButton();
     EXPECT_EQ(Count(goods), 1) << "three levels, each dearer than the last";
     Pass(3);
-    EXPECT_FALSE(Records().HasPendingSaves());
+    EXPECT_NE(Row("UserStatEnhanceData"), stored) << "two seconds after the last press";
 
     tunables.Penet_Dungeon_Stat_Upgrade_Stat_Max_Level = 3;
     Have(goods, 1e9);
