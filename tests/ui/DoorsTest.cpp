@@ -136,8 +136,11 @@ struct ResultTest : DoorsTest {
 
     void Show(const CDungeonDataBase* step, bool isClear) {
         ASSERT_TRUE(EnterContent(step));
-        ASSERT_TRUE(Until(
-            [&] { return Battle().CurInGameType == ModeOf(step->DungeonType) && !Map().IngChangeMap; }));
+        ASSERT_TRUE(Until([&] {
+            return Battle().CurInGameType == ModeOf(step->DungeonType) &&
+                   (Battle().curController->IsStartInGame() ||
+                    Popups()->isOpened("UIInGameAccDungeonSelectPopup"));
+        }));
         Battle().curController->StopBattle();
         const Ref<UIInGameManager> root = UIInGameManager::Instance();
         result =
@@ -162,7 +165,7 @@ TEST_F(ResultTest, WithTheSwitchOnTheNextStepFollowsByItself) {
     Tap(result->autoChallengeToggle);
     EXPECT_TRUE(result->autoChallengeToggle->IsOn());
     Pass(5);
-    EXPECT_TRUE(IsIn(steps[1])) << Map().DungeonData()->Stage_Id << " " << (int)Battle().CurInGameType << Map().IngChangeMap << result->fCurTime << result->isOpened();
+    EXPECT_TRUE(IsIn(steps[1]));
     EXPECT_TRUE(Map().IsDungeonAutoChallenge);
     EXPECT_FALSE(result->isOpened());
 
