@@ -177,8 +177,11 @@ TEST_F(ResultTest, WithTheSwitchOnTheNextStepFollowsByItself) {
     Items().AddItem(51, -1);
     Show(steps[1], false);
     EXPECT_FALSE(result->retryButton->Object().IsActive()) << "no ticket";
+    Quests().curGuideQuest = nullptr;
     Pass(5);
-    EXPECT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Normal; }));
+    EXPECT_TRUE(Until([] { return Door() && Door()->curOpenedPanel; })) << "where he came from";
+    EXPECT_EQ(Battle().CurInGameType, InGameType::Stage_Normal);
+    EXPECT_EQ(Door()->worldData->World_Id, 1005);
 }
 
 TEST_F(ResultTest, AFullBoxEndsTheRunsAndCostsNothing) {

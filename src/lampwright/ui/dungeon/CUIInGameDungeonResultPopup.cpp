@@ -47,7 +47,8 @@ void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool is
 
 void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear, const Drops& rewards,
                   const std::string& desc) {
-    if (!Begin(world, step, isClear, desc) || !isClear || rewards.empty()) return;
+    const std::string text = isClear || !desc.empty() ? desc : Localized("Name_Defeat");
+    if (!Begin(world, step, isClear, text) || !isClear || rewards.empty()) return;
     rewardPanel->Object().SetActive(true);
     FillCards(rewardCards, rewards,
               [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward); });
