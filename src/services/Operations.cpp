@@ -63,6 +63,9 @@ BackendRequest DeletePushToken() {
 BackendRequest ServerStatus() {
     return {"ServerStatus"};
 }
+BackendRequest TempNotice() {
+    return {"TempNotice"};
+}
 BackendRequest LatestVersion() {
     return {"LatestVersion"};
 }

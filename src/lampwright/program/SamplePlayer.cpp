@@ -146,7 +146,9 @@ void FollowGuide(double part) {
 }
 
 void SignInAsGuest() {
+    // The title has opened the real one already.
     SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
+    backend.Initialise(OpenWorld(), {});
     backend.Wait(SignUp("looks on", "looks on"));
     backend.Wait(LogIn("looks on", "looks on"));
     int loaded = 0;

@@ -5,6 +5,5 @@ namespace lamp {
 DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
-DESCRIBE(UIInGameEventPanel, Component)
 
 }  // namespace lamp
