@@ -103,6 +103,15 @@ bool Accessories::EquipAccItem(const InGameItemDataPtr& item) {
     return true;
 }
 
+void Accessories::LockAccItem(const InGameItemDataPtr& item, bool isLocked) {
+    const CAccItemData* row = AccessoryRow(item);
+    const Piece piece = AccessoryPiece(item);
+    if (!row || !piece) return;
+    piece->Lock = isLocked;
+    CUserAccData& record = *RecordOf(row->Acc_Type);
+    Records().AddSaveUserData(record, record.GetParam(piece));
+}
+
 Accessories::ItemList Accessories::GetUserAccInGameDatas(AccItemType slot, GradeType grade, bool isLock,
                                                          bool isEquip) const {
     ItemList fitting;

@@ -23,6 +23,7 @@ class Accessories : public OwnedItems {
     void RemoveAccItem(const CAccItemData* row, const Piece& piece);
     // Puts it on in the current preset, or takes it off when it is worn there.
     bool EquipAccItem(const InGameItemDataPtr& item);
+    void LockAccItem(const InGameItemDataPtr& item, bool isLocked);  // against being taken apart
 
     // Those of a grade, and of those without `isEquip` only what no preset wears.
     ItemList GetUserAccInGameDatas(AccItemType slot, GradeType grade, bool isLock, bool isEquip) const;

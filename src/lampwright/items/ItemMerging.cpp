@@ -118,8 +118,7 @@ bool ItemMerging::OpenAwakenSlot(const InGameEquipItemDataPtr& item, int addAwak
 
 // Accessories
 
-// Gives back what its levels have cost.
-static double YieldOf(const CAccItemData& row, int level) {
+double YieldOf(const CAccItemData& row, int level) {
     if (level < 1) return row.Decomposition;
     return row.Decomposition + row.LevelUp_Item_Value * level +
            row.LevelUp_Item_Increase_Value * (level * (level - 1.0) / 2);

@@ -3,6 +3,9 @@
 
 namespace lamp {
 
+// What an accessory yields when it is taken apart: what its levels have cost comes back.
+double YieldOf(const CAccItemData& row, int level);
+
 // Turns what the player owns into something else: copies into the next better piece or into an awakening,
 // accessories into their material, materials into a suit. False, or an empty result: it was refused, and
 // nothing has changed. What is of the best grade is told to the world.

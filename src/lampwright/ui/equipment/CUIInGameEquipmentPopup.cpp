@@ -1,6 +1,9 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 
+#include <optional>
+
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 
 namespace lamp {
 
@@ -47,19 +50,27 @@ std::vector<int> CUIInGameEquipmentPopup::GoodsOfTab() const {
     }
 }
 
-void CUIInGameEquipmentPopup::OnClickMenuButtons(EquipItemType equipItemType) {
-    switch (equipItemType) {
+static std::optional<int> TabOf(EquipItemType slot) {
+    switch (slot) {
         case EquipItemType::Weapon:
-            return OnClickMenuButtons(Weapon);
+            return CUIInGameEquipmentPopup::Weapon;
         case EquipItemType::Armor:
-            return OnClickMenuButtons(Armor);
+            return CUIInGameEquipmentPopup::Armor;
         case EquipItemType::SuitSet:
-            return OnClickMenuButtons(Suit);
+            return CUIInGameEquipmentPopup::Suit;
         case EquipItemType::Wing:
-            return OnClickMenuButtons(Wing);
+            return CUIInGameEquipmentPopup::Wing;
         default:
-            return;
+            return {};
     }
+}
+
+void CUIInGameEquipmentPopup::OnClickMenuButtons(EquipItemType equipItemType) {
+    const std::optional<int> tab = TabOf(equipItemType);
+    if (!tab) return;
+    OnClickMenuButtons(*tab);
+    if (const auto list = CurOpenedPanel.As<CUIInGameEquipmentPopup_WeaponArmorPanel>())
+        list->SelectEquipped();
 }
 
 }  // namespace lamp

@@ -14,7 +14,7 @@ class CUIInGameEquipmentPopup : public CTabbedPopup {
     Ref<UIInGameContentsLockPanel> gogoContentsLockPanel, ringContentsLockPanel, auraContentsLockPanel;
 
     using CTabbedPopup::OnClickMenuButtons;
-    void OnClickMenuButtons(EquipItemType equipItemType);  // to where such a thing is chosen, if it is
+    void OnClickMenuButtons(EquipItemType equipItemType);  // to what is worn there, where it is chosen
 
     void Started() override;
     void Setup() override;

@@ -1,7 +1,281 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AccPanel.h"
 
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/records/CUserPresetData.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/PowerChange.h"
+
 namespace lamp {
 
-DESCRIBE(CUIInGameEquipmentPopup_AccPanel, CUIPanelBase)
+using Panel = CUIInGameEquipmentPopup_AccPanel;
+
+DESCRIBE(UIInGameEquipAccItemCard, WornItemCard)
+DESCRIBE(UIInGameAccItemDetailCard, Component, uiInGameItemCard, anotherEquippedPanel, equippedPanel,
+         selectedPanel, lockOnPanel, enhanceEffectSG)
+DESCRIBE(CUIInGameEquipmentPopup_AccPanel, CUIPanelBase, menuButtons, menuLocalText, inGameAccItemDetailCards,
+         emptyInfoPanel, decompositionAllButton, invenCountText, presetButtons, arrUIInGameEquipAccItemCards,
+         ringInfoPanel, uiInGameItemCard, nameText, levelText, lockButton, lockOffImage, lockOnImage,
+         equipStatInfoCards, equipGrantedStatInfoCards, equipButton, enhanceButton, enhanceButtonCtrl,
+         decompositionButton)
+
+constexpr int roomInBox = 40;
+
+void UIInGameAccItemDetailCard::Created() {
+    enhanceEffectSG->OnComplete.Add(this, &UIInGameAccItemDetailCard::HandleComplete);
+}
+
+void UIInGameAccItemDetailCard::Setup(int presetNum, const InGameItemDataPtr& item) {
+    const CAccItemData* row = AccessoryRow(item);
+    const auto piece = AccessoryPiece(item);
+    uiInGameItemCard->Setup(row, piece);
+    bool isWornHere = false, isWornElsewhere = false;
+    for (int preset = 1; preset <= Accessories::maxPresetNum; ++preset) {
+        const auto worn = Records().UserProfileData->GetEquippedUserAccDetailData(preset, row->Acc_Type);
+        if (worn && worn->Id == piece->Id && worn->SubId == piece->SubId)
+            (preset == presetNum ? isWornHere : isWornElsewhere) = true;
+    }
+    equippedPanel->Object().SetActive(isWornHere);
+    anotherEquippedPanel->Object().SetActive(isWornElsewhere && !isWornHere);
+    lockOnPanel->Object().SetActive(piece->Lock);
+    enhanceEffectSG->Object().SetActive(false);
+}
+
+bool UIInGameAccItemDetailCard::IsWorn() const {
+    return equippedPanel->Object().IsActive() || anotherEquippedPanel->Object().IsActive();
+}
+
+void UIInGameAccItemDetailCard::ShowEnhanceEffect() {
+    enhanceEffectSG->Object().SetActive(true);
+    enhanceEffectSG->Play("success", false);
+}
+
+void Panel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+    ShowChoice(menuButtons, menuIdx);
+    std::vector<Ref<Button>> presets;
+    for (const auto& preset : presetButtons) {
+        preset->Setup(static_cast<int>(presets.size()) + 1);
+        presets.push_back(preset->GetButton());
+    }
+    ListenToEach(presets, this, &Panel::OnClickPresetButton);
+    ListenToEach(arrUIInGameEquipAccItemCards, this, &Panel::OnClickInGameEquipItemCard);
+    decompositionAllButton->onClick.Add(this, &Panel::OnClickDecompAllButton);
+    decompositionButton->onClick.Add(this, &Panel::OnClickDecompButton);
+    lockButton->onClick.Add(this, &Panel::OnClickLockButton);
+    equipButton->Get<Button>()->onClick.Add(this, &Panel::OnClickEquipButton);
+    enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
+}
+
+void Panel::Setup() {
+    Init();
+    presetNum = Items().CurPresetNum();
+    SetupListPanel();
+    SetupEquippedPanel();
+    SetupInfoPanel();
+    SetupButtonPanel();
+}
+
+const std::vector<InGameItemDataPtr>& Panel::Owned() const {
+    return Items().InGameAccItemDataList[Kind()];
+}
+
+Ref<UIInGameAccItemDetailCard> Panel::ChosenCard() const {
+    const auto& owned = Owned();
+    const auto found = std::ranges::find(owned, chosen);
+    return found == owned.end() ? Ref<UIInGameAccItemDetailCard>()
+                                : inGameAccItemDetailCards.at(found - owned.begin());
+}
+
+// The first one is chosen until the player does it.
+void Panel::SetupListPanel() {
+    const auto& owned = Owned();
+    if (std::ranges::count(owned, chosen) == 0) chosen = owned.empty() ? nullptr : owned[0];
+    FillCards(inGameAccItemDetailCards, owned,
+              [this](UIInGameAccItemDetailCard& card, const InGameItemDataPtr& item) {
+                  card.Setup(presetNum, item);
+                  card.SetActiveSelectedPanel(item == chosen);
+              });
+    ListenToEach(inGameAccItemDetailCards, this, &Panel::OnClickInGameAccItemDetailCard);
+    emptyInfoPanel->Show(owned.empty());
+    const char* pattern = owned.size() > roomInBox ? "( <color=#ff0000>{0}</color> / {1} )" : "( {0} / {1} )";
+    invenCountText->text = Format(pattern, ToText(owned.size()), ToText(roomInBox));
+}
+
+InGameItemDataPtr Panel::WornIn(AccItemType kind) const {
+    const auto worn = Records().UserProfileData->GetEquippedUserAccDetailData(presetNum, kind);
+    return worn && worn->Id > 0 ? Items().GetUserAccInGameData(kind, worn->Id, worn->SubId) : nullptr;
+}
+
+void Panel::SetupEquippedPanel() {
+    for (int i = 0; i < static_cast<int>(presetButtons.size()); ++i)
+        presetButtons[i]->SetActiveOnImage(i + 1 == presetNum);
+    for (int i = 0; i < static_cast<int>(arrUIInGameEquipAccItemCards.size()); ++i)
+        arrUIInGameEquipAccItemCards[i]->Setup(WornIn(static_cast<AccItemType>(i + 1)));
+}
+
+void Panel::SetupInfoPanel() {
+    ringInfoPanel->Object().SetActive(chosen != nullptr);
+    if (!chosen) return;
+    const CAccItemData& row = *AccessoryRow(chosen);
+    const CUserAccDetailData& piece = *AccessoryPiece(chosen);
+    uiInGameItemCard->Setup(&row);
+    nameText->text = Localized(row.TextCode_Name);
+    nameText->colour = CDataManager::GetGradeTypeColor(row.Grade);
+    levelText->text = Format("Lv.{0}/{1}", ToText(piece.Level), ToText(row.Max_Level));
+    lockOnImage->Object().SetActive(piece.Lock);
+    lockOffImage->Object().SetActive(!piece.Lock);
+    for (size_t i = 0; i < equipStatInfoCards.size(); ++i) {
+        const CStatData* stat = i < row.EquipStats.size() ? Charts().GetStatData(row.EquipStats[i]) : nullptr;
+        equipStatInfoCards[i]->Object().SetActive(stat != nullptr);
+        if (!stat) continue;
+        const auto valueAt = [&](int level) {
+            return StatText(*stat, row.EquipStat_Value[i] + row.EquipStat_Upgrade_Value[i] * level);
+        };
+        equipStatInfoCards[i]->Setup(stat, piece.Level < row.Max_Level
+                                               ? GrowthText(valueAt(piece.Level), valueAt(piece.Level + 1))
+                                               : valueAt(piece.Level));
+    }
+    for (size_t i = 0; i < equipGrantedStatInfoCards.size(); ++i) {
+        const auto line = i < piece.StatDataList.size() ? piece.StatDataList[i] : nullptr;
+        const CStatData* stat = line ? Charts().GetStatData(line->Id) : nullptr;
+        equipGrantedStatInfoCards[i]->Object().SetActive(stat != nullptr);
+        if (stat) equipGrantedStatInfoCards[i]->Setup(line->Grade, stat, line->Value);
+    }
+}
+
+void Panel::SetupButtonPanel() {
+    const CAccItemData* row = AccessoryRow(chosen);
+    equipButton->SetText(Localized(IsWorn() ? "Name_Undress" : "Name_Equip"));
+    SetGrey(decompositionButton, !row || AccessoryPiece(chosen)->Lock || ChosenCard()->IsWorn());
+    SetGrey(decompositionAllButton, Owned().empty());
+    const int level = row ? AccessoryPiece(chosen)->Level : 0;
+    if (row && level >= row->Max_Level) return enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
+    enhanceButton->ShowPrice(Items().GetItemData(DataId::AccStone), Localized("Name_Enhance"),
+                             row ? Charts().GetAccItemEnhanceCost(*row, level, 1) : 0);
+    if (!row) enhanceButton->SetCountText("-");
+}
+
+void Panel::OnClickMenuButtons(int idx) {
+    static constexpr std::array labels{"Name_EquipEffect_RingGrade", "Name_EquipEffect_NecklaceGrade",
+                                       "Name_EquipEffect_Earrings"};
+    if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
+    if (bChangedData) Items().SortAccItemDataList(Kind());
+    menuIdx = idx;
+    ShowChoice(menuButtons, menuIdx);
+    menuLocalText->SetStringToUseLocalizeKey(labels.at(idx));
+    Setup();
+}
+
+void Panel::OnClickPresetButton(int idx) {
+    const PowerChange power;
+    Items().ChangeAccPresetNum(idx + 1);
+    power.Show();
+    CUserPresetData& record = *Records().UserPresetData;
+    record.Acc = idx + 1;
+    Records().AddSaveUserData(record, record.GetAccPresetParam());
+    isChangedPresetNum = true;
+    Setup();
+}
+
+void Panel::OnClickInGameAccItemDetailCard(int card) {
+    chosen = Owned().at(card);
+    Setup();
+}
+
+void Panel::OnClickInGameEquipItemCard(int kind) {
+    if (kind != menuIdx) OnClickMenuButtons(kind);
+    if (const InGameItemDataPtr worn = WornIn(Kind())) chosen = worn;
+    Setup();
+}
+
+void Panel::HasChanged() {
+    bChangedData = true;
+    SaveInGameData(2);
+    Setup();
+}
+
+void Panel::OnClickEquipButton() {
+    const PowerChange power;
+    if (!Items().EquipAccItem(chosen)) return;
+    power.Show();
+    HasChanged();
+}
+
+void Panel::OnClickLockButton() {
+    const auto piece = AccessoryPiece(chosen);
+    if (!piece) return;
+    Items().LockAccItem(chosen, !piece->Lock);
+    bChangedData = true;
+    Setup();
+}
+
+void Panel::HandlePointerDownEnhanceButton() {
+    const CAccItemData* row = AccessoryRow(chosen);
+    const auto piece = AccessoryPiece(chosen);
+    if (!row || piece->Level >= row->Max_Level) return enhanceButtonCtrl->StopPointerDown();
+    const int level = piece->Level;
+    const double cost = Charts().GetAccItemEnhanceCost(*row, level, 1);
+    if (cost > Items().GetItemCount(Items().GetItemData(DataId::AccStone))) {
+        enhanceButtonCtrl->StopPointerDown();
+        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    }
+    const PowerChange power;
+    if (!Items().EnhanceAccItem(chosen, 1)) return;
+    CBackendLogManager::Instance()->AddLog_Acc(piece, level, piece->Level, cost);
+    if (IsWorn()) {
+        InGameBuffManager::Instance()->SetupAccBuff(row, piece, true);
+        power.Show();
+    }
+    bChangedData = true;
+    SaveInGameData(2);
+    // Held, this runs many times a frame: only what it touches is drawn again.
+    ChosenCard()->Setup(presetNum, chosen);
+    ChosenCard()->ShowEnhanceEffect();
+    SetupInfoPanel();
+    SetupButtonPanel();
+}
+
+void Panel::ShowYield(const std::vector<CRewardDataBase>& rewards) {
+    if (rewards.empty()) return;
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Setup();
+    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(rewards);
+}
+
+void Panel::OnClickDecompButton() {
+    ShowYield(Items().DecompositionAccItemData(chosen));
+}
+
+void Panel::OnClickDecompAllButton() {
+    if (const auto popup = Open<CUIInGameAccDecompAllPopup>(Kind()))
+        popup->OnDecomposition = {this, &Panel::HandleDecompositionAllComplete};
+}
+
+void Panel::HandleDecompositionAllComplete(std::vector<InGameItemDataPtr> items) {
+    if (!items.empty()) ShowYield(Items().DecompositionAccItemDatas(items));
+}
+
+void Panel::Save() {
+    SavingPanel::Save();
+    CBackendLogManager::Instance()->InsertLog_Acc();
+}
+
+// A changed preset is saved even when nothing else was done.
+void Panel::ClosePanel() {
+    if (bChangedData)
+        Items().SortAccItemDataList(Kind());
+    else if (isChangedPresetNum)
+        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    isChangedPresetNum = false;
+    SavingPanel::ClosePanel();
+}
 
 }  // namespace lamp

@@ -1,9 +1,51 @@
 #pragma once
-#include "lampwright/ui/framework/SavingPanel.h"
+#include "engine/figures/Figure.h"
+#include "lampwright/items/InGameItems.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/MenuButtons.h"
+#include "lampwright/ui/framework/StatCards.h"
 
 namespace lamp {
 
-// The costumes.
-class CUIInGameEquipmentPopup_CostumePanel : public CUIPanelBase {};
+// A costume on the hero, with its pieces, what it gives, and the button that buys or enhances it.
+class UIInGameCostumeCard : public Component {
+ public:
+    Ref<Image> gradeImage;
+    Ref<Text> nameText, levelText;
+    std::vector<Ref<UIInGameItemCard>> inGameItemCards;  // its pieces
+    Ref<UiFigure> SG;
+    std::vector<Ref<UIInGameStatChangeCard>> inGameStatChangeCards;
+    Ref<UIInGameItemButton> enhanceButton, purchaseButton;
+    Ref<Rect> lockPanel;  // with the purchase button
+
+    const CCostumeItemData* CostumeItemData() const { return costumeItemData; }
+    void Setup(const CCostumeItemData* row);
+
+ private:
+    void SetupButtons(const CUserEquipItemDetailData* entry);
+    void SetupStats(const CUserEquipItemDetailData* entry);
+    void Dress();
+    const CCostumeItemData* costumeItemData = nullptr;
+};
+
+// The costumes, grade by grade. What is bought or enhanced is saved at once.
+class CUIInGameEquipmentPopup_CostumePanel : public CUIPanelBase {
+ public:
+    std::vector<Ref<UIInGameMenuButton>> menuButtons;  // from grade A on
+    std::vector<Ref<UIInGameCostumeCard>> uiInGameCostumeCardList;
+    GradeType gradeType = GradeType::Grade_A;
+    int iMenuIdx = 0;
+
+    void OnClickMenuButtons(int idx);
+    void OnClickUIInGameCostumeCardButton(int card);
+
+    void Init() override;
+    void Setup() override;
+
+ private:
+    bool Enhance(const CCostumeItemData& row);
+    bool Buy(const CCostumeItemData& row);
+};
 
 }  // namespace lamp

@@ -1,8 +1,53 @@
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WingPanel.h"
 #include "lampwright/ui/framework/Samples.h"
 
 namespace lamp {
 
-SAMPLE(UIInGameEquipmentPopup, [](Ref<CUIInGameEquipmentPopup> popup) { popup->Setup(); })
+// With --player week or rich there is something to see.
+template <int tab>
+static void ShowTab(Ref<CUIInGameEquipmentPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(tab);
+}
+
+// Some of each kind, worn, locked and enhanced.
+static void GiveAccessories() {
+    for (size_t i = 0; i < Charts().AccItemDataList.size(); ++i) {
+        const CAccItemData* row = Charts().AccItemDataList[i];
+        const auto piece = std::make_shared<CUserAccDetailData>();
+        piece->Level = static_cast<int>(i * 7 % 101);
+        for (size_t line = 0; line < 1 + i % 5; ++line)
+            piece->StatDataList.push_back(std::make_shared<CUserStatDetailData>(
+                CUserStatDetailData{row->Grade, Charts().AccStatDataList[line]->Stat_Id, 0.12}));
+        const auto added = Items().AddAccItem(std::make_shared<CInGameItemDataBase>(row, piece));
+        const auto item = Items().GetUserAccInGameData(row->Acc_Type, added->Id, added->SubId);
+        if (i % 5 == 1) Items().LockAccItem(item, true);
+        if (i % 7 == 3) Items().EquipAccItem(item);
+    }
+}
+
+SAMPLE(UIInGameEquipmentPopup, &ShowTab<CUIInGameEquipmentPopup::Weapon>)
+SAMPLE(UIInGameEquipmentPopup.Armor, &ShowTab<CUIInGameEquipmentPopup::Armor>)
+SAMPLE(UIInGameEquipmentPopup.Suit, &ShowTab<CUIInGameEquipmentPopup::Suit>)
+SAMPLE(UIInGameEquipmentPopup.Wing, &ShowTab<CUIInGameEquipmentPopup::Wing>)
+SAMPLE(UIInGameEquipmentPopup.Costume, &ShowTab<CUIInGameEquipmentPopup::Costume>)
+SAMPLE(UIInGameEquipmentPopup.Gogo, &ShowTab<CUIInGameEquipmentPopup::Gogo>)
+SAMPLE(UIInGameEquipmentPopup.NoAcc, &ShowTab<CUIInGameEquipmentPopup::Acc>)
+SAMPLE(UIInGameEquipmentPopup.Acc, [](Ref<CUIInGameEquipmentPopup> popup) {
+    GiveAccessories();
+    ShowTab<CUIInGameEquipmentPopup::Acc>(popup);
+})
+SAMPLE(UIInGameEquipmentPopup.Decoration, &ShowTab<CUIInGameEquipmentPopup::Decoration>)
+SAMPLE(UIInGameEquipmentPopup.Aura, &ShowTab<CUIInGameEquipmentPopup::Aura>)
+
+SAMPLE(UIInGameWingBuffInfoPopup, [](Ref<CUIInGameWingBuffInfoPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameAccDecompAllPopup, [](Ref<CUIInGameAccDecompAllPopup> popup) {
+    GiveAccessories();
+    popup->Setup(AccItemType::Ring);
+    for (const int grade : {0, 1, 2}) popup->OnClickInGameAwakenGradeSelectCards(grade);
+})
 
 }  // namespace lamp
