@@ -141,4 +141,13 @@ BackendRequest TopRanks(const std::string& uuid, int limit) {
     return {"TopRanks", {{"uuid", uuid}, {"limit", limit}}};
 }
 
+BackendRequest RandomTables() {
+    return {"RandomTables"};
+}
+BackendRequest DrawRandom(RandomKind kind, const std::string& uuid, int pivot, int gap, int count) {
+    return {
+        "DrawRandom",
+        {{"kind", static_cast<int>(kind)}, {"uuid", uuid}, {"pivot", pivot}, {"gap", gap}, {"count", count}}};
+}
+
 }  // namespace lamp

@@ -84,4 +84,10 @@ BackendRequest SetScore(const std::string& uuid, const std::string& table, const
 BackendRequest MyRank(const std::string& uuid);
 BackendRequest TopRanks(const std::string& uuid, int limit);
 
+// Random tables: players to meet
+enum class RandomKind { Players = 0, Guilds = 1 };
+BackendRequest RandomTables();  // rows "title", "uuid", "randomType"
+// Rows "gamerInDate", "score": anybody whose score is within the gap, or else the nearest.
+BackendRequest DrawRandom(RandomKind kind, const std::string& uuid, int pivot, int gap, int count);
+
 }  // namespace lamp

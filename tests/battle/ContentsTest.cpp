@@ -3,12 +3,16 @@
 
 #include "battle/BattleTest.h"
 #include "lampwright/battle/modes/AllModes.h"
+#include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 namespace lamp {
@@ -17,9 +21,10 @@ namespace {
 // Every place beside the road, and what a visit brings there.
 struct Place {
     const char* name;
-    const CDungeonDataBase* (*step)();
+    DungeonType content;
     enum { Clears, EveryRun, Nobody } pays = Clears;
     bool isRace = false;  // its foe never falls: the time decides
+    bool alwaysCosts = false;
 };
 void PrintTo(const Place& place, std::ostream* out) {
     *out << place.name;
@@ -71,10 +76,12 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
 };
 
 TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
-    const CDungeonDataBase* step = GetParam().step();
+    const CDungeonDataBase* step = StepsOf(GetParam().content).at(0);
     const CWorldData* world = Charts().GetWorldData(step->World_Id);
     const CItemDataBase* ticket = Items().GetItemData(world->Entry_Goods_Id);
     if (ticket) Items().AddItem(ticket, 10);
+    Charts().SystemScriptableData.DungeonCreator_Max_Step = 3;
+    Records().UserDungeonData->PenetClearLevel = 1;  // its first clear pays no goods
     for (const Outcome outcome :
          {Outcome::Lost, Outcome::Won, Outcome::TimedOut, Outcome::Left, Outcome::Won}) {
         SCOPED_TRACE(testing::Message() << GetParam().name << " " << static_cast<int>(outcome));
@@ -87,21 +94,30 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
         const bool hasGained = std::ranges::any_of(
             Bag(), [&](const auto& goods) { return goods.second > before.at(goods.first); });
         EXPECT_EQ(hasGained, Pays(outcome));
-        EXPECT_EQ(Items().GetItemCount(ticket), tickets - (ticket && Pays(outcome)));
+        const bool costs = Pays(outcome) || (GetParam().alwaysCosts && outcome != Outcome::Left);
+        EXPECT_EQ(Items().GetItemCount(ticket), tickets - (ticket && costs));
         ASSERT_TRUE(Until([] { return IsLive(true); }));
         EXPECT_FALSE(Hero().IsDead());
         EXPECT_TRUE(Until([] { return !Actors().GetCurAliveMonsters().empty(); }));
     }
 }
 
-template <class Row>
-const CDungeonDataBase* First(const std::vector<const Row*>& chart) {
-    return chart.at(0);
-}
-
-INSTANTIATE_TEST_SUITE_P(All, ContentsTest,
-                         testing::Values(Place{"Tower", [] { return First(Charts().TowerDataList()); }}),
-                         [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+    All, ContentsTest,
+    testing::Values(Place{"Tower", DungeonType::Tower},
+                    Place{"WorldBoss", DungeonType::WorldBoss, Place::EveryRun, true},
+                    Place{"UnderWorld", DungeonType::UnderWorld}, Place{"Universe", DungeonType::Universe},
+                    Place{"GuildRaid", DungeonType::GuildRaid},
+                    Place{"GuildContest", DungeonType::GuildDPS, Place::Nobody, true},
+                    Place{"Wagon", DungeonType::Wave}, Place{"Smithy", DungeonType::Weapon},
+                    Place{"Workshop", DungeonType::Suit}, Place{"Belfry", DungeonType::Wing},
+                    Place{"Hearths", DungeonType::Skill}, Place{"Hill", DungeonType::Partner},
+                    Place{"Pass", DungeonType::Body}, Place{"Stones", DungeonType::Rune},
+                    Place{"Bearer", DungeonType::Atlas, Place::EveryRun, true},
+                    Place{"Camp", DungeonType::Orc}, Place{"Gate", DungeonType::Penet},
+                    Place{"Maze", DungeonType::Acc, Place::Nobody},
+                    Place{"Arena", DungeonType::PvP, Place::Nobody, true, true}),
+    [](const auto& info) { return info.param.name; });
 
 struct TowerTest : BattleTest {};
 
@@ -125,6 +141,91 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     Kill(Actors().Monsters.at(0));
     ASSERT_TRUE(Until([&] { return Records().UserDungeonData->TowerClearLevel == floor->Tower_Id; }));
     EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(line));
+}
+
+TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
+    const auto isIn = [](InGameType mode) {
+        return Until(
+            [=] { return Battle().CurInGameType == mode && Battle().curController->IsStartInGame(); });
+    };
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Tower).at(0)));
+    ASSERT_TRUE(isIn(InGameType::Contents_Tower));
+    Battle().OnClickBackButton();
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::WorldBoss).at(0))) << "one place leads to another";
+    ASSERT_TRUE(isIn(InGameType::Contents_WorldBoss));
+    question->OnClickConfirmButton();
+    Pass(2);
+    EXPECT_TRUE(isIn(InGameType::Contents_WorldBoss));
+}
+
+struct GuildContentsTest : BattleTest {
+    void SetUp() override {
+        BattleTest::SetUp();
+        for (const char* account : {"one", "two"}) {
+            const auto profile = std::make_shared<CUserProfileData>();
+            profile->nickName = profile->owner_inDate = account;
+            Guild().GuildMemberUserInfoDataList.push_back(profile);
+            const auto stats = std::make_shared<CUserStatData>();
+            stats->SetupStatusData(Hero().CharacterStatus.get());
+            stats->owner_inDate = account;
+            Guild().GuildMemberStatDataList.push_back(stats);
+        }
+        Guild().GuildMemberUserInfoDataList.push_back(nullptr);  // his records did not arrive
+    }
+    static CBackendGuildManager& Guild() { return *CBackendGuildManager::Instance(); }
+    static CUserGuildBossRaidData& Record() { return *Records().UserGuildBossRaidData; }
+    static void Enter(DungeonType content) {
+        ASSERT_TRUE(EnterContent(StepsOf(content).at(0)));
+        ASSERT_TRUE(Until(
+            [] { return !IsOnTheRoad(Battle().CurInGameType) && Battle().curController->IsStartInGame(); }));
+    }
+    static bool IsLive() { return Battle().curController->IsStartInGame(); }
+};
+
+TEST_F(GuildContentsTest, TheRaidGoesOnWhileOneFighterStands) {
+    Enter(DungeonType::GuildRaid);
+    ASSERT_EQ(Actors().Characters.size(), 2);
+    Hero().ChangeState(State::Dead);
+    Pass(5);
+    EXPECT_TRUE(IsLive());
+    const Ref<MonsterBase> hare = Actors().Monsters.at(0);
+    for (const auto& member : std::vector(Actors().Characters)) member->TakeDamage({.amount = 1e30}, *hare);
+    EXPECT_TRUE(Until([] { return !IsLive(); }));
+    EXPECT_EQ(Record().RabbitClearLevel, 0);
+}
+
+TEST_F(GuildContentsTest, TheHareIsWorthMoreTheFasterItFalls) {
+    Enter(DungeonType::GuildRaid);
+    const Ref<MonsterBase> hare = Actors().Monsters.at(0);
+    Battle().curController->fCurInGameTime = Battle().curController->fInGameTimeLength - 80;
+    hare->TakeDamage({.amount = 1e30}, Hero());
+    EXPECT_TRUE(Until([] { return !IsLive(); }));
+    EXPECT_EQ(Record().RabbitClearLevel, 1);
+    EXPECT_NEAR(Record().RabbitBestScore, 2000, 2);
+}
+
+TEST_F(GuildContentsTest, DamageClimbsTheStepsOfTheContest) {
+    Enter(DungeonType::GuildDPS);
+    const auto& steps = Charts().PersonalDPSDataList;
+    const auto contest = std::dynamic_pointer_cast<InGameContentsGuildDPSManager>(Battle().curController);
+    const Ref<MonsterBase> colossus = Actors().Monsters.at(0);
+    double dealt = 0;
+    const auto reach = [&](double damage) {
+        Actors().OnCharacterHpChange.Raise(Ref<CCharacterBase>(colossus), dealt - damage);
+        dealt = damage;
+    };
+    Hero().SetActiveSearchTarget(false);
+    Hero().ChangeState(State::Idle);
+    EXPECT_EQ(contest->Score(), 0);
+    reach(steps[3]->PersonalDPS_Damage * 1.001);
+    EXPECT_EQ(contest->Score(), steps[3]->Score) << "three steps at a blow";
+    reach(steps.back()->PersonalDPS_Damage * 2);
+    EXPECT_TRUE(IsLive()) << "the last step is passed by a blow of its own";
+    reach(steps.back()->PersonalDPS_Damage * 3);
+    EXPECT_EQ(contest->Score(), steps.back()->Score);
+    EXPECT_TRUE(Until([] { return !IsLive(); }));
+    EXPECT_EQ(Record().GuildDPS, steps.back()->PersonalDPS_Damage);
 }
 
 }  // namespace

@@ -125,7 +125,7 @@ TEST_F(SummonTest, EachFilledLevelIsRewardedOnce) {
     }
 }
 
-// What each card of the screen says is what the backend's own table says.
+// What each card of the screen says is what the backend's own table says, and what ten thousand draws give.
 TEST_F(SummonTest, ChancesShownAreThoseDrawnFrom) {
     const auto info = Open<CUIInGameSummonLevelInfoPopup>();
     const struct {
@@ -137,7 +137,7 @@ TEST_F(SummonTest, ChancesShownAreThoseDrawnFrom) {
                  {SummonType::Skill, 20, "Skill_20"}, {SummonType::Partner, 1, "Partner"}};
     for (const auto& each : cases) {
         info->Setup(SummonLevelRow(each.kind, each.level));
-        std::map<int, double> shown, drawn;
+        std::map<int, double> shown, drawn, came;
         for (const auto& grade : info->partnerPanel->uiInGameSummonRateListPanels) {
             if (!grade->Object().IsActive()) continue;
             for (const auto& card : grade->arrinGameSummonRateCards)
@@ -148,8 +148,16 @@ TEST_F(SummonTest, ChancesShownAreThoseDrawnFrom) {
             drawn[ToInt(*ParseNumber(row.at("Data_Id").get<std::string>()))] =
                 *ParseNumber(row.at("percent").get<std::string>());
         ASSERT_EQ(shown.size(), drawn.size()) << each.card;
-        for (const auto& [id, percent] : drawn)
+        constexpr int draws = 10000;
+        const auto* card = Records().GetProbabilityCard(*SummonLevelRow(each.kind, each.level));
+        for (const auto& one :
+             Items().GetRandomProbabilityItems(ToText(card->selectedProbabilityFileId), draws))
+            came[ToInt(*ParseNumber(one.Data_Id))] += 100.0 / draws;
+        for (const auto& [id, percent] : drawn) {
             EXPECT_NEAR(shown[id], percent, 0.005) << each.card << " " << id;
+            const double spread = std::sqrt(percent * (100 - percent) / draws);
+            EXPECT_NEAR(came[id], percent, 5 * spread + 0.02) << each.card << " " << id;
+        }
     }
 }
 

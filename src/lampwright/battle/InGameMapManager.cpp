@@ -5,6 +5,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -12,6 +13,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CPassManager.h"
@@ -152,6 +154,13 @@ void InGameMapManager::SetupGuildDPSData(const CGuildDPSData* contest) {
     worldData = Charts().GetWorldData(contest->World_Id);
 }
 
+static void OfferPackage(const CSuddenShopData* package) {
+    if (!package) return;
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    const auto popup = root->ShowPopup<CBasicPopup>(root->SubPopupPanel, "UIInGameSuddenPackagePopup");
+    if (auto* screen = dynamic_cast<PackageScreen*>(popup.Get())) screen->Setup(package);
+}
+
 void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     const auto* floor = dynamic_cast<const CTowerData*>(step);
     if (!floor || floor->DungeonType != DungeonType::Tower) return;
@@ -159,6 +168,7 @@ void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     if (record.TowerClearLevel < floor->Tower_Id) {
         record.SetTowerLevel(floor->Tower_Id);
         Records().AddSaveUserData(record, record.GetTowerClearLevelParam());
+        OfferPackage(Items().CheckOpenNewSuddenShopItem(step));
     }
     OpenEnhancements(*floor);
 }
@@ -176,6 +186,19 @@ void InGameMapManager::OpenEnhancements(const CTowerData& floor) {
 void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
     CUserDungeonData& record = *Records().UserDungeonData;
     if (record.SetDungeonClearLevel(step)) Records().AddSaveUserData(record, record.GetClearLevelParam(step));
+}
+
+void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {
+    CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    if (record.SetGuildBossRaidClearLevel(raid, clearedTime))
+        Records().AddSaveUserData(record, record.GetClearLevelParam(raid));
+}
+
+void InGameMapManager::SetGuildDPS(double dps) {
+    CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    if (!record.SetGuildDPS(dps)) return;
+    Records().AddSaveUserData(record, record.GetGuildDPSParam());
+    CBackendLogManager::Instance()->InsertLog_GuildDPS(dps);
 }
 
 void InGameMapManager::CheckCanReceiveRetreatReward() {

@@ -61,6 +61,8 @@ class InGameMapManager : public Component {
     void SetupGuildDPSData(const CGuildDPSData* contest);
     void AddContentsLevel(const CDungeonDataBase* step);  // the tower only
     void SetDungeonClearLevel(const CDungeonDataBase* step);
+    void SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime);
+    void SetGuildDPS(double dps);
 
     void CheckCanReceiveRetreatReward();
     // Adds the reward to the list, for the caller to grant. False when it does not wait.

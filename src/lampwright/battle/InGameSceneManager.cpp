@@ -180,7 +180,7 @@ void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
 }
 
 void InGameSceneManager::LookAt(const Ref<SceneObject>& target, float size) {
-    CameraManager->target = target;
+    if (target) CameraManager->target = target;
     cameraSize = size;
     FitCamera();
 }

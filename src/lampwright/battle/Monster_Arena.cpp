@@ -52,7 +52,9 @@ void Monster_Arena::FindOpponent() {
 }
 
 void Monster_Arena::Strike() {
+    isStriking = true;
     if (Target) Target->FakeTakeDamage({.amount = CharacterStatus->TotalDamage()}, *this);
+    isStriking = false;
 }
 
 }  // namespace lamp

@@ -32,9 +32,13 @@ class Monster_Arena : public MonsterBase, public Fighter {
     bool IsOpponentInReach() const override { return Target && cAttackRange->getRangePlayer(*Target, 0); }
     Vector3 ReachOrigin() const override { return cAttackRange->Object().Position(); }
     void Strike() override;
+    bool IsStriking() const { return isStriking; }  // what changes his opponent's health now is his blow
 
  protected:
     void Suffer(double damage, const Ref<CCharacterBase>&) override { Endure(damage); }
+
+ private:
+    bool isStriking = false;
 };
 
 }  // namespace lamp

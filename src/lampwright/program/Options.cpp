@@ -15,7 +15,7 @@ const char* Options::Help() {
 ./play --offscreen --seconds N      plays N seconds without a window and says how the hero is doing
        --seed N                     the same play each time
        --film DIR                   and leaves a picture of every twenty seconds there
-./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents
+./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents; or a fight, such as Tower
        --player new|week|rich       in the battle scene, with what such a player has
        --language ko|en|ja|zh       in that language
        --size WIDTHxHEIGHT          as large as that; also off-screen

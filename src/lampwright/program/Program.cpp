@@ -26,6 +26,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
+#include "lampwright/program/FightPictures.h"
 #include "lampwright/program/Hand.h"
 #include "lampwright/program/SamplePlayer.h"
 #include "lampwright/program/SkillPictures.h"
@@ -153,12 +154,15 @@ void ShowScreen(const Options& options) {
     ReadChartsAtOnce();
     // Big numbers are written as where that language is spoken.
     Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
-    if (!options.player.empty())
-        BecomeSamplePlayer(options.player);
+    const bool isFight = IsFight(options.open);
+    if (!options.player.empty() || isFight)
+        BecomeSamplePlayer(options.player.empty() ? "week" : options.player);
     else if (isScene)
         RunFirstFrames(name.c_str());
-    const Ref<SceneObject> opened = isScene ? SceneOfBattle() : OpenScreen(name);
-    if (!opened && !isScene) return log.Error("no screen is called " + options.open);
+    if (isFight) GoToFight(options.open);
+    const bool isBattle = isScene || isFight;
+    const Ref<SceneObject> opened = isBattle ? SceneOfBattle() : OpenScreen(name);
+    if (!opened && !isBattle) return log.Error("no screen is called " + options.open);
     if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
     mainLoop.Advance(1);
     screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")

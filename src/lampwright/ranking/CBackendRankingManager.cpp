@@ -1,8 +1,10 @@
 #include "lampwright/ranking/CBackendRankingManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -103,6 +105,45 @@ void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Actio
     if (calcCombatPower < Record().CombatPower) return complete(true);
     Record().CombatPower = calcCombatPower;
     SendScore(*board, Record().GetCombatPowerParam(), complete);
+}
+
+static bool IsSundayEvening(const DateTime& now) {
+    return now.DayOfWeek() == 0 && now.Hour() >= 18;
+}
+
+// Weeks end on Sunday evening; the first one of the calendar was the 4th of January 1970.
+static int64_t WeekOf(const DateTime& now) {
+    constexpr int64_t hour = 3600, day = 24 * hour, firstEnd = 3 * day + 18 * hour;
+    return (now.UnixSeconds() - firstEnd) / (7 * day);
+}
+
+void CBackendRankingManager::UpdateWorldBossRank(double dps, Action<bool> complete, bool bCheckDPS) {
+    const CRankTableItem* board = IsUnranked() ? nullptr : Board("WB");
+    if (!board) return complete(true);
+    const DateTime now = ServerClock().GetCurrentDateTime();
+    const bool isResting = IsSundayEvening(now);
+    if (!isResting && checkedWorldBossWeek != WeekOf(now)) return CheckMyWorldBossRank(*board, dps, complete);
+    const double reached = std::trunc(dps), best = std::trunc(Record().DPS);
+    if (reached < best && (bCheckDPS || isResting)) return complete(true);
+    if (reached > best) Record().DPS = reached;
+    if (!isResting) return SendScore(*board, Record().GetDPSParam(), complete);
+    backend.Queue(
+        UpdateRow("UserRankingData", Record().inDate, Records().UserInfo.inDate, Record().GetDPSParam()),
+        [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
+}
+
+// Who is not on the new week's board yet enters it with his best.
+void CBackendRankingManager::CheckMyWorldBossRank(const CRankTableItem& board, double dps,
+                                                  Action<bool> complete) {
+    backend.Queue(
+        MyRank(board.uuid),
+        [this, dps, complete](const BackendAnswer& answer) {
+            const bool isMissing = answer.statusCode == "404";
+            if (!answer.success && !isMissing) return;
+            checkedWorldBossWeek = WeekOf(ServerClock().GetCurrentDateTime());
+            UpdateWorldBossRank(dps, complete, !isMissing);
+        },
+        this);
 }
 
 void CBackendRankingManager::SendScore(const CRankTableItem& board, const ColumnBag& score,

@@ -37,9 +37,14 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     // hears true also where there is nothing to send: his best is higher, or his account is not ranked.
     void UpdateStageRank(int stage, Action<bool> complete);
     void UpdateCombatPowerRank(double calcCombatPower, Action<bool> complete);
+    // The damage to the world's boss, in whole numbers. On Sunday evening the board rests, and the player's
+    // own row keeps it. With the check, less than his best is not sent.
+    void UpdateWorldBossRank(double dps, Action<bool> complete, bool bCheckDPS);
 
  private:
     const CRankTableItem* Board(const std::string& kind) const;
+    void CheckMyWorldBossRank(const CRankTableItem& board, double dps, Action<bool> complete);
+    int64_t checkedWorldBossWeek = -1;  // the board begins anew with each week
     void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete);
 };
 

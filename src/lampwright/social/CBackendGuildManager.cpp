@@ -1,5 +1,6 @@
 #include "lampwright/social/CBackendGuildManager.h"
 
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -41,6 +42,34 @@ void CBackendGuildManager::ApplyBuffs() const {
         buffs->ReleaseAllGuildBuff();
         buffs->ReleaseAllGuildDPSBuff();
     }
+}
+
+void CBackendGuildManager::GetPvPRandomDataTableList(Action<> result) {
+    backend.Send(
+        RandomTables(),
+        [this, result](const BackendAnswer& answer) {
+            const std::string wanted = Game().isDevelopBuild ? "PvP_Dev" : "PvP_KR";
+            if (answer.success) curPvPRandomInfoTable = nullptr;
+            for (const Json& row : answer.Rows())
+                if (TryParse<std::string>("title", row) == wanted)
+                    curPvPRandomInfoTable = std::make_shared<CRandomInfoTable>(
+                        CRandomInfoTable{wanted, TryParse<std::string>("uuid", row)});
+            result();
+        },
+        this);
+}
+
+void CBackendGuildManager::GetRandomPvPData(const std::string& uuid, int pivot, int gap, int count,
+                                            Drawn result) {
+    backend.Send(
+        DrawRandom(RandomKind::Players, uuid, pivot, gap, count),
+        [result](const BackendAnswer& answer) {
+            std::vector<CRandomInformation> drawn;
+            for (const Json& row : answer.Rows())
+                drawn.push_back({TryParse<std::string>("gamerInDate", row), TryParse<int>("score", row)});
+            result(answer, drawn);
+        },
+        this);
 }
 
 }  // namespace lamp

@@ -18,6 +18,7 @@ static const OperationTable& Operations() {
         AddTableOperations(all);
         AddChartOperations(all);
         AddBoardOperations(all);
+        AddRandomOperations(all);
         return all;
     }();
     return table;

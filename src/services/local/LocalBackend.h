@@ -58,6 +58,7 @@ void AddAccountOperations(OperationTable& table);
 void AddTableOperations(OperationTable& table);
 void AddChartOperations(OperationTable& table);
 void AddBoardOperations(OperationTable& table);
+void AddRandomOperations(OperationTable& table);
 
 // Names a table, a row's inDate and owner, and columns to merge into the row; refuses all but own rows.
 void UpdateOwnRow(const LocalBackend::Context& context);

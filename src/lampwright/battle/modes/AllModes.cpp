@@ -2,9 +2,26 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameContentsAccManager.h"
+#include "lampwright/battle/modes/InGameContentsArenaManager.h"
+#include "lampwright/battle/modes/InGameContentsAtlasManager.h"
+#include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
+#include "lampwright/battle/modes/InGameContentsPartnerManager.h"
 #include "lampwright/battle/modes/InGameContentsTowerManager.h"
+#include "lampwright/battle/modes/InGameContentsUnderWorldManager.h"
+#include "lampwright/battle/modes/InGameContentsUniverseManager.h"
+#include "lampwright/battle/modes/InGameContentsWorldBossManager.h"
+#include "lampwright/battle/modes/InGameDungeonOrcManager.h"
+#include "lampwright/battle/modes/InGameDungeonPenetManager.h"
+#include "lampwright/battle/modes/InGameDungeonSkillManager.h"
+#include "lampwright/battle/modes/InGameDungeonSuitManager.h"
+#include "lampwright/battle/modes/InGameDungeonWaveManager.h"
+#include "lampwright/battle/modes/InGameDungeonWeaponManager.h"
+#include "lampwright/battle/modes/InGameDungeonWingManager.h"
+#include "lampwright/battle/modes/InGameRaidBossRabbitManager.h"
 #include "lampwright/battle/modes/InGameStageBossManager.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/battle/modes/ThreeWaveDungeon.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -16,6 +33,24 @@ std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
         {InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
         {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()},
         {InGameType::Contents_Tower, std::make_shared<InGameContentsTowerManager>()},
+        {InGameType::Contents_WorldBoss, std::make_shared<InGameContentsWorldBossManager>()},
+        {InGameType::Contents_UnderWorld, std::make_shared<InGameContentsUnderWorldManager>()},
+        {InGameType::Contents_Universe, std::make_shared<InGameContentsUniverseManager>()},
+        {InGameType::Dungeon_Creator, std::make_shared<InGameDungeonWaveManager>()},
+        {InGameType::Dungeon_Weapon, std::make_shared<InGameDungeonWeaponManager>()},
+        {InGameType::Dungeon_Suit, std::make_shared<InGameDungeonSuitManager>()},
+        {InGameType::Dungeon_Wing, std::make_shared<InGameDungeonWingManager>()},
+        {InGameType::Dungeon_Skill, std::make_shared<InGameDungeonSkillManager>()},
+        {InGameType::Dungeon_Partner, std::make_shared<InGameContentsPartnerManager>()},
+        {InGameType::Dungeon_Acc, std::make_shared<InGameContentsAccManager>()},
+        {InGameType::Dungeon_Body, std::make_shared<InGameDungeonBodyManager>()},
+        {InGameType::Dungeon_Rune, std::make_shared<InGameDungeonRuneManager>()},
+        {InGameType::Dungeon_Atlas, std::make_shared<InGameContentsAtlasManager>()},
+        {InGameType::Dungeon_Orc, std::make_shared<InGameDungeonOrcManager>()},
+        {InGameType::Dungeon_Penet, std::make_shared<InGameDungeonPenetManager>()},
+        {InGameType::GuildBossRaid_Rabbit, std::make_shared<InGameRaidBossRabbitManager>()},
+        {InGameType::GuildDPS, std::make_shared<InGameContentsGuildDPSManager>()},
+        {InGameType::PvPContents_Arena, std::make_shared<InGameContentsArenaManager>()},
     };
 }
 
@@ -43,6 +78,56 @@ InGameType ModeOf(DungeonType content) {
     };
     const auto found = modes.find(content);
     return found == modes.end() ? InGameType::Stage_Normal : found->second;
+}
+
+std::vector<const CDungeonDataBase*> StepsOf(DungeonType content) {
+    const auto steps = [](const auto& chart) {
+        return std::vector<const CDungeonDataBase*>(chart.begin(), chart.end());
+    };
+    const CDataManager& charts = Charts();
+    switch (content) {
+        case DungeonType::Tower:
+            return steps(charts.TowerDataList());
+        case DungeonType::WorldBoss:
+            return steps(charts.WorldBossDataList);
+        case DungeonType::Wave:
+            return steps(charts.DungeonWaveDataList);
+        case DungeonType::Weapon:
+            return steps(charts.DungeonWeaponDataList);
+        case DungeonType::Suit:
+            return steps(charts.DungeonSuitDataList);
+        case DungeonType::Wing:
+            return steps(charts.DungeonWingDataList);
+        case DungeonType::Skill:
+            return steps(charts.DungeonSkillDataList);
+        case DungeonType::UnderWorld:
+            return steps(charts.UnderWorldDataList);
+        case DungeonType::Partner:
+            return steps(charts.DungeonPartnerDataList);
+        case DungeonType::Acc:
+            return steps(charts.DungeonAccDataList);
+        case DungeonType::Universe:
+            return steps(charts.DungeonUniverseDataList);
+        case DungeonType::Body:
+            return steps(charts.DungeonBodyDataList);
+        case DungeonType::Rune:
+            return steps(charts.DungeonRuneDataList);
+        case DungeonType::Atlas:
+            return steps(charts.AtlasDataList);
+        case DungeonType::Orc:
+            return steps(charts.DungeonOrcDataList);
+        case DungeonType::Penet:
+            return steps(charts.DungeonPenetDataList);
+        case DungeonType::GuildRaid:
+            return steps(charts.GuildRaidDataList);
+        case DungeonType::GuildDPS:
+            return steps(charts.GuildDPSDataList);
+        case DungeonType::PvP:
+            return steps(charts.PvPGradeDataList);
+        case DungeonType::None:
+            break;
+    }
+    return {};
 }
 
 static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const EntryChoice& choice) {

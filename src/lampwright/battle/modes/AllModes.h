@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "lampwright/types/ContentTypes.h"
 #include "lampwright/types/InGameType.h"
@@ -13,6 +14,9 @@ struct CDungeonDataBase;
 // Everywhere to fight: which controller runs which mode, and in which mode the steps of a chart are played.
 std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers();
 InGameType ModeOf(DungeonType content);
+
+// All steps of a content, in the order of its chart.
+std::vector<const CDungeonDataBase*> StepsOf(DungeonType content);
 
 struct EntryChoice {
     bool isAutoChallenge = false, isAutoRetry = false;  // what the result screen does by itself

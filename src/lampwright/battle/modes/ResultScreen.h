@@ -10,6 +10,7 @@ namespace lamp {
 struct CUserAccDetailData;
 struct CDungeonDataBase;
 struct CPvPGradeData;
+struct CSuddenShopData;
 struct CWorldData;
 
 // The screen that ends a content ("UIInGameDungeonResultPopup"), as the battle knows it: it shows how it went
@@ -33,6 +34,13 @@ class EntryHall {
  public:
     virtual ~EntryHall() = default;
     virtual void OnClickUIInGameDungeonCards(const CWorldData* world) = 0;  // selects its card
+};
+
+// The screen of a package that is on offer for a short time ("UIInGameSuddenPackagePopup").
+class PackageScreen {
+ public:
+    virtual ~PackageScreen() = default;
+    virtual void Setup(const CSuddenShopData* package) = 0;
 };
 
 }  // namespace lamp

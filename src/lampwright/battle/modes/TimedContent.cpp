@@ -69,15 +69,18 @@ std::string TimedContent::BannerText() const {
 void TimedContent::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
     StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
-    if (iMaxKillCount > 1)
-        ShowKills();
-    else
-        StageGauge()->SetHpBarPanel(1, 1);
+    if (iMaxKillCount > 1) return ShowKills();
+    if (traits.countsDuel) ShowKillCount();
+    StageGauge()->SetHpBarPanel(1, 1);
 }
 
 void TimedContent::ShowKills() {
-    StageGauge()->SetInfoText(Format("{0}/{1}", iCurKillCount, iMaxKillCount));
+    ShowKillCount();
     StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+}
+
+void TimedContent::ShowKillCount() const {
+    StageGauge()->SetInfoText(Format("{0}/{1}", iCurKillCount, iMaxKillCount));
 }
 
 void TimedContent::BeginFight() {
@@ -136,7 +139,10 @@ void TimedContent::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     auto* monster = dynamic_cast<MonsterBase*>(character.Get());
     if (!monster || character->CharacterType != CharacterType::Monster) return;
     AddKillCount();
-    if (iMaxKillCount > 1) ShowKills();
+    if (iMaxKillCount > 1)
+        ShowKills();
+    else if (traits.countsDuel)
+        ShowKillCount();
     HandleKill(*monster);
     if (iCurKillCount >= iMaxKillCount) PauseBattle();
 }

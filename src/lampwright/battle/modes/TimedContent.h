@@ -15,6 +15,7 @@ struct ContentTraits {
     BGMType music = BGMType::Dungeon_Tower;
     bool logsGoods = true;       // the server log tells the goods before and after,
     bool logsSkipCount = false;  // and that nothing was skipped
+    bool countsDuel = false;     // the title tells the kills even where there is one foe
 };
 
 // The course of every fight beside the road: a banner, then foes and a clock; kills up to a goal; the first
@@ -67,6 +68,7 @@ class TimedContent : public CGameController {
     virtual void SendLog(const Drops& drops);
     virtual void HandleBooked() {}  // all is saved; the screen follows
     virtual void ShowClear(const Drops& drops) { ShowResult(true, drops); }
+    void PayEntry();
     // What a clear or a run is worth: grants, takes the entry goods, keeps the progress, saves, logs, and
     // tells the quests.
     Drops Book();
@@ -74,6 +76,7 @@ class TimedContent : public CGameController {
 
     // --- Shared by some ---
     virtual void ShowKills();
+    void ShowKillCount() const;                   // in place of the title
     void ShowHealth(const MonsterBase& monster);  // on the gauge
     static void ShowOwnBar(const MonsterBase& monster);
     // One foe to the right of the hero, at the end of its own reach.
@@ -96,7 +99,6 @@ class TimedContent : public CGameController {
 
  private:
     static ResultScreen* FindResultScreen();
-    void PayEntry();
     void TellQuests();
 
     ContentTraits traits;

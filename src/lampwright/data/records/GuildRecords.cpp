@@ -43,7 +43,7 @@ bool CUserGuildBossRaidData::IsRabbit(const CGuildRaidDataBase* raid) {
 }
 
 // Boards compare these scores, so they are rounded at each step as they have always been.
-static int RaidScore(int level, float clearTime) {
+int CUserGuildBossRaidData::RaidScore(int level, float clearTime) {
     static constexpr float timeLimit = 180;
     const float left = timeLimit - clearTime;
     if (!(left > 0)) return 0;

@@ -41,6 +41,8 @@ class CUserGuildBossRaidData : public UserRecord<CUserGuildBossRaidData> {
     float GetClearTime(const CGuildRaidDataBase* raid) const { return IsRabbit(raid) ? RabbitClearTime : 0; }
     int GetBestScore(const CGuildRaidDataBase* raid) const { return IsRabbit(raid) ? RabbitBestScore : 0; }
 
+    static int RaidScore(int level, float clearTime);  // none after three minutes
+
     // These tell whether anything got better, or was there to be reset.
     bool SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearTime);
     bool SetGuildDPS(double dps);

@@ -3,7 +3,6 @@
 namespace lamp {
 
 DESCRIBE(UIInGameAdBuffPanel, Component)
-DESCRIBE(UIInGameDPSPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
 
 }  // namespace lamp

@@ -12,12 +12,6 @@ class UIInGameAdBuffPanel : public Component {
     void Setup() {}
 };
 
-class UIInGameDPSPanel : public Component {
- public:
-    void ShowPanel() { Object().SetActive(true); }
-    void ClosePanel() { Object().SetActive(false); }
-};
-
 class UIInGameChatPanel : public Component {
  public:
     void Setup() {}

@@ -29,6 +29,9 @@ void UIInGameReceivedInfoPanel::Init() {
         InGameSceneManager::Instance()->GetGameController(InGameType::Stage_Normal));
     Follow(road, &InGameStageNormalManager::OnCharacterDeadEnter, &Panel::HandleCharacterDeadEnter);
     Follow(road, &InGameStageNormalManager::OnDropStageRewards, &Panel::HandleDropStageRewards);
+    // Other battles have more to show at its place.
+    Follow(*InGameSceneManager::Instance(), &InGameSceneManager::OnChangeController,
+           &Panel::OnClickCloseButton);
 }
 
 void UIInGameReceivedInfoPanel::Setup() {

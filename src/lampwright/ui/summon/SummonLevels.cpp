@@ -21,13 +21,13 @@ int HighestSummonLevel(SummonType kind) {
     return Charts().SystemScriptableData.GetMaxSummonLevel(kind);
 }
 
-static int TakenCount(const CSummonData& level) {
+int TakenSummonRewards(const CSummonData& level) {
     const auto rewards = Records().UserSummonData->GetReceivedRewardData(&level);
     const auto entry = rewards ? rewards->GetReceivedRewardDetailData(level.Summon_Level) : nullptr;
     return entry ? entry->ReceivedCount : 0;
 }
 
-static bool IsFilled(const CSummonData& level) {
+bool IsSummonLevelFilled(const CSummonData& level) {
     const auto progress = Records().UserSummonData->GetSummonDetailData(level.Summon_Type);
     if (!progress || level.Summon_Level > progress->Level) return false;
     return level.Summon_Level < progress->Level || progress->Exp >= level.Exp;
@@ -36,13 +36,14 @@ static bool IsFilled(const CSummonData& level) {
 const CSummonData* SummonLevelReward::NextRow(const CSummonData& current) {
     for (int level = 1; level < current.Summon_Level; ++level) {
         const CSummonData* row = SummonLevelRow(current.Summon_Type, level);
-        if (row && TakenCount(*row) < 1) return row;
+        if (row && TakenSummonRewards(*row) < 1) return row;
     }
     return &current;
 }
 
-SummonLevelReward::SummonLevelReward(const CSummonData& level) : level(level), isFilled(IsFilled(level)) {
-    const int taken = TakenCount(level);
+SummonLevelReward::SummonLevelReward(const CSummonData& level)
+    : level(level), isFilled(IsSummonLevelFilled(level)) {
+    const int taken = TakenSummonRewards(level);
     if (taken > 0 && level.Summon_Level >= HighestSummonLevel(level.Summon_Type)) {
         AddRepeated(taken);
     } else {

@@ -10,6 +10,8 @@ struct CSummonData;
 
 const CSummonData* SummonLevelRow(SummonType kind, int level);  // none past the last
 int HighestSummonLevel(SummonType kind);
+bool IsSummonLevelFilled(const CSummonData& level);
+int TakenSummonRewards(const CSummonData& level);  // more than one only of the highest level
 
 // What a summon level gives to those who have filled it. The highest one is filled again and again: after its
 // first reward it gives others, of which all but the first also make up for fillings that were missed.

@@ -8,6 +8,7 @@
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonResultPopup.h"
+#include "lampwright/ui/summon/SummonInfoCards.h"
 #include "lampwright/ui/summon/SummonLevels.h"
 
 namespace lamp {
@@ -45,15 +46,19 @@ SAMPLE(UIInGameSummonResultPopup, [](Ref<CUIInGameSummonResultPopup> popup) { Sh
 SAMPLE(UIInGameSummonResultPopup.One, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 1); })
 SAMPLE(UIInGameSummonResultPopup.Many, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 30); })
 
-SAMPLE(UIInGameSummonPopup.Runes, [](Ref<CUIInGameSummonPopup> popup) {
-    popup->Setup();
-    popup->OnClickMenuButtons(3);
-})
-
 static DrawnRune SampleRune(int slot, int color, int level) {
     const CRuneData* row = FindRune(slot, color);
     return {row, level, {row->HaveStat_Ids[0], row->HaveStat_Ids[2], row->HaveStat_Ids[3]}};
 }
+
+SAMPLE(UIInGameSummonPopup.Runes, [](Ref<CUIInGameSummonPopup> popup) {
+    for (const auto& rune :
+         {SampleRune(1, 3, 21), SampleRune(2, 3, 18), SampleRune(4, 5, 24), SampleRune(5, 3, 9)})
+        if (!Records().UserRuneData->GetUserRuneDetailData(rune.row->Slot))
+            Records().UserRuneData->CreateRuneDetailData(*rune.row, rune.level, rune.statIds);
+    popup->Setup();
+    popup->OnClickMenuButtons(3);
+})
 
 SAMPLE(UIInGameRuneSummonResultPopup, [](Ref<CUIInGameRuneSummonResultPopup> popup) {
     const DrawnRune own = SampleRune(2, 4, 17), found = SampleRune(2, 3, 23);
@@ -71,6 +76,10 @@ SAMPLE(UIInGameSummonLevelInfoPopup, [](Ref<CUIInGameSummonLevelInfoPopup> popup
 
 SAMPLE(UIInGameSummonLevelInfoPopup.Partner,
        [](Ref<CUIInGameSummonLevelInfoPopup> popup) { popup->Setup(SummonLevelRow(SummonType::Partner, 1)); })
+
+SAMPLE(UIInGameSummonInfoPanel, [](Ref<CUIInGameSummonPopup_SummonInfoPanel> panel) {
+    panel->Setup(SummonLevelRow(SummonType::Weapon, 3));
+})
 
 SAMPLE(UIInGamePartnerPopup, [](Ref<CUIInGamePartnerPopup> popup) {
     Items().AddItem(DataId::PartnerSummon, 12);

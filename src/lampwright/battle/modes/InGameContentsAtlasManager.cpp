@@ -1,0 +1,33 @@
+#include "lampwright/battle/modes/InGameContentsAtlasManager.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+
+namespace lamp {
+
+const CDungeonDataBase* InGameContentsAtlasManager::TierOf(double damage) const {
+    return Charts().GetAtlasData(damage);
+}
+
+double InGameContentsAtlasManager::BestDamage() const {
+    return Records().UserDungeonData->AtlasClearScore;
+}
+
+int InGameContentsAtlasManager::FoeId() const {
+    return Charts().SystemScriptableData.Atlas_Monster_Id;
+}
+
+float InGameContentsAtlasManager::TimeLimit() const {
+    return Charts().SystemScriptableData.Atlas_Limit_Time;
+}
+
+void InGameContentsAtlasManager::KeepProgress() {
+    CUserDungeonData& record = *Records().UserDungeonData;
+    if (dTotalDamageAmount <= record.AtlasClearScore) return;
+    record.SetAtlasDungeonClearScore(dTotalDamageAmount);
+    Records().AddSaveUserData(record, record.GetDungeonClearScoreParam());
+}
+
+}  // namespace lamp

@@ -1,0 +1,58 @@
+#include "lampwright/battle/modes/InGameContentsPartnerManager.h"
+
+#include "lampwright/battle/modes/Packs.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+constexpr int iMaxWave = 4, secondsPerWave = 5;
+
+void InGameContentsPartnerManager::Prepare() {
+    iCheckKillCount = 4;
+    iCurWave = 1;
+    if (row) iMaxKillCount = row->Wave_Killcount;
+}
+
+std::string InGameContentsPartnerManager::BannerText() const {
+    return Localized("Name_Step", {ToText(static_cast<int>(Level()))});
+}
+
+// The second kind leads a wave now and then.
+void InGameContentsPartnerManager::SpawnMonsters() {
+    if (!row || row->Monster_Ids.empty()) return;
+    const bool hasLeader = row->Monster_Ids.size() > 1 && row->Monster_Respawn_Rates.size() > 1 &&
+                           CGameUtils::GetRandomResult(row->Monster_Respawn_Rates[1] * 100);
+    for (int i = 0; i < row->Monster_Respawns * iCurWave; ++i)
+        for (const auto& monster : BringPack(
+                 {row->Monster_Ids[hasLeader && i == 0 ? 1 : 0], row->Monster_Attacks, row->Monster_Hps}, 1,
+                 [i](int) { return NearQuarter(i % quarters, 3); }))
+            monster->SetFlip(i % 2 == 0 ? 1 : -1);
+}
+
+void InGameContentsPartnerManager::BringNextWave() {
+    if (!row || iCurWave >= iMaxWave) return;
+    ++iCurWave;
+    iCheckKillCount += iCurWave * row->Monster_Respawns;
+    SpawnMonsters();
+}
+
+void InGameContentsPartnerManager::UpdateController() {
+    if (!bCheckInGameTime) return;
+    ContentOf::UpdateController();
+    const int elapsed = static_cast<int>(fInGameTimeLength - fCurInGameTime);
+    if (bCheckInGameTime && iCurWave < elapsed / secondsPerWave + 1) BringNextWave();
+}
+
+void InGameContentsPartnerManager::HandleKill(MonsterBase&) {
+    if (iCurKillCount >= iCheckKillCount) BringNextWave();
+}
+
+TimedContent::Drops InGameContentsPartnerManager::GrantRewards() {
+    const Drops drops = Items().GetDungeonPartnerRewardItems(row, 1);
+    Items().AddItems(drops);
+    return drops;
+}
+
+}  // namespace lamp

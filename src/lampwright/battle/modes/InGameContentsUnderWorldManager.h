@@ -1,0 +1,28 @@
+#pragma once
+#include "lampwright/battle/modes/TimedContent.h"
+
+namespace lamp {
+
+// The underworld: a pack has surrounded the hero. The gauge shows all of its health as one.
+class InGameContentsUnderWorldManager : public ContentOf<CUnderWorldData> {
+ public:
+    InGameContentsUnderWorldManager() : ContentOf({.music = BGMType::Dungeon_Tower}) {}
+
+    void PauseBattle() override;
+    void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
+    void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;
+
+ protected:
+    double Level() const override { return row ? row->Stage_Level : 0; }
+    void Prepare() override;
+    std::string BannerText() const override;
+    void ShowGauge() override;
+    void BringFoes() override;
+    void ShowKills() override;
+    void ShowClear(const Drops&) override { ShowResult(true); }  // which finds the rewards itself
+
+ private:
+    double dTotalMonstersHP = 0, dCurMonstersHP = 0;
+};
+
+}  // namespace lamp

@@ -1,0 +1,32 @@
+#include "lampwright/battle/modes/InGameContentsWorldBossManager.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserRankingData.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+
+namespace lamp {
+
+const CDungeonDataBase* InGameContentsWorldBossManager::TierOf(double damage) const {
+    return Charts().GetWorldBossData(damage);
+}
+
+double InGameContentsWorldBossManager::BestDamage() const {
+    return Records().UserRankingData->DPS;
+}
+
+int InGameContentsWorldBossManager::FoeId() const {
+    return Charts().SystemScriptableData.WorldBoss_Monster_Id;
+}
+
+float InGameContentsWorldBossManager::TimeLimit() const {
+    return Charts().SystemScriptableData.WorldBoss_Limit_Time;
+}
+
+void InGameContentsWorldBossManager::HandleBooked() {
+    if (dTotalDamageAmount > 0)
+        CBackendRankingManager::Instance()->UpdateWorldBossRank(dTotalDamageAmount, {}, true);
+}
+
+}  // namespace lamp

@@ -1,0 +1,34 @@
+#include "lampwright/battle/modes/InGameDungeonPenetManager.h"
+
+#include "engine/base/Random.h"
+#include "lampwright/battle/modes/Packs.h"
+#include "lampwright/battle/modes/RewardStat.h"
+
+namespace lamp {
+
+void InGameDungeonPenetManager::Prepare() {
+    iMaxKillCount = Charts().SystemScriptableData.Penet_Dungeon_Monster_Count;
+}
+
+// Any monsters of the road.
+void InGameDungeonPenetManager::BringFoes() {
+    if (!row) return;
+    constexpr int firstKind = 10001, kinds = 50, rowLength = 15;
+    constexpr float gap = 1.1f;
+    for (int i = 0; i < iMaxKillCount; ++i) {
+        const Vector2 place(18 - static_cast<float>(i % rowLength) * gap,
+                            4 - static_cast<float>(i / rowLength) * gap);
+        BringPack({firstKind + random.Integer(0, kinds), row->Monster_Attack, row->Monster_Hp}, 1,
+                  [place](int) { return place; });
+    }
+}
+
+void InGameDungeonPenetManager::HandleBooked() {
+    const CCharacterEnhanceDataBase* reward =
+        RewardStatRow(Charts().PenetStatDataList, row->Clear_Reward_Stat_Ids);
+    const float level = RewardStatLevel(reward);
+    if (level < static_cast<float>(row->Stage_Id))
+        SetRewardStatLevel(reward, level + 1, "SaveInGameData_Penet");
+}
+
+}  // namespace lamp

@@ -1,0 +1,153 @@
+#include "lampwright/battle/modes/InGameDungeonWaveManager.h"
+
+#include <algorithm>
+
+#include "lampwright/battle/DungeonMonsters.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/modes/Packs.h"
+#include "lampwright/battle/modes/StageGauge.h"
+#include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+constexpr const char* orlevanKey = "Character_Orlevan";
+
+static Vector2 AtLeftEdge(float height) {
+    const Spawner& field = *Spawner::Instance();
+    return {field.MinPos.x + 3, field.CenterPos().y + height};
+}
+
+// Veterans skip what is no match for them.
+static int FirstWave() {
+    constexpr int veteran = 500;
+    const int cleared = Records().UserDungeonData->WaveClearLevel;
+    return cleared >= veteran ? static_cast<int>(cleared * 0.7) : 1;
+}
+
+void InGameDungeonWaveManager::Setup() {
+    TimedContent::Setup();
+    SpawnOrlevan();
+}
+
+const CDungeonDataBase* InGameDungeonWaveManager::FindStep() {
+    iMaxWave = Charts().SystemScriptableData.DungeonCreator_Max_Step;
+    clearedDungeonWaveData = nullptr;
+    GoToWave(FirstWave());
+    return dungeonWaveData;
+}
+
+// Past the chart's end its last row goes on.
+void InGameDungeonWaveManager::GoToWave(int wave) {
+    iCurWave = wave;
+    const auto& waves = Charts().DungeonWaveDataList;
+    const auto found = std::ranges::find(waves, wave, &CDungeonWaveData::Stage_Id);
+    dungeonWaveData = found != waves.end() ? *found : waves.empty() ? nullptr : waves.back();
+}
+
+float InGameDungeonWaveManager::TimeLimit() const {
+    return Charts().SystemScriptableData.DungeonCreator_Limit_Time;
+}
+
+Vector2 InGameDungeonWaveManager::HeroPlace() const {
+    return AtLeftEdge(-3);
+}
+
+void InGameDungeonWaveManager::SpawnOrlevan() {
+    orlevan = ObjectPool().GetObject<Character_Orlevan>(ResourceType::Character, orlevanKey);
+    if (!orlevan) return;
+    orlevan->Release();
+    orlevan->Init();
+    orlevan->CharacterType = CharacterType::Etc;
+    orlevan->SetPosition(Vector3(AtLeftEdge(-2.75f)));
+    orlevan->SetupStatus(true);
+    orlevan->ChangeState(State::Idle);
+    ShowOwnBar(*orlevan);
+}
+
+void InGameDungeonWaveManager::StartBattle(InGameType inGameType) {
+    TimedContent::StartBattle(inGameType);
+    if (orlevan) orlevan->OnChangeHp.Add(shared_from_this(), &CGameController::HandleCharacterHPChange);
+}
+
+void InGameDungeonWaveManager::Release() {
+    TimedContent::Release();
+    if (const auto returned = std::exchange(orlevan, {}))
+        ObjectPool().ReturnObject(orlevanKey, Ref<SceneObject>(&returned->Object()));
+}
+
+void InGameDungeonWaveManager::ShowGauge() {
+    StageGauge()->SetupDungeonInfo(worldData, dungeonWaveData);
+    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    StageGauge()->SetInfoText(Format("{0}/{1}", iCurWave, iMaxWave));
+    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+}
+
+void InGameDungeonWaveManager::BringFoes() {
+    SetKillCount(0, dungeonWaveData ? dungeonWaveData->Monster_Respawns : 1);
+    if (!dungeonWaveData) return;
+    const Spawner& field = *Spawner::Instance();
+    const Vector2 edge(field.MaxPos.x, field.CenterPos().y);
+    // They may come from beyond the map.
+    for (const auto& monster : BringPack({dungeonWaveData->Monster_Id, 1, dungeonWaveData->Monster_Hp},
+                                         iMaxKillCount, [edge](int) { return edge; })) {
+        monster->SetPosition(Vector3(Near(edge, 5)));
+        monster->Target = orlevan;
+    }
+    ShowGauge();
+}
+
+void InGameDungeonWaveManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
+    if (!character) return;
+    if (character->CharacterType == CharacterType::Player) return StopBattle();
+    if (character->CharacterType != CharacterType::Monster || !bStartInGame) return;
+    AddKillCount();
+    if (iCurKillCount >= iMaxKillCount)
+        HandleWaveCleared();
+    else
+        ShowGauge();
+}
+
+void InGameDungeonWaveManager::HandleWaveCleared() {
+    clearedDungeonWaveData = dungeonWaveData;
+    if (iCurWave >= iMaxWave) return InGameComplete();
+    GoToWave(iCurWave + 1);
+    fCurInGameTime = std::min(fCurInGameTime + 1, fInGameTimeLength);
+    BringFoes();
+}
+
+void InGameDungeonWaveManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
+    if (character && character->CharacterType == CharacterType::Player) InGameComplete();
+}
+
+// The hero has failed when his charge falls.
+void InGameDungeonWaveManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
+    if (!character || character != orlevan)
+        return TimedContent::HandleCharacterHPChange(character, changedHp);
+    ShowOwnBar(*orlevan);
+    const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
+    if (orlevan->curHP <= 0 && hero && !hero->IsDead()) hero->ChangeState(State::Dead);
+}
+
+TimedContent::Drops InGameDungeonWaveManager::GrantRewards() {
+    return Items().DropDungeonCreatorItems(InGameMapManager::Instance()->StageData(), clearedDungeonWaveData,
+                                           1);
+}
+
+void InGameDungeonWaveManager::InGameComplete() {
+    if (!EndOnce()) return;
+    if (const Ref<Player> hero = InGameCharacterManager::Instance()->Player; hero && !hero->IsDead()) {
+        hero->TargetMonster = {};
+        hero->ChangeState(State::Idle);
+    }
+    if (!clearedDungeonWaveData) return InGameMapManager::Instance()->RetreatBoss();
+    step = clearedDungeonWaveData;
+    ShowRewardsOnRoad(Book());
+}
+
+}  // namespace lamp

@@ -1,0 +1,27 @@
+#pragma once
+#include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+// The smithy: a pack, then its master, on the time that is left. Each of them strikes the hero once more as
+// it falls, so a large pack wears him down.
+class InGameDungeonWeaponManager : public ContentOf<CDungeonWeaponData> {
+ public:
+    InGameDungeonWeaponManager() : ContentOf({.music = BGMType::Dungeon_Weapon, .countsDuel = true}) {}
+
+    void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
+    void HandleCharacterDeadComplete(Ref<CCharacterBase> character) override;
+
+ protected:
+    void Prepare() override;
+    Vector2 HeroPlace() const override;
+    void BringFoes() override;
+    Drops GrantRewards() override { return Items().DropDungeonWeaponRewardItems(row); }
+
+ private:
+    void BringBoss();
+    int iCurWave = 1;
+};
+
+}  // namespace lamp

@@ -1,0 +1,30 @@
+#pragma once
+#include <functional>
+
+#include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+// The belfry: harmless birds that the hero has to catch. Every two seconds they fly off to another quarter of
+// the map, and each of the first flock leaves a smaller one behind.
+class InGameDungeonWingManager : public ContentOf<CDungeonWingData> {
+ public:
+    InGameDungeonWingManager() : ContentOf({.music = BGMType::Dungeon_Wing}) {}
+
+    void UpdateController() override;
+
+ protected:
+    void Prepare() override;
+    void BringFoes() override;
+    void HandleKill(MonsterBase& fallen) override;
+    Drops GrantRewards() override { return Items().DropDungeonWingRewardItems(row); }
+
+ private:
+    int FlockSize(size_t generation) const;
+    void BringFlock(size_t generation, const std::function<Vector2(int)>& place, int section);
+    static void FlyOff();
+    float fCurMoveTime = 0;
+};
+
+}  // namespace lamp

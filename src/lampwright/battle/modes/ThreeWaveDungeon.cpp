@@ -1,0 +1,59 @@
+#include "lampwright/battle/modes/ThreeWaveDungeon.h"
+
+#include "lampwright/battle/DungeonMonsters.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/modes/Packs.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+void ThreeWaveDungeon::Prepare() {
+    hasBroughtLast = false;
+    iMaxKillCount = groups[0].count * (1 + groups[1].count) + groups[2].count;
+}
+
+void ThreeWaveDungeon::SpawnMonsters(size_t idx, Vector2 pivotPositon) {
+    const Group& group = groups[idx];
+    BringPack({group.monsterId, group.attack, group.hp, static_cast<int>(idx) + 1}, group.count,
+              [&](int) { return Near(pivotPositon, habits.spread[idx]); });
+}
+
+void ThreeWaveDungeon::HandleKill(MonsterBase& fallen) {
+    const auto* caller = dynamic_cast<const DungeonMonster*>(&fallen);
+    if (caller && caller->iCurStep == 1)
+        SpawnMonsters(1, habits.comesWhereOneFell ? Vector2(caller->Position()) : HeroPlace());
+}
+
+// Whoever is the last to fall down, of whichever group, makes room for the last one.
+void ThreeWaveDungeon::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
+    const bool isDue = bStartInGame && !hasBroughtLast && iCurKillCount == iMaxKillCount - groups[2].count &&
+                       InGameCharacterManager::Instance()->Monsters.empty();
+    if (isDue && character && character->CharacterType == CharacterType::Monster) {
+        hasBroughtLast = true;
+        SpawnMonsters(2, HeroPlace());
+        if (groups[2].count > 0) return;
+    }
+    TimedContent::HandleCharacterDeadComplete(character);
+}
+
+const CDungeonDataBase* InGameDungeonBodyManager::FindStep() {
+    const auto* row = dynamic_cast<const CDungeonBodyData*>(InGameMapManager::Instance()->DungeonData());
+    Read(row);
+    return row;
+}
+
+TimedContent::Drops InGameDungeonBodyManager::GrantRewards() {
+    return Items().DropDungeonBodyRewardItems(dynamic_cast<const CDungeonBodyData*>(step));
+}
+
+const CDungeonDataBase* InGameDungeonRuneManager::FindStep() {
+    const auto* row = dynamic_cast<const CDungeonRuneData*>(InGameMapManager::Instance()->DungeonData());
+    Read(row);
+    return row;
+}
+
+TimedContent::Drops InGameDungeonRuneManager::GrantRewards() {
+    return Items().DropDungeonRuneRewardItems(dynamic_cast<const CDungeonRuneData*>(step));
+}
+
+}  // namespace lamp
