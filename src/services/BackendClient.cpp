@@ -67,7 +67,7 @@ struct BackendClient::Worker {
     using JobPtr = std::shared_ptr<Job>;
 
     std::unique_ptr<BackendServer> server;
-    std::string whyNot;  // it could not be opened
+    BackendAnswer whyNot;  // it could not be opened
     std::atomic<bool> isOpen = false, hasFailed = false;
     const bool isThreaded = !clock.IsDrivenByHand();
 
@@ -88,8 +88,11 @@ struct BackendClient::Worker {
         try {
             server = open();
             isOpen = true;
+        } catch (const BackendFailure& failure) {
+            whyNot = failure.answer;
+            hasFailed = true;
         } catch (const std::exception& error) {
-            whyNot = error.what();
+            whyNot = BackendAnswer::Refused("503", error.what());
             hasFailed = true;
         }
     }
@@ -112,7 +115,7 @@ struct BackendClient::Worker {
     void Carry(Job& job) {
         try {
             if (!server)
-                job.answer = BackendAnswer::Refused("503", "the backend is not open: " + whyNot);
+                job.answer = whyNot;
             else if (job.request.operation.empty())
                 job.events = server->Events(job.caller.account);
             else
@@ -269,8 +272,7 @@ bool BackendClient::PollNext(double longest) {
 void BackendClient::TellWhetherOpen() {
     if (hasToldOpening || !(worker->isOpen || worker->hasFailed)) return;
     hasToldOpening = true;
-    const BackendAnswer answer =
-        worker->isOpen ? BackendAnswer::Done() : BackendAnswer::Refused("503", worker->whyNot);
+    const BackendAnswer answer = worker->isOpen ? BackendAnswer::Done() : worker->whyNot;
     if (const Reply done = std::exchange(onOpened, {})) done(answer);
 }
 
@@ -354,7 +356,18 @@ std::vector<Json> BackendClient::TakeEvents(const char* kind) {
     return taken;
 }
 
+static bool WritesRows(const BackendRequest& request) {
+    return request.operation == "Transaction" || request.operation == "UpdateRow";
+}
+
+void BackendClient::ReportLostRows(const Calls& unanswered) const {
+    for (const auto& call : unanswered)
+        if (WritesRows(call->job->request) && call->job->isDone && !call->job->answer.success)
+            log.Error("the last save was refused: " + call->job->answer.Text());
+}
+
 void BackendClient::Shutdown() {
+    const Calls unanswered(calls.begin(), calls.end());
     for (const auto& call : calls) call->hasReplied = true;
     calls.clear();
     events.clear();
@@ -365,6 +378,7 @@ void BackendClient::Shutdown() {
     if (!worker) return;
     worker->End();
     worker.reset();
+    ReportLostRows(unanswered);
 }
 
 }  // namespace lamp

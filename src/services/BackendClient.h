@@ -2,6 +2,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -43,6 +44,18 @@ struct BackendCaller {
 
 // The error code of that refusal.
 constexpr const char* sessionReplaced = "SessionReplacedException";
+
+// Why a server's file fails it. The answer is then "503", its message says all of it in English, and its body
+// names the "file".
+constexpr const char *diskIsFull = "DiskFullException", *fileIsReadOnly = "FileReadOnlyException",
+                     *fileIsLocked = "FileLockedException";
+
+// A server that cannot be opened throws it.
+struct BackendFailure : std::runtime_error {
+    explicit BackendFailure(BackendAnswer answer)
+        : std::runtime_error(answer.message), answer(std::move(answer)) {}
+    BackendAnswer answer;
+};
 
 // What the client holds of the signed-in account.
 struct BackendSession {
@@ -90,6 +103,7 @@ class BackendClient {
     bool PollNext(double longest);
 
     // Carries out every request already made, for 5 seconds at most, runs no reply, and closes the server.
+    // Rows that could not be written are logged as errors: nobody else hears of them.
     void Shutdown();
 
     const BackendSession& Session() const { return session; }
@@ -112,6 +126,7 @@ class BackendClient {
     void Answer(Call& call, double now);
     void Follow(Job& job);
     void Open(BackendSession opened);
+    void ReportLostRows(const Calls& unanswered) const;
 
     std::unique_ptr<Worker> worker;
     std::unique_ptr<BackendFaults> faults;

@@ -1,9 +1,7 @@
 #include "services/Operations.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/base/Application.h"
+#include "engine/base/Files.h"
 #include "engine/base/Random.h"
 #include "services/Keys.h"
 
@@ -15,8 +13,8 @@ BackendRequest SignUp(const std::string& id, const std::string& password, const 
 BackendRequest LogIn(const std::string& id, const std::string& password, const std::string& note) {
     return {"LogIn", {{"id", id}, {"password", password}, {"note", note}, {"keptToken", keys.Token()}}};
 }
-BackendRequest LogInWithToken() {
-    return {"LogInWithToken", {{"token", keys.Token()}, {"keptToken", keys.Token()}}};
+BackendRequest LogInWithToken(const std::string& newKey) {
+    return {"LogInWithToken", {{"token", keys.Token()}, {"keptToken", keys.Token()}, {"newKey", newKey}}};
 }
 BackendRequest LogInFederated(const std::string& token, FederationKind kind, const std::string& note) {
     return {
@@ -86,10 +84,16 @@ BackendRequest ChartContents(const std::string& fileId) {
 BackendRequest DownloadChart(const std::string& fileId) {
     return {"ChartContents", {{"fileId", fileId}, {"saveAs", SavedChart(fileId).string()}}};
 }
+void KeepSavedCharts(const std::set<std::string>& fileIds) {
+    std::error_code ignored;
+    std::vector<std::filesystem::path> replaced;
+    for (const auto& entry :
+         std::filesystem::directory_iterator(application.DataFolder() / "charts", ignored))
+        if (!fileIds.contains(entry.path().stem().string())) replaced.push_back(entry.path());
+    for (const std::filesystem::path& file : replaced) std::filesystem::remove(file, ignored);
+}
 std::string ReadSavedChart(const std::string& fileId) {
-    std::ostringstream text;
-    if (std::ifstream file(SavedChart(fileId), std::ios::binary); file) text << file.rdbuf();
-    return text.str();
+    return ReadWhole(SavedChart(fileId)).value_or("");
 }
 BackendRequest ProbabilityCards() {
     return {"ProbabilityCards"};

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -31,7 +32,8 @@ inline std::string Letters(Country country) {
 enum class FederationKind { Google = 0, Apple = 3 };
 BackendRequest SignUp(const std::string& id, const std::string& password, const std::string& note = "");
 BackendRequest LogIn(const std::string& id, const std::string& password, const std::string& note = "");
-BackendRequest LogInWithToken();
+// With a key, a guest signs in with that from then on: his own was lost.
+BackendRequest LogInWithToken(const std::string& newKey = {});
 BackendRequest LogInFederated(const std::string& token, FederationKind kind, const std::string& note = "");
 BackendRequest ChangeToFederated(const std::string& token, FederationKind kind);
 BackendRequest FindFederated(const std::string& token, FederationKind kind);
@@ -61,7 +63,8 @@ BackendRequest TempNotice();     // "isUse", "contents": languages joined by "||
 // Charts and draws
 BackendRequest ChartList();
 BackendRequest ChartContents(const std::string& fileId);
-BackendRequest DownloadChart(const std::string& fileId);  // and keeps a copy in the data folder
+BackendRequest DownloadChart(const std::string& fileId);     // and keeps a copy in the data folder
+void KeepSavedCharts(const std::set<std::string>& fileIds);  // and delete the others
 std::string ReadSavedChart(const std::string& fileId);  // that copy's text, at once; empty when there is none
 BackendRequest ProbabilityCards();
 BackendRequest Draw(const std::string& fileId, int count);

@@ -1,8 +1,7 @@
 #include "services/ServiceSettings.h"
 
-#include <fstream>
-
 #include "engine/base/Application.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
 namespace lamp {
@@ -12,8 +11,9 @@ ServiceSettings serviceSettings;
 const Json* ServiceSettings::Find(const std::string& key) {
     if (values.is_null()) {
         values = Json::object();
-        if (std::ifstream file(application.DataFolder() / "services.json"); file) {
-            Json read = Json::parse(file, nullptr, false);
+        const std::filesystem::path file = application.DataFolder() / "services.json";
+        if (std::error_code ignored; std::filesystem::exists(file, ignored)) {
+            Json read = Json::parse(ReadWhole(file).value_or(""), nullptr, false);
             if (read.is_object())
                 values = std::move(read);
             else

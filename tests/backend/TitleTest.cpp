@@ -1,5 +1,7 @@
 #include "lampwright/ui/title/TitleManager.h"
 
+#include <fstream>
+
 #include "engine/Input.h"
 #include "engine/base/Device.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -152,6 +154,41 @@ TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
         backend.Faults().Clear();
     }
     log.ForgetErrors();  // records that could not be read are one
+}
+
+TEST_F(TitleTest, AGuestIsNeverPutAsideForANewOne) {
+    const auto startAgain = [this] {
+        backend.Shutdown();
+        assets.Forget();
+        mainLoop.EndAll();
+        device.Forget();
+        Start();
+        Pass(3);
+    };
+    const std::filesystem::path key = application.DataFolder() / "device",
+                                token = application.DataFolder() / "token";
+    BecomePlayer("Wick");
+    const std::string account = backend.Session().inDate;
+    std::ofstream(key) << "damaged";
+    startAgain();
+    EXPECT_EQ(backend.Session().inDate, account) << "the token opens the account";
+    std::filesystem::remove(token);
+    startAgain();
+    EXPECT_EQ(backend.Session().inDate, account) << "which has taken the new key";
+
+    for (const auto& each : {key, token}) std::filesystem::remove(each);
+    startAgain();
+    EXPECT_EQ(backend.Session().inDate, "");
+    EXPECT_NE(Message().find(application.DataFolder().string()), std::string::npos);
+    Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    Pass(1);
+    EXPECT_NE(backend.Session().inDate, "") << "but the player may begin anew";
+}
+
+TEST_F(TitleTest, AnUnknownKindOfLoginLeavesTheButtons) {
+    settings.SetText("LOGIN_TYPE", "LANTERN");
+    Pass(2);
+    EXPECT_TRUE(Panel()->GuestLoginButton->Object().IsShown());
 }
 
 TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {

@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/program/CApplicationManager.h"
 #include "support/GameTest.h"
 
@@ -23,6 +24,7 @@ TEST_F(ApplicationTest, LeavingTheBattleIsStampedOnceAndReturningSetsTheClock) {
 
     Pass(0.1);
     Game().gameType = GameType::InGame;
+    Records().UserProfileData->inDate = "2026-03-05T00:00:00.000Z";
     mainLoop.Pause(true);
     EXPECT_EQ(settings.GetText("OFFLINE"), ToText(clock.UtcNow().UnixSeconds()));
     settings.Remove("OFFLINE");

@@ -10,6 +10,8 @@
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
+#include "services/local/Secrets.h"
+#include "services/local/StoreSteps.h"
 #include "support/EngineTest.h"
 
 namespace lamp {
@@ -169,7 +171,8 @@ TEST_F(BackendTest, AccountsAndNicknames) {
     EXPECT_EQ(backend.Session().nickname, "등불지기");
     SignIn("two");
     EXPECT_EQ(backend.Wait(SetNickname("등불지기")).statusCode, "409");
-    for (const char* wrong : {"", "  ", "a<b", "123456789012345678901", "a\tb"})
+    for (const char* wrong :
+         {"", "  ", "a<b", "123456789012345678901", "a\tb", "\u200B\u00AD", "GM운\u200D영자"})
         EXPECT_EQ(backend.Wait(SetNickname(wrong)).statusCode, "400") << wrong;
     EXPECT_EQ(backend.Wait(MyCountry()).statusCode, "404");
     backend.Wait(SetCountry(Country::Japan));
@@ -408,8 +411,50 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
     }
 }
 
+// What the build before wrote: no sessions, and keys as they are.
+TEST_F(BackendFileTest, AWorldOfAnEarlierBuildOpensWithItsPlayers) {
+    {
+        SQLite::Database old(file.string(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+        old.exec(StoreSteps().front().tables);
+        old.exec("PRAGMA application_id = 0x4C616D70; PRAGMA user_version = 1");
+        SQLite::Statement account(old,
+                                  "INSERT INTO accounts (inDate, gamerId, kind, loginId, password, token) "
+                                  "VALUES ('2026', 'g', 'custom', 'me', ?, 'kept')");
+        account.bind(1, PasswordHash("secret"));
+        account.exec();
+        old.exec("INSERT INTO rows VALUES ('T', '2027', '2026', '{\"n\": 5}')");
+    }
+    LocalBackend server(Store::Open(file), "");
+    EXPECT_EQ(server.Carry({"LogInWithToken", {{"token", "kept"}}}, {}).body.value("inDate", ""), "2026");
+    const Json rows = server.Carry(ReadMyRows("T"), LogInto(server, "me")).Rows();
+    ASSERT_EQ(rows.size(), 1u);
+    EXPECT_EQ(rows[0]["n"], 5);
+}
+
+// Root may write everything, so that somebody else has to try.
+TEST_F(BackendFileTest, AFileThatCannotBeWrittenIsSaidAtOnce) {
+    Store::Open(file);
+    std::filesystem::permissions(folder, std::filesystem::perms(0755));
+    std::filesystem::permissions(file, std::filesystem::perms(0444));
+    const pid_t child = fork();
+    if (child == 0) {
+        if (getuid() == 0 && setuid(65534) != 0) _exit(2);
+        try {
+            Store::Open(file);
+            _exit(3);
+        } catch (const BackendFailure& failure) {
+            _exit(failure.answer.errorCode == fileIsReadOnly && failure.answer.body["file"] == file.string()
+                      ? 0
+                      : 4);
+        }
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(WEXITSTATUS(status), 0);
+}
+
 TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
-    constexpr int processes = 4, rowsEach = 10;
+    constexpr int processes = 20, rowsEach = 5;
     std::vector<pid_t> children;
     for (int i = 0; i < processes; ++i) {
         children.push_back(fork());

@@ -3,7 +3,6 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/EquipRecords.h"
-#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
@@ -21,7 +20,7 @@ namespace lamp {
 struct EquipmentPopupTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
-        Quests().Init();  // locks wait for them
+        Charts().maxLoadCount = Charts().curLoadCount = 1;  // with all texts
         popup = Open<CUIInGameEquipmentPopup>();
         Pass(0.5);
     }
@@ -101,6 +100,11 @@ TEST_F(EquipmentPopupTest, AWeaponIsEnhancedMergedWornAndAwakened) {
     Tap(panel->awakenButton);
     EXPECT_EQ(card(0)->Owned()->UserItemDetailData->AwakenLevel, 1);
     EXPECT_EQ(panel->levelText->text, "Lv.2/150");
+
+    Tap(panel->awakenEffectButton);
+    const auto slots = panel->inGameEquipAwakeningEffectPanel;
+    EXPECT_TRUE(slots->uiInGameStatAwakenSlotList[0]->IsFree());
+    Tap(slots->returnButton);
 
     Tap(card(1));
     Tap(panel->equipButton);

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <filesystem>
 #include <string>
 
@@ -36,7 +37,7 @@ class Application {
     int targetFrameRate = 60;
     bool isVerticalSyncOn = false;
     bool isDevelopmentBuild = false;
-    bool hasToQuit = false;
+    std::atomic<bool> hasToQuit = false;  // a signal may set it
 };
 
 extern Application application;

@@ -3,6 +3,7 @@
 #include <date/date.h>
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <ctime>
 
 #include "engine/base/Clock.h"
@@ -140,8 +141,10 @@ std::optional<int64_t> ReadZone(Reader& reader) {
 
 }  // namespace
 
+// Seconds from anywhere: those beyond the calendar are its first or last.
 DateTime DateTime::FromUnixSeconds(int64_t seconds) {
-    return {seconds * ticksPerSecond, Zone::Utc};
+    constexpr int64_t first = -62135596800, last = 253402300799;  // of the years 1 and 9999
+    return {std::clamp(seconds, first, last) * ticksPerSecond, Zone::Utc};
 }
 
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, Zone zone) {

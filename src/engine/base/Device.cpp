@@ -4,7 +4,6 @@
 #include <fmt/core.h>
 #include <ifaddrs.h>
 #include <netinet/in.h>
-#include <sys/stat.h>
 #include <sys/utsname.h>
 
 #include <cstdlib>
@@ -12,7 +11,9 @@
 #include <random>
 
 #include "engine/base/Application.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 
 namespace lamp {
 
@@ -26,17 +27,21 @@ static std::string MakeId() {
     return made;
 }
 
+// The first of two windows that start at once makes it.
 const std::string& Device::Id() {
     if (!id.empty()) return id;
     const std::filesystem::path file = application.DataFolder() / "device";
-    std::ifstream(file) >> id;
-    if (id.size() == 32) return id;
+    const FolderLock lock(file.parent_path());
+    const std::string kept = Trimmed(ReadWhole(file).value_or(""));
+    constexpr size_t length = 32;
+    if (kept.size() == length) return id = kept;
     id = MakeId();
-    std::ofstream stream(file, std::ios::trunc);
-    stream << id << '\n';
-    stream.close();
-    if (!stream) log.Error("the device's identity cannot be kept: " + file.string());
-    chmod(file.c_str(), S_IRUSR | S_IWUSR);
+    std::error_code ignored;
+    if (std::filesystem::exists(file, ignored)) {
+        log.Warning("the device's identity is damaged and made anew: " + file.string());
+        std::filesystem::rename(file, file.string() + ".damaged", ignored);
+    }
+    if (!WriteForGood(file, id + '\n')) log.Error("the device's identity cannot be kept: " + file.string());
     return id;
 }
 

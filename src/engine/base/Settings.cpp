@@ -1,7 +1,6 @@
 #include "engine/base/Settings.h"
 
-#include <fstream>
-
+#include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 
@@ -10,17 +9,10 @@ namespace lamp {
 Settings settings;
 
 // Whole numbers are integers and the others floats; a float that is whole keeps its point in the file.
-void Settings::Open(const std::filesystem::path& from) {
-    file = from;
-    values.clear();
-    changed = false;
-    std::ifstream stream(file);
-    if (!stream) return;
-    const Json read = Json::parse(stream, nullptr, false);
-    if (!read.is_object()) {
-        log.Warning("the settings cannot be read and start afresh: " + file.string());
-        return;
-    }
+std::optional<Settings::Values> Settings::Read(const std::filesystem::path& file) {
+    const Json read = Json::parse(ReadWhole(file).value_or(""), nullptr, false);
+    if (!read.is_object()) return {};
+    Values values;
     for (const auto& [key, value] : read.items()) {
         if (value.is_number_integer())
             values[key] = value.get<int>();
@@ -29,6 +21,18 @@ void Settings::Open(const std::filesystem::path& from) {
         else if (value.is_string())
             values[key] = value.get<std::string>();
     }
+    return values;
+}
+
+void Settings::Open(const std::filesystem::path& from) {
+    *this = {};
+    file = from;
+    std::error_code ignored;
+    if (!std::filesystem::exists(file, ignored)) return;
+    if (auto read = Read(file))
+        values = std::move(*read);
+    else
+        log.Warning("the settings cannot be read and start afresh: " + file.string());
 }
 
 void Settings::Close() {
@@ -41,27 +45,32 @@ bool Settings::Has(const std::string& key) const {
 }
 
 template <class T>
-static T Read(const auto& values, const std::string& key, const T& otherwise) {
+static T ValueOf(const auto& values, const std::string& key, const T& otherwise) {
     const auto found = values.find(key);
     const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
     return value ? *value : otherwise;
 }
 
 int Settings::GetInt(const std::string& key, int otherwise) const {
-    return Read<int>(values, key, otherwise);
+    return ValueOf<int>(values, key, otherwise);
 }
 float Settings::GetFloat(const std::string& key, float otherwise) const {
-    return Read<float>(values, key, otherwise);
+    return ValueOf<float>(values, key, otherwise);
 }
 std::string Settings::GetText(const std::string& key, const std::string& otherwise) const {
-    return Read<std::string>(values, key, otherwise);
+    return ValueOf<std::string>(values, key, otherwise);
+}
+
+void Settings::Change(const std::string& key) {
+    changed.insert(key);
+    isDue = true;
 }
 
 void Settings::Set(const std::string& key, Value value) {
     const auto [place, isNew] = values.try_emplace(key, value);
     if (!isNew && place->second == value) return;
     place->second = std::move(value);
-    changed = true;
+    Change(key);
 }
 
 void Settings::SetInt(const std::string& key, int value) {
@@ -74,26 +83,41 @@ void Settings::SetText(const std::string& key, const std::string& value) {
     Set(key, value);
 }
 void Settings::Remove(const std::string& key) {
-    changed |= values.erase(key) > 0;
+    if (values.erase(key) > 0) Change(key);
 }
 
 void Settings::RemoveAll() {
-    changed |= !values.empty();
     values.clear();
+    changed.clear();
+    isDue = isWiped = true;
 }
 
+// What cannot be written now goes with the next change.
 void Settings::Flush() {
-    if (!std::exchange(changed, false) || file.empty()) return;
+    if (!std::exchange(isDue, false) || file.empty()) return;
+    const bool isWritten = Write();
+    if (isWritten) {
+        changed.clear();
+        isWiped = false;
+    } else if (!isRefused) {
+        log.Error("the settings cannot be written: " + file.string());
+    }
+    isRefused = !isWritten;
+}
+
+bool Settings::Write() const {
+    const FolderLock lock(file.parent_path());
+    std::error_code ignored;
+    if (std::filesystem::is_directory(file, ignored))
+        std::filesystem::rename(file, file.string() + ".folder", ignored);
+    Values kept = isWiped ? Values() : Read(file).value_or(Values());
+    for (const std::string& key : changed) {
+        kept.erase(key);
+        if (const auto own = values.find(key); own != values.end()) kept.insert(*own);
+    }
     Json all = Json::object();
-    for (const auto& [key, value] : values)
-        std::visit([&, &key = key](const auto& v) { all[key] = v; }, value);
-    const std::filesystem::path fresh = file.string() + ".new";
-    std::ofstream stream(fresh, std::ios::trunc);
-    stream << all.dump(1, ' ', false, Json::error_handler_t::replace) << '\n';
-    stream.close();
-    std::error_code error;
-    if (stream) std::filesystem::rename(fresh, file, error);
-    if (!stream || error) log.Error("the settings cannot be written: " + file.string());
+    for (const auto& [key, value] : kept) std::visit([&, &key = key](const auto& v) { all[key] = v; }, value);
+    return WriteWhole(file, all.dump(1, ' ', false, Json::error_handler_t::replace) + '\n');
 }
 
 }  // namespace lamp

@@ -1,14 +1,17 @@
 #pragma once
 #include <filesystem>
 #include <map>
+#include <optional>
+#include <set>
 #include <string>
 #include <variant>
 
 namespace lamp {
 
 // The small store of local settings. It lives in memory, cheap enough for every frame and every hit; what
-// changed reaches the disk at the end of its frame, whole or not at all. Log-in secrets and the device's
-// identity are kept elsewhere, so RemoveAll never loses them.
+// changed reaches the disk at the end of its frame, whole or not at all. Two windows may share a file: each
+// writes what it has changed itself. Log-in secrets and the device's identity are kept elsewhere, so
+// RemoveAll never loses them.
 class Settings {
  public:
     void Open(const std::filesystem::path& file);  // an unreadable file counts as empty
@@ -28,11 +31,16 @@ class Settings {
 
  private:
     using Value = std::variant<int, float, std::string>;
+    using Values = std::map<std::string, Value>;
+    static std::optional<Values> Read(const std::filesystem::path& file);
     void Set(const std::string& key, Value value);
+    void Change(const std::string& key);
+    bool Write() const;
 
-    std::map<std::string, Value> values;
-    std::filesystem::path file;  // empty: kept in memory only
-    bool changed = false;
+    Values values;
+    std::filesystem::path file;     // empty: kept in memory only
+    std::set<std::string> changed;  // and not written yet
+    bool isDue = false, isWiped = false, isRefused = false;
 };
 
 extern Settings settings;

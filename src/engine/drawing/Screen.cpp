@@ -1,6 +1,9 @@
 #include "engine/drawing/Screen.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
+
+#include <cstdlib>
 
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
@@ -44,6 +47,23 @@ void Screen::OpenWindow(const std::string& title) {
     device->painter.Open(*device->window);
     SDL_StopTextInput();
     Resize(device->painter.Width(), device->painter.Height());
+}
+
+static void (*sayFarewell)() = nullptr;
+
+// The library would end the process by exit(), whose clean-up waits for the display for ever.
+static int HandleDisplayLost(void*) {
+    if (const auto last = std::exchange(sayFarewell, nullptr)) last();
+    std::_Exit(1);
+}
+
+void Screen::OnDisplayLost(void (*farewell)()) {
+    sayFarewell = farewell;
+    // Only there when the window is one of X; others tell of it by an event.
+    void* library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
+    using SetHandler = void* (*)(int (*)(void*));
+    if (void* found = library ? dlsym(library, "XSetIOErrorHandler") : nullptr)
+        reinterpret_cast<SetHandler>(found)(HandleDisplayLost);
 }
 
 void Screen::StayOffscreen(int toWidth, int toHeight) {

@@ -20,6 +20,10 @@ class Screen {
     void Close();
     bool HasWindow() const;
 
+    // The display may go away while the game runs. Nothing can be shown from then on, and the process ends
+    // with this call.
+    void OnDisplayLost(void (*farewell)());
+
     int Width() const { return width; }
     int Height() const { return height; }
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }

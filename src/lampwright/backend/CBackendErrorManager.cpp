@@ -38,13 +38,19 @@ void CBackendErrorManager::OnTooManyRequestByLocalError() {
     ShowErrPopup(Localized("Msg_TooMuch2"));
 }
 
-// What is queued is saved once, which the backend allows until the other game has loaded. From then on the
-// account is played there.
 void CBackendErrorManager::OnOtherDeviceLoginDetectedError() {
-    Records().SaveUserDatasImmediately(SaveDataType::All);
-    Records().StopSaving();
     clock.SetTimeScale(0);
     ShowErrPopup(Localized("Msg_AnotherPhone"));
+    Start(SaveForTheLastTime());
+}
+
+// With all that this frame still brings. The backend allows it until the other game has loaded; from then on
+// the account is played there.
+Routine CBackendErrorManager::SaveForTheLastTime() {
+    co_await NextFrame();
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    Records().StopSaving();
+    Game().gameType = GameType::Title;  // the battle scene stamps and saves as it ends
 }
 
 }  // namespace lamp

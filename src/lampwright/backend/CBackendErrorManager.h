@@ -17,6 +17,9 @@ class CBackendErrorManager : public Singleton<CBackendErrorManager> {
     void OnOtherDeviceLoginDetectedError();
 
     void Frame() override;
+
+ private:
+    Routine SaveForTheLastTime();
 };
 
 }  // namespace lamp

@@ -5,6 +5,7 @@
 #include "lampwright/backend/CBackendNotificationManager.h"
 #include "lampwright/backend/World.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "services/Operations.h"
@@ -28,8 +29,8 @@ void CBackendManager::Init() {
     backend.Initialise(OpenWorld(), [this](const BackendAnswer& answer) {
         if (answer.success) return HandleInitializedComplete();
         log.Error("the backend cannot be opened: " + answer.message);
-        // No text has been read by now.
-        Game().AskToQuit(answer.message, "OK");
+        const std::string fault = FileFaultText(answer);
+        Game().AskToQuit(fault.empty() ? answer.message : fault, "OK");
     });
 }
 

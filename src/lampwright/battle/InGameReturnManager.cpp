@@ -37,7 +37,8 @@ static void StampLastAccess() {
 
 // The device remembers when the game was left, but its word counts for ten minutes at most.
 int64_t InGameReturnManager::AbsentSince() const {
-    const int64_t lastAccess = Profile().LastAccessTimestamp;
+    constexpr int64_t endOfTime = 253402300799;
+    const int64_t lastAccess = std::clamp<int64_t>(Profile().LastAccessTimestamp, 0, endOfTime);
     const std::optional<int64_t> left = ParseInteger(settings.GetText("OFFLINE"));
     settings.Remove("OFFLINE");
     settings.Flush();

@@ -26,6 +26,7 @@ class GameState : public Component {
 
     virtual void ShowMsg(const std::string& strText) = 0;
     virtual void AskToReconnect() = 0;  // the connection has failed for good
+    virtual void AskToSaveAgain(const std::string& whyNot) = 0;
     virtual void LoadScene(GameType gameType) = 0;
     virtual void ApplyFrameRate() = 0;  // as the player chose it
     virtual void Quit() = 0;

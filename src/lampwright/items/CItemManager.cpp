@@ -179,7 +179,7 @@ void CItemManager::RechargeTicketItems() {
 }
 
 void CItemManager::HandleChangePlayerLevel(int addLevel) {
-    const int newLevel = Profile().Level, oldLevel = newLevel - addLevel;
+    const int newLevel = Profile().Level, oldLevel = ToInt(static_cast<double>(newLevel) - addLevel);
     Quests().CheckAndAddQuest(ProgressType::LevelUp, 1, addLevel);
     for (int pass = static_cast<int>(PassType::Level1); pass <= static_cast<int>(PassType::Level40); ++pass)
         Passes().CheckAndAddPassProcess(pass, addLevel);
@@ -211,7 +211,7 @@ std::optional<ContentRewards::Drops> CItemManager::LevelRewards(int oldLevel, in
             AddTo(rewards, GetItemData(level->Reward_Ids[i]), level->Reward_Values[i]);
         }
     double bonus = 0;
-    for (int level = oldLevel + 1; level <= newLevel; ++level) bonus += BonusOf(level);
+    for (int level = std::max(oldLevel, 4999); level < newLevel; ++level) bonus += BonusOf(level + 1);
     if (bonus > 0) AddTo(rewards, GetItemData(DataId::StarPoint), bonus);
     return rewards;
 }

@@ -12,6 +12,7 @@
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/EnhancePrices.h"
 
 namespace lamp {
 
@@ -106,9 +107,17 @@ static const CWingRateData* RateOf(int level) {
     return found == rates.end() ? nullptr : *found;
 }
 
+static float ChanceOf(const CWingRateData& rate, int failedCount) {
+    return rate.Default_Rate + rate.Fail_Increase_Percent * static_cast<float>(failedCount);
+}
+
+float EnhanceChanceOf(int level, int failedCount) {
+    const CWingRateData* rate = RateOf(level);
+    return rate ? ChanceOf(*rate, failedCount) : 0;
+}
+
 static bool Roll(const CWingRateData& rate, int& failedCount) {
-    const float chance = rate.Default_Rate + rate.Fail_Increase_Percent * static_cast<float>(failedCount);
-    const bool success = CGameUtils::GetRandomResult(chance * 100);
+    const bool success = CGameUtils::GetRandomResult(ChanceOf(rate, failedCount) * 100);
     failedCount = success ? 0 : failedCount + 1;
     return success;
 }
@@ -143,6 +152,15 @@ static double WholeCost(const Row& row, int level, int addLevel) {
     return row.LevelUp_Item_Value + std::floor(increase * level) + std::floor(increase * (addLevel - 1));
 }
 
+double EnhanceCostOf(const CGogoItemData& row, int level) {
+    return WholeCost(row, level, 1);
+}
+
+double EnhanceCostOf(const CDecoItemData& row, int level) {
+    constexpr int lastPricedLevel = 4000, costAbove = 50;
+    return level > lastPricedLevel ? costAbove : row.LevelUp_Item_Value;
+}
+
 bool ItemEnhancing::EnhanceGogoItem(const CGogoItemData* row,
                                     const std::shared_ptr<CUserGogoDetailData>& entry, bool& bEnhanceResult,
                                     int addLevel) {
@@ -160,9 +178,8 @@ bool ItemEnhancing::EnhanceGogoItem(const CGogoItemData* row,
 bool ItemEnhancing::EnhanceDecoItem(const CDecoItemData* row,
                                     const std::shared_ptr<CUserDecoDetailData>& entry, bool& bEnhanceResult,
                                     int addLevel) {
-    constexpr int lastPricedLevel = 4000, costAbove = 50;
     if (!row || !entry) return false;
-    const double cost = entry->Level > lastPricedLevel ? costAbove : row->LevelUp_Item_Value;
+    const double cost = EnhanceCostOf(*row, entry->Level);
     if (Pay({row->LevelUp_Item_Id, cost, entry->Level + addLevel, row->Max_Level}) != Payment::Done)
         return false;
     bEnhanceResult = true;

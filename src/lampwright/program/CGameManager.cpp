@@ -125,6 +125,13 @@ void CGameManager::AskToReconnect() {
     CUIConfirmPopup::AskToReconnect();
 }
 
+// Nothing is lost as long as the game runs, so that it goes on behind the question.
+void CGameManager::AskToSaveAgain(const std::string& whyNot) {
+    if (const auto popup = CUIConfirmPopup::Ask(whyNot))
+        popup->SetConfirm(Localized("Name_SaveAgain"),
+                          {this, [] { Records().SaveUserDatasImmediately(SaveDataType::All); }});
+}
+
 CUserInfo& CGameManager::Account() {
     return UserManager()->UserInfo;
 }

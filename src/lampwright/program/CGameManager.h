@@ -46,6 +46,7 @@ class CGameManager : public Singleton<CGameManager, GameState> {
     void ApplyFrameRate() override;
     void ShowMsg(const std::string& strText) override;
     void AskToReconnect() override;
+    void AskToSaveAgain(const std::string& whyNot) override;
     void LoadScene(GameType gameType) override;
     void Quit() override;
     void Release() override;

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <chrono>
+#include <csignal>
 #include <random>
 #include <thread>
 
@@ -35,25 +36,62 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
+#include "services/local/LocalBackend.h"
 
 namespace lamp {
 
 namespace {
 
+bool IsPlayed(const Options& options) {
+    return options.open.empty() && options.skills.empty() && options.sheet.empty();
+}
+
+// A closed terminal, a shutdown or Ctrl+C ends the game as a closed window does; the second time at once.
+void EndWhenAsked() {
+    struct sigaction action {};
+    action.sa_handler = [](int) { application.Quit(); };
+    action.sa_flags = static_cast<int>(SA_RESETHAND);
+    for (const int signal : {SIGHUP, SIGTERM, SIGINT}) sigaction(signal, &action, nullptr);
+    std::signal(SIGPIPE, SIG_IGN);  // nobody reads the log any more
+}
+
+// Who only looks at a screen touches neither his account nor his files.
+std::filesystem::path folderToForget;
+void LiveApart() {
+    std::string name = (std::filesystem::temp_directory_path() / "lampwright-look-XXXXXX").string();
+    if (!mkdtemp(name.data())) throw std::runtime_error("no room for a folder: " + name);
+    folderToForget = name;
+    application.SetDataFolder(folderToForget);
+    SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
+}
+
 void Begin(const Options& options) {
     random.Seed(options.seed ? *options.seed : std::random_device()());
+    if (!IsPlayed(options)) {
+        if (options.language) device.SetLanguage(*options.language);
+        return LiveApart();
+    }
+    EndWhenAsked();
     if (!options.data.empty()) application.SetDataFolder(options.data);
     if (!options.backend.empty()) SetWorldFile(options.backend);
+    if (!options.player.empty())
+        SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
     if (options.language) device.SetLanguage(*options.language);
     settings.Open(application.DataFolder() / "settings.json");
     if (options.language) settings.SetInt("LanguageType", *options.language);
 }
 
 // Reactions to the end first, which may still save; then the backend finishes what it has accepted.
-int End() {
+void SaveAtLast() {
     mainLoop.Quit();
     backend.Shutdown();
     settings.Close();
+}
+
+int End() {
+    SaveAtLast();
+    std::error_code ignored;
+    if (!folderToForget.empty()) std::filesystem::remove_all(folderToForget, ignored);
     assets.Forget();
     mainLoop.EndAll();
     mixer.Close();
@@ -70,6 +108,7 @@ void RunFirstFrames(const char* sceneName) {
 void PlayInWindow() {
     using Steady = std::chrono::steady_clock;
     screen.OpenWindow("Lampwright");
+    screen.OnDisplayLost(SaveAtLast);
     mixer.Open();
     RunFirstFrames("TitleScene");
     auto last = Steady::now();

@@ -30,6 +30,7 @@
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
@@ -84,7 +85,7 @@ void OwnEquipment(double part) {
     Own(*records.UserArmorData, charts.ArmorItemDataList, part, 300);
     Awaken(records.UserWeaponData->ItemDataList, part, GradeIn(charts.WeaponItemDataList));
     Awaken(records.UserArmorData->ItemDataList, part, GradeIn(charts.ArmorItemDataList));
-    Own(*records.UserSuitData, charts.SuitItemDataList, part, 300);
+    Own(*records.UserSuitData, charts.SuitSetDataList, part, 200);
     Own(*records.UserWingData, charts.WingItemDataList, part, 20);
     Own(*records.UserAuraData, charts.AuraItemDataList, part, 0);
     Own(*records.UserCostumeData, charts.CostumeItemDataList, part, 5);
@@ -121,7 +122,9 @@ void GrowHero(double part) {
     records.UserStageData->CurStage = records.UserStageData->MaxStage = Share(charts.LastStageId(), part);
     Raise(Known(charts.AttackDataList, part), 1);
     Raise(charts.CriticalDataList, part);
-    Raise(charts.StatPointDataList, part);
+    for (const auto* row : charts.StatPointDataList)  // a third of the points that he has
+        records.UserStatEnhanceData->SetEnhanceData(
+            row, std::min(row->Max_Level, static_cast<float>(records.UserProfileData->Level) / 6), false);
     Raise(charts.StatPoint2DataList, part);
     Raise(charts.JewelStatDataList, part);
     Raise(charts.CloverStatDataList, part);
@@ -146,11 +149,9 @@ void FollowGuide(double part) {
 }
 
 void SignInAsGuest() {
-    // The title has opened the real one already.
-    SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
-    backend.Initialise(OpenWorld(), {});
-    backend.Wait(SignUp("looks on", "looks on"));
-    backend.Wait(LogIn("looks on", "looks on"));
+    if (const auto title = TitleManager::Instance()) title->Object().Destroy();  // it would sign in by itself
+    backend.Wait(LogInFederated("sample", FederationKind::Google));
+    Records().UserInfo.nickname = "Ember";
     int loaded = 0;
     Records().LoadAllGameDatas([&loaded] { ++loaded; });
     for (int frame = 0; frame < 1000 && loaded < Records().maxLoadCount(); ++frame) mainLoop.RunFrame(0.02);

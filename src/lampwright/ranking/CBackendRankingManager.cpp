@@ -94,8 +94,9 @@ void CBackendRankingManager::UpdateStageRank(int stage, Action<bool> complete) {
     if (IsUnranked()) return complete(true);
     const CRankTableItem* board = Board("S");
     if (!board) return complete(false);
-    Record().MaxStage = stage;
-    SendScore(*board, Record().GetMaxStageParam(), complete);
+    const int before = std::exchange(Record().MaxStage, stage);
+    SendScore(*board, Record().GetMaxStageParam(), complete,
+              {this, [before] { Record().MaxStage = before; }});
 }
 
 void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Action<bool> complete) {
@@ -103,8 +104,9 @@ void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Actio
     const CRankTableItem* board = Board(combatPower);
     if (!board) return complete(false);
     if (calcCombatPower < Record().CombatPower) return complete(true);
-    Record().CombatPower = calcCombatPower;
-    SendScore(*board, Record().GetCombatPowerParam(), complete);
+    const double before = std::exchange(Record().CombatPower, calcCombatPower);
+    SendScore(*board, Record().GetCombatPowerParam(), complete,
+              {this, [before] { Record().CombatPower = before; }});
 }
 
 static bool IsSundayEvening(const DateTime& now) {
@@ -125,8 +127,11 @@ void CBackendRankingManager::UpdateWorldBossRank(double dps, Action<bool> comple
     if (!isResting && checkedWorldBossWeek != WeekOf(now)) return CheckMyWorldBossRank(*board, dps, complete);
     const double reached = std::trunc(dps), best = std::trunc(Record().DPS);
     if (reached < best && (bCheckDPS || isResting)) return complete(true);
+    const double before = Record().DPS;
     if (reached > best) Record().DPS = reached;
-    if (!isResting) return SendScore(*board, Record().GetDPSParam(), complete);
+    if (!isResting)
+        return SendScore(*board, Record().GetDPSParam(), complete,
+                         {this, [before] { Record().DPS = before; }});
     backend.Queue(
         UpdateRow("UserRankingData", Record().inDate, Records().UserInfo.inDate, Record().GetDPSParam()),
         [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
@@ -147,10 +152,14 @@ void CBackendRankingManager::CheckMyWorldBossRank(const CRankTableItem& board, d
 }
 
 void CBackendRankingManager::SendScore(const CRankTableItem& board, const ColumnBag& score,
-                                       Action<bool> complete) {
+                                       Action<bool> complete, Action<> takeBack) {
     backend.Queue(
         SetScore(board.uuid, board.table, Record().inDate, score),
-        [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
+        [complete, takeBack](const BackendAnswer& answer) {
+            if (!answer.success) takeBack();
+            complete(answer.success);
+        },
+        this);
 }
 
 }  // namespace lamp

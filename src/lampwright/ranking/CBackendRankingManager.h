@@ -45,7 +45,9 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     const CRankTableItem* Board(const std::string& kind) const;
     void CheckMyWorldBossRank(const CRankTableItem& board, double dps, Action<bool> complete);
     int64_t checkedWorldBossWeek = -1;  // the board begins anew with each week
-    void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete);
+    // A score that was refused does not count as sent.
+    void SendScore(const CRankTableItem& board, const ColumnBag& score, Action<bool> complete,
+                   Action<> takeBack = {});
 };
 
 }  // namespace lamp

@@ -73,11 +73,22 @@ BackendAnswer LogIn(const Context& context) {
     return OpenSession(context, account);
 }
 
+void PrepareTokenLogIn(Store&, Json& arguments) {
+    const std::string key = arguments.value("newKey", "");
+    if (key.empty()) return;
+    arguments["newKey"] = Digest(key);
+    arguments["newPassword"] = PasswordHash(key);
+}
+
 BackendAnswer LogInWithToken(const Context& context) {
     const std::string token = context.Text("token");
     auto account = context.store.Ask("SELECT inDate FROM accounts WHERE token = ?", Digest(token));
     if (token.empty() || !account.executeStep()) Refuse("401", "no token", "BadUnauthorizedException");
-    return OpenSession(context, account.getColumn(0).getString());
+    const std::string inDate = account.getColumn(0).getString();
+    if (const std::string password = context.Text("newPassword"); !password.empty())
+        context.store.Do("UPDATE accounts SET loginId = ?, password = ? WHERE inDate = ? AND kind = 'custom'",
+                         context.Text("newKey"), password, inDate);
+    return OpenSession(context, inDate);
 }
 
 std::string KindName(const Context& context) {
@@ -161,16 +172,26 @@ BackendAnswer SetCountry(const Context& context) {
     return BackendAnswer::Done();
 }
 
+// Blanks, and characters that only shape their neighbours.
+bool IsInvisible(char32_t c) {
+    static constexpr std::pair<char32_t, char32_t> ranges[] = {
+        {0x20, 0x20},     {0xA0, 0xA0},     {0xAD, 0xAD},     {0x34F, 0x34F},    {0x61C, 0x61C},
+        {0x115F, 0x1160}, {0x1680, 0x1680}, {0x17B4, 0x17B5}, {0x180B, 0x180F},  {0x2000, 0x200F},
+        {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000},  {0x3164, 0x3164},
+        {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE0FFF}};
+    return std::ranges::any_of(ranges,
+                               [c](const auto& range) { return c >= range.first && c <= range.second; });
+}
+
 bool IsGoodNickname(const std::string& name) {
-    static constexpr std::u32string_view blanks =
-        U" \u00A0\u115F\u1160\u2000\u2002\u2003\u2009\u200A\u200B\u200C\u200D\u202F\u205F\u2060\u2800"
-        U"\u3000\u3164\uFEFF\uFFA0";
-    const std::u32string points = CodePoints(name);
+    std::u32string points = CodePoints(name);
     const auto isRefused = [](char32_t c) {
         return c < 0x20 || (c >= 0x7F && c < 0xA0) || c == 0xFFFD || c == U'<' || c == U'>' || c == U'|';
     };
-    return points.find_first_not_of(blanks) != std::u32string::npos && Utf16Length(name) <= 20 &&
-           std::none_of(points.begin(), points.end(), isRefused);
+    if (Utf16Length(name) > 20 || std::ranges::any_of(points, isRefused)) return false;
+    std::erase_if(points, IsInvisible);
+    // Nobody may pass for the operator, however he spells it.
+    return !points.empty() && points.find(U"운영자") == std::u32string::npos;
 }
 
 BackendAnswer SetNickname(const Context& context) {
@@ -224,7 +245,7 @@ void AddAccountOperations(OperationTable& table) {
     using enum LocalBackend::Access;
     table["SignUp"] = {SignUp, Writes, Always, PrepareSignUp};
     table["LogIn"] = {LogIn, Writes, Always, PrepareLogIn};
-    table["LogInWithToken"] = {LogInWithToken, Writes, Always};
+    table["LogInWithToken"] = {LogInWithToken, Writes, Always, PrepareTokenLogIn};
     table["LogInFederated"] = {LogInFederated, Writes, Always};
     table["ChangeToFederated"] = {ChangeToFederated, Writes, Always};
     table["FindFederated"] = {FindFederated, Reads, Always};

@@ -1,11 +1,10 @@
-#include <unistd.h>
-
 #include <algorithm>
 #include <fstream>
 #include <random>
 #include <set>
 #include <sstream>
 
+#include "engine/base/Files.h"
 #include "engine/base/Numbers.h"
 #include "services/Csv.h"
 #include "services/local/ChartShelf.h"
@@ -106,22 +105,20 @@ Json RowsOf(const Context& context) {
     return rows;
 }
 
-// The copy appears whole or not at all.
-void Save(const std::filesystem::path& file, const Json& rows) {
-    std::error_code error;
-    std::filesystem::create_directories(file.parent_path(), error);
-    const std::filesystem::path fresh = file.string() + "." + std::to_string(getpid());
-    std::ofstream stream(fresh, std::ios::binary | std::ios::trunc);
-    stream << rows.dump(-1, ' ', false, Json::error_handler_t::replace);
-    stream.close();
-    if (stream) std::filesystem::rename(fresh, file, error);
-    if (!stream || error) Refuse("400", "the copy cannot be kept: " + file.string());
+bool Save(const std::filesystem::path& file, const Json& rows) {
+    std::error_code ignored;
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    return WriteWhole(file, rows.dump(-1, ' ', false, Json::error_handler_t::replace));
 }
 
+// The rows count, whether or not a copy of them can be kept.
 BackendAnswer Contents(const Context& context) {
-    Json rows = RowsOf(context);
-    if (const std::string copy = context.Text("saveAs"); !copy.empty()) Save(copy, rows);
-    return BackendAnswer::Done({{"rows", std::move(rows)}});
+    const Json rows = RowsOf(context);
+    const std::string copy = context.Text("saveAs");
+    const bool isKept = copy.empty() || Save(copy, rows);
+    BackendAnswer answer = BackendAnswer::Done({{"rows", rows}});
+    if (!isKept) answer.message = "the copy cannot be kept: " + copy;
+    return answer;
 }
 
 // Each pick is independent of the others.

@@ -62,8 +62,7 @@ BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCa
     } catch (const Refusal& refusal) {
         return refusal.answer;
     } catch (const SQLite::Exception& error) {
-        // Whatever the file could not do now, it may do later.
-        return BackendAnswer::Refused("503", error.what());
+        return store->Failure(error);  // it may well succeed later
     } catch (const Json::exception& error) {
         return BackendAnswer::Refused("400", error.what(), "BadParameterException");
     }

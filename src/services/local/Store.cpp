@@ -18,7 +18,7 @@ constexpr int storeVersion = 2;        // of the list of steps; 1 had none
 constexpr int storeMark = 0x4C616D70;  // tells our files from those of other programs
 constexpr int keptEvents = 1000;
 constexpr int patience =
-    10000;  // milliseconds for which a locked file is waited for: as long as the client does
+    9500;  // milliseconds for a locked file: just less than the client waits for an answer
 
 void Refuse(std::string statusCode, std::string message, std::string errorCode) {
     throw Refusal{BackendAnswer::Refused(std::move(statusCode), std::move(message), std::move(errorCode))};
@@ -38,6 +38,39 @@ static void KeepFromOthers(const std::filesystem::path& file) {
         std::filesystem::permissions(file, owner_read | owner_write, ignored);
 }
 
+static BackendAnswer Failed(const std::string& file, const char* what, const char* code = "") {
+    BackendAnswer answer = BackendAnswer::Refused("503", file + ": " + what, code);
+    answer.body["file"] = file;
+    return answer;
+}
+
+// The library's own words are for programmers, and those of a full disk often an "I/O error".
+static BackendAnswer Failed(const std::string& file, const SQLite::Exception& error) {
+    std::error_code ignored;
+    const auto room = std::filesystem::space(std::filesystem::path(file).parent_path(), ignored);
+    const bool hasRoom = ignored || room.available > 65536;
+    switch (error.getErrorCode()) {
+        case SQLITE_FULL:
+            return Failed(file, "the disk is full", diskIsFull);
+        case SQLITE_IOERR:
+            return hasRoom ? Failed(file, error.what()) : Failed(file, "the disk is full", diskIsFull);
+        case SQLITE_READONLY:
+        case SQLITE_CANTOPEN:
+        case SQLITE_PERM:
+            return hasRoom ? Failed(file, "the file cannot be written", fileIsReadOnly)
+                           : Failed(file, "the disk is full", diskIsFull);
+        case SQLITE_BUSY:
+        case SQLITE_LOCKED:
+            return Failed(file, "another program holds the file", fileIsLocked);
+        default:
+            return Failed(file, error.what());
+    }
+}
+
+BackendAnswer Store::Failure(const SQLite::Exception& error) const {
+    return Failed(database->getFilename(), error);
+}
+
 std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std::filesystem::path& gameData) {
     std::error_code ignored;
     std::filesystem::create_directories(file.parent_path(), ignored);
@@ -46,8 +79,10 @@ std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std:
         std::shared_ptr<Store> store(new Store(file.string()));
         store->Prepare(gameData);
         return store;
+    } catch (const SQLite::Exception& error) {
+        throw BackendFailure(Failed(file.string(), error));
     } catch (const std::exception& error) {
-        throw std::runtime_error(file.string() + ": " + error.what());
+        throw BackendFailure(Failed(file.string(), error.what()));
     }
 }
 
@@ -67,6 +102,9 @@ bool Store::IsEmpty() {
 
 // Reads only: a file that is not ours, or not sound, stays as it is.
 void Store::CheckFile() {
+    // The library opens such a file all the same, and only what is written fails.
+    if (sqlite3_db_readonly(database->getHandle(), "main") == 1)
+        throw SQLite::Exception("read only", SQLITE_READONLY);
     if (IsEmpty()) return;
     if (Count("PRAGMA application_id") != storeMark)
         throw std::runtime_error("not a backend file of this game");

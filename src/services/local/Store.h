@@ -15,13 +15,16 @@ namespace lamp {
 class Store {
  public:
     // A file of an earlier build is brought up to date, a new one filled, before anybody else sees it.
-    // Throws when it cannot be opened, is damaged or newer than this program; nothing is created over it.
-    // Without design data the world has no other players.
+    // Throws a BackendFailure when it cannot be opened or written, is damaged or newer than this program;
+    // nothing is created over it. Without design data the world has no other players.
     static std::shared_ptr<Store> Open(const std::filesystem::path& file,
                                        const std::filesystem::path& gameData = {});
     static std::shared_ptr<Store> InMemory(const std::filesystem::path& gameData = {});
 
     SQLite::Database& Database() { return *database; }
+
+    // What the file could not do, in words that help whoever sits before it.
+    BackendAnswer Failure(const SQLite::Exception& error) const;
 
     // A date-time text of exactly three fraction digits, unique and rising in its table whatever the clock
     // does.

@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "engine/base/Strings.h"
 #include "services/local/LocalBackend.h"
 
 namespace lamp {
@@ -9,15 +10,26 @@ using Context = LocalBackend::Context;
 
 constexpr int mostActions = 10, mostColumns = 200, keptLogs = 10000;
 
+// Damaged letters are replaced: one of them must not lock the player out.
+Json ReadColumns(const std::string& text) {
+    Json row = Json::parse(text, nullptr, false);
+    return row.is_object() ? row : Json::parse(FromCodePoints(CodePoints(text)), nullptr, false);
+}
+
+// A row that cannot be read at all is passed over: the one before it is the player's backup.
 BackendAnswer Rows(const Context& context, const std::string& owner) {
     auto found = context.store.Ask(
         "SELECT inDate, columns FROM rows WHERE tableName = ? AND owner = ? ORDER BY inDate DESC",
         context.Text("table"), owner);
     Json rows = Json::array();
-    std::string newest;
+    std::string newest, unread;
     while (found.executeStep()) {
-        Json row = Json::parse(found.getColumn(1).getString());
+        Json row = ReadColumns(found.getColumn(1).getString());
         const std::string inDate = found.getColumn(0).getString();
+        if (!row.is_object()) {
+            unread += " " + inDate;
+            continue;
+        }
         row["inDate"] = inDate;
         row["owner_inDate"] = owner;
         if (newest.empty()) newest = inDate;
@@ -25,6 +37,7 @@ BackendAnswer Rows(const Context& context, const std::string& owner) {
     }
     BackendAnswer answer = BackendAnswer::Done({{"rows", std::move(rows)}});
     answer.inDate = newest;
+    if (!unread.empty()) answer.message = "damaged rows of " + context.Text("table") + ":" + unread;
     return answer;
 }
 
@@ -53,7 +66,8 @@ Json OwnRow(const Context& context) {
     if (!found.executeStep()) Refuse("404", "no such row");
     if (found.getColumn(0).getString() != context.account || context.Text("owner") != context.account)
         Refuse("403", "the row belongs to another account");
-    return Json::parse(found.getColumn(1).getString());
+    Json row = ReadColumns(found.getColumn(1).getString());
+    return row.is_object() ? row : Json::object();
 }
 
 BackendAnswer Update(const Context& context) {

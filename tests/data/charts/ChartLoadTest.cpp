@@ -22,7 +22,7 @@ class ChartLoadTest : public GameTest {
               "WorldChart",       "StageChart",       "StageBossChart",   "CharLevelChart",
               "DungeonSuitChart", "DungeonWingChart", "DungeonBodyChart", "DungeonRuneChart",
               "AccDungeonChart",  "PvPGradeChart"})
-            Write(needsColumns, "Data_Id\n");
+            Write(needsColumns, HeadOf(needsColumns));
         Write("StringChart", "String_Id,Eng\nName_Alert,Notice\n");
         Write("TowerChart", "Tower_Id\n1\n2\n");
         Open();
@@ -31,6 +31,13 @@ class ChartLoadTest : public GameTest {
     void Write(const std::string& key, const std::string& text) {
         std::filesystem::create_directories(Folder() / "gamedata/charts");
         std::ofstream(Folder() / "gamedata/charts" / (key + ".csv")) << text;
+    }
+    static std::string HeadOf(const std::string& key) {  // with one row
+        std::ifstream file("gamedata/charts/" + key + ".csv");
+        std::string names, row;
+        std::getline(file, names);
+        std::getline(file, row);
+        return names + '\n' + row + '\n';
     }
     void Open() {  // the backend reads its files when it opens
         backend.Shutdown();
@@ -73,11 +80,22 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     Load();
     EXPECT_EQ(Charts().TowerDataList().size(), 3u);
     EXPECT_EQ(settings.GetInt("StringChart"), unchanged);
+    const auto copies = std::filesystem::directory_iterator(application.DataFolder() / "charts");
+    EXPECT_EQ(std::distance(begin(copies), end(copies)), 95) << "the replaced one is gone";
+}
+
+TEST_F(ChartLoadTest, WithoutRoomForCopiesTheRowsThatCameCount) {
+    std::ofstream(application.DataFolder() / "charts") << "no folder";
+    for (int start = 1; start <= 2; ++start) {
+        Load();
+        EXPECT_EQ(completed, 1) << start;
+        EXPECT_EQ(Charts().TowerDataList().size(), 2u);
+    }
 }
 
 TEST_F(ChartLoadTest, ADamagedCopyIsDownloadedAgain) {
     Load();
-    for (const char* damaged : {"", "[{\"Tower_Id\": ", "null", "{}"}) {
+    for (const char* damaged : {"", "[{\"Tower_Id\": ", "null", "{}", "[]"}) {
         std::ofstream(SavedCopy("TowerChart")) << damaged;
         Load();
         EXPECT_EQ(completed, 1) << damaged;

@@ -61,6 +61,18 @@ TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
     EXPECT_EQ(ParseNumber(ranking->MyRankItem_CombatPower.score), power) << "the own place is read again";
 }
 
+TEST_F(AutoSaveTest, ARefusedScoreDoesNotCountAsSent) {
+    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
+    ranking->SetRankTableListData({});
+    Pass(0.1);
+    backend.Faults().On("SetScore", {.refuseWith = "503"});
+    for (const double power : {900, 800}) {  // the hero took something off meanwhile
+        ranking->UpdateCombatPowerRank(power, {});
+        Pass(0.1);
+    }
+    EXPECT_EQ(backend.Wait(MyRank("board-CP_Global")).Rows().at(0)["score"], 800);
+}
+
 TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {
     const auto floors = Charts().TowerDataList();
     const auto floor = std::ranges::find_if(floors, [](const CTowerData* each) {

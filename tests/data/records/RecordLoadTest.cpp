@@ -77,16 +77,30 @@ TEST_F(RecordLoadTest, TriesAgainAndStopsWhereGoingOnWouldLoseSomething) {
     log.ForgetErrors();
 }
 
-TEST_F(RecordLoadTest, ADamagedCellOrAMissingChartStopsTheLoad) {
-    backend.Wait(InsertRow("UserStageData", ColumnBag().Add("ReceivedWorldRewardList", 5)));
-    EXPECT_FALSE(Load());
-    EXPECT_EQ(Rows("UserStageData").size(), 1u);
+// What cannot be read costs nothing else, and is still there the next day.
+TEST_F(RecordLoadTest, ADamagedCellOrRowLocksNobodyOut) {
+    backend.Wait(InsertRow("UserStageData", ColumnBag().Add("MaxStage", 3)));
+    backend.Wait(
+        InsertRow("UserStageData", ColumnBag().Add("MaxStage", 7).Add("ReceivedWorldRewardList", 5)));
+    store->Do("UPDATE rows SET columns = '{' WHERE tableName = 'UserStageData' AND inDate = ?",
+              Rows("UserStageData").at(1).at("inDate").get<std::string>());
+    backend.Wait(InsertRow("UserProfileData", ColumnBag().Add("Level", 9).Add("Name", "x")));
+    store->Do(
+        "UPDATE rows SET columns = CAST(replace(columns, 'x', x'ff') AS TEXT) WHERE tableName = "
+        "'UserProfileData'");
+    for (const double later : {60.0, day}) {
+        clock.SkipWallTime(later);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Records().UserStageData->MaxStage, 7);
+        EXPECT_EQ(Records().UserProfileData->Level, 9);
+        EXPECT_EQ(Row("UserStageData").at("ReceivedWorldRewardList"), 5);
+    }
+    EXPECT_GT(log.Errors(), 0) << "and it is reported";
+    log.ForgetErrors();
+}
 
-    backend.Wait(UpdateRow("UserStageData", Row("UserStageData").at("inDate"), backend.Session().inDate,
-                           ColumnBag().Add("ReceivedWorldRewardList", std::vector{5, 2, 9})));
-    EXPECT_TRUE(Load());
-    EXPECT_EQ(Records().UserStageData->ReceivedWorldRewardList, (std::vector{2, 5, 9}));
-
+TEST_F(RecordLoadTest, AMissingChartStopsTheLoad) {
+    ASSERT_TRUE(Load());
     Charts().ReadChart("GoodsChart", Json::array(), {});
     EXPECT_FALSE(Load()) << "a chart is empty";
     Begin();
@@ -94,7 +108,7 @@ TEST_F(RecordLoadTest, ADamagedCellOrAMissingChartStopsTheLoad) {
     Charts().SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
     Pass(0.1);
     EXPECT_FALSE(Load()) << "a row of a chart cannot be read";
-    EXPECT_EQ(log.Errors(), 6);
+    EXPECT_EQ(log.Errors(), 4);
     log.ForgetErrors();
 }
 

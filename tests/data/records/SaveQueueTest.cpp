@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 namespace lamp {
 
@@ -72,6 +73,7 @@ TEST_F(SaveQueueTest, ManyRowsAndColumnsGoOutInSeveralTransactions) {
     Pass(0.1);
     EXPECT_EQ(Cell(rows[0], "c0"), 1);
     Add(MakeRow("Tenth"), Columns(1, 2));
+    EXPECT_EQ(Cell(rows[0], "c0"), 1) << "not in the middle of an action";
     Pass(0.1);
     EXPECT_EQ(Cell(rows[0], "c0"), 2) << "the tenth row saves all ten";
 }
@@ -101,6 +103,21 @@ TEST_F(SaveQueueTest, ThreeFailuresInARowAskToReconnectOnce) {
     backend.Faults().Clear();
     EXPECT_EQ(Save(SaveDataType::All), "good");
     EXPECT_EQ(Cell(row, "c0"), 1);
+}
+
+TEST_F(SaveQueueTest, AFullDiskIsSaidAtOnceAndNothingIsLost) {
+    const Row row = MakeRow("A");
+    Add(row, Columns(1));
+    backend.Faults().On("Transaction", {.refuseWith = "503", .errorCode = diskIsFull, .stays = true});
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(Save(SaveDataType::Immediately), "bad");
+    const auto message = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    ASSERT_TRUE(message);
+    EXPECT_NE(message->contextText->text.find("disk is full"), std::string::npos);
+    backend.Faults().Clear();
+    message->OnClickConfirmButton();
+    Pass(0.1);
+    EXPECT_EQ(Cell(row, "c0"), 1);
+    EXPECT_FALSE(application.HasToQuit());
 }
 
 TEST_F(SaveQueueTest, NothingOfAnAccountComesBackAfterItHasLeft) {

@@ -133,4 +133,31 @@ TEST(SettingsStore, ReachesTheDiskWholeAndKeepsItsTypes) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(SettingsStore, TwoWindowsShareOneFileAndAFolderInItsPlaceGivesWay) {
+    const auto folder =
+        std::filesystem::temp_directory_path() / ("lampwright-settings-" + std::to_string(getpid()));
+    const auto file = folder / "settings.json";
+    std::filesystem::create_directories(file / "something");
+    Settings one, other, later;
+    one.Open(file);
+    other.Open(file);
+    one.SetInt("a", 1);
+    one.SetInt("b", 1);
+    one.Flush();
+    other.SetInt("b", 2);
+    other.Flush();
+    one.Remove("a");
+    one.SetInt("c", 3);
+    one.Flush();
+    later.Open(file);
+    EXPECT_FALSE(later.Has("a"));
+    EXPECT_EQ(later.GetInt("b"), 2);
+    EXPECT_EQ(later.GetInt("c"), 3);
+    later.RemoveAll();
+    later.Flush();
+    other.Open(file);
+    EXPECT_FALSE(other.Has("b"));
+    std::filesystem::remove_all(folder);
+}
+
 }  // namespace lamp

@@ -140,16 +140,19 @@ static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const En
                              choice.isAutoRetry);
 }
 
-bool EnterContent(const CDungeonDataBase* step, EntryChoice choice) {
-    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+bool MayEnterContent() {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    if (!step || !scene) return false;
-    if (map->IngChangeMap || scene->CurInGameType == InGameType::Stage_Boss) {
-        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
-        return false;
-    }
-    Choose(*map, step, choice);
-    return scene->ChangeController(ModeOf(step->DungeonType));
+    if (!scene) return false;
+    if (!InGameMapManager::Instance()->IngChangeMap && scene->CurInGameType != InGameType::Stage_Boss)
+        return true;
+    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+    return false;
+}
+
+bool EnterContent(const CDungeonDataBase* step, EntryChoice choice) {
+    if (!step || !MayEnterContent()) return false;
+    Choose(*InGameMapManager::Instance(), step, choice);
+    return InGameSceneManager::Instance()->ChangeController(ModeOf(step->DungeonType));
 }
 
 }  // namespace lamp

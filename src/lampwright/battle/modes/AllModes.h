@@ -23,8 +23,11 @@ struct EntryChoice {
     bool isFreeEntrance = false;                        // the guild raid's daily one
 };
 
-// Goes to fight that step, from wherever the player is. False, with a word to the player, while he fights a
-// stage's boss or is on his way elsewhere. Whoever asks for a price checks it before.
+// False, with a word to the player, while he fights a stage's boss or is on his way elsewhere.
+bool MayEnterContent();
+
+// Goes to fight that step, from wherever the player is. False when he may not. Whoever asks for a price
+// checks both before.
 bool EnterContent(const CDungeonDataBase* step, EntryChoice choice = {});
 
 }  // namespace lamp

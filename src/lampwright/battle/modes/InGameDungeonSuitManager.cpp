@@ -8,9 +8,12 @@ namespace lamp {
 
 constexpr float spread = 5;
 
+int InGameDungeonSuitManager::KillGoal(const CDungeonSuitData& step) {
+    return step.Wave1_Monster_Respawn * (1 + static_cast<int>(step.Wave2_Monster_Id.size()));
+}
+
 void InGameDungeonSuitManager::Prepare() {
-    if (row)
-        iMaxKillCount = row->Wave1_Monster_Respawn * (1 + static_cast<int>(row->Wave2_Monster_Id.size()));
+    if (row) iMaxKillCount = KillGoal(*row);
 }
 
 void InGameDungeonSuitManager::BringFoes() {

@@ -9,6 +9,8 @@ class InGameDungeonSuitManager : public ContentOf<CDungeonSuitData> {
  public:
     InGameDungeonSuitManager() : ContentOf({.music = BGMType::Dungeon_Suit}) {}
 
+    static int KillGoal(const CDungeonSuitData& step);
+
  protected:
     void Prepare() override;
     void BringFoes() override;

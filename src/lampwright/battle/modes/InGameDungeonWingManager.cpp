@@ -12,20 +12,24 @@ namespace lamp {
 constexpr float fMoveTimeLength = 2, spread = 5, flight = 10;
 constexpr int ownQuarter = -1;
 
-int InGameDungeonWingManager::FlockSize(size_t generation) const {
-    return row && generation < std::min(row->Monster_Respawns.size(), row->Monster_Ids.size())
-               ? row->Monster_Respawns[generation]
+static int FlockSize(const CDungeonWingData& step, size_t generation) {
+    return generation < std::min(step.Monster_Respawns.size(), step.Monster_Ids.size())
+               ? step.Monster_Respawns[generation]
                : 0;
+}
+
+int InGameDungeonWingManager::KillGoal(const CDungeonWingData& step) {
+    return FlockSize(step, 0) * (1 + FlockSize(step, 1));
 }
 
 void InGameDungeonWingManager::Prepare() {
     fCurMoveTime = fMoveTimeLength;
-    iMaxKillCount = FlockSize(0) * (1 + FlockSize(1));
+    iMaxKillCount = row ? KillGoal(*row) : 0;
 }
 
 void InGameDungeonWingManager::BringFlock(size_t generation, const std::function<Vector2(int)>& place,
                                           int section) {
-    const int count = FlockSize(generation);
+    const int count = row ? FlockSize(*row, generation) : 0;
     if (count == 0 || row->Monster_Hps.empty()) return;
     const Breed breed{row->Monster_Ids[generation], 0, row->Monster_Hps[0], static_cast<int>(generation) + 1};
     for (const auto& bird : BringPack(breed, count, place))

@@ -12,6 +12,8 @@ class InGameDungeonWingManager : public ContentOf<CDungeonWingData> {
  public:
     InGameDungeonWingManager() : ContentOf({.music = BGMType::Dungeon_Wing}) {}
 
+    static int KillGoal(const CDungeonWingData& step);
+
     void UpdateController() override;
 
  protected:
@@ -21,7 +23,6 @@ class InGameDungeonWingManager : public ContentOf<CDungeonWingData> {
     Drops GrantRewards() override { return Items().DropDungeonWingRewardItems(row); }
 
  private:
-    int FlockSize(size_t generation) const;
     void BringFlock(size_t generation, const std::function<Vector2(int)>& place, int section);
     static void FlyOff();
     float fCurMoveTime = 0;

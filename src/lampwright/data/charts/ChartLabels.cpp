@@ -83,7 +83,7 @@ static std::string OfDeco(GradeType grade, const char* golden, const char* ancie
 }
 
 std::string ChartLabels::GetDecoGradeTypeName(GradeType grade) {
-    return OfDeco(grade, "황금 장식", "고대 장식", "");
+    return Localized(OfDeco(grade, "Name_DecoGrade_1", "Name_DecoGrade_2", ""));
 }
 std::string ChartLabels::GetDecoGradeBGName(GradeType grade) {
     return OfDeco(grade, "Ui_Grade_004", "Ui_Grade_006", "Ui_Grade_001");

@@ -1,6 +1,7 @@
 #include "lampwright/data/charts/InGameDataHandler.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
@@ -135,6 +136,8 @@ void InGameDataHandler::DownloadNeededCharts() {
                 if (answer.success) {
                     settings.SetInt(key, id);
                     dicNeedSaveCharts.erase(id);
+                    // The rows come again when they are wanted.
+                    if (!answer.message.empty() && openDownloads == 1) log.Warning(answer.message);
                 }
                 if (--openDownloads > 0) return;
                 // What is still missing is asked for again, as long as there are tries.
@@ -156,7 +159,7 @@ void InGameDataHandler::SetChartData() {
         const std::string copy = ReadSavedChart(ToText(chart.selectedChartFileId));
         Json rows = Json::parse(copy, nullptr, false);
         if (rows.is_object() && rows.contains("rows")) rows = Json(std::move(rows["rows"]));
-        if (SetChartDataToInGameData(rows)) return;
+        if (!rows.empty() && SetChartDataToInGameData(rows)) return;
         log.Warning("the saved copy of " + chart.keyName + " is missing or damaged and is downloaded again");
     }
     GoNextProcess(LoadProcess::SET_SERVER_DATA_TO_LOCAL);
@@ -192,6 +195,7 @@ bool InGameDataHandler::SetChartDataToInGameData(const Json& rows) {
 void InGameDataHandler::LoadFinish() {
     loadSuccess.Raise();
     if (!loadChartNames.empty()) return StartNextChart();
+    DeleteReplacedCopies();
     chartListDatas.clear();
     curLoadChartListData = nullptr;
     settings.Flush();
@@ -202,6 +206,12 @@ void InGameDataHandler::LoadFinish() {
 void InGameDataHandler::DeleteStaleFile() const {
     std::error_code ignored;
     std::filesystem::remove(application.DataFolder() / (curLoadChartListData->keyName + ".txt"), ignored);
+}
+
+void InGameDataHandler::DeleteReplacedCopies() const {
+    std::set<std::string> current;
+    for (const CChartListData& chart : chartListDatas) current.insert(ToText(chart.selectedChartFileId));
+    KeepSavedCharts(current);
 }
 
 void InGameDataHandler::ShowText(const std::string& text) {

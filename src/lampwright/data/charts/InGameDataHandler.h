@@ -69,6 +69,7 @@ class InGameDataHandler : public Component {
     void StartNextChart();
     bool SetChartDataToInGameData(const Json& rows);
     void DeleteStaleFile() const;
+    void DeleteReplacedCopies() const;
     const CChartListData* FindChart(const std::string& keyName) const;
 
     LoadProcess loadProcess = LoadProcess::GET_CHART_LIST;

@@ -4,7 +4,7 @@ namespace lamp {
 
 // Higher grades stand behind lower ones, whatever their ids.
 static void SortByGrade(CItemDataBase& row) {
-    row.Sort = row.Data_Id + static_cast<int>(row.Grade) * 10000;
+    row.Sort = ToInt(row.Data_Id + static_cast<int>(row.Grade) * 10000.0);
 }
 
 void CItemDataBase::Describe(ColumnsOf<CItemDataBase> columns) {

@@ -10,8 +10,11 @@ namespace lamp {
 
 bool CUserDataBase::SetData(const Json& row) {
     try {
-        RecordColumns columns(row);
+        faults.clear();
+        RecordColumns columns(row, &faults);
         Describe(columns);
+        for (const auto& [column, fault] : faults)
+            log.Error(tableName + ", column " + column + ": " + fault + ", and counts as empty");
         return true;
     } catch (const std::exception& fault) {
         log.Error("a row of " + tableName + " cannot be read: " + fault.what());

@@ -18,8 +18,10 @@ class CUserDataBase {
 
     virtual ~CUserDataBase() = default;
 
-    virtual void Init() = 0;                // as a new player has it
-    virtual bool SetData(const Json& row);  // false: a cell or a chart is at fault; it is logged
+    virtual void Init() = 0;  // as a new player has it
+    // False when its chart is at fault, which is logged; a column at fault counts as empty.
+    virtual bool SetData(const Json& row);
+    RecordColumns::Faults faults;  // of the columns of the row that was read
     virtual ColumnBag GetParam();
 
  protected:

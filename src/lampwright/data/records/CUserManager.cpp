@@ -89,7 +89,10 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
     loadCount = 0;
     SetProbabilityCardData(UserDataHandler::maxRepeatCount);
     userDataHandler = std::make_shared<UserDataHandler>();
-    userDataHandler->onStopped = [] { Game().AskToReconnect(); };
+    userDataHandler->onStopped = [this] {
+        const std::string& fault = userDataHandler->fileFault;
+        fault.empty() ? Game().AskToReconnect() : Game().AskToQuit(fault, "");
+    };
     userDataHandler->loadComplete = [this] { HandleLoadAllGameDatasComplete(); };
     userDataHandler->StartPlayerDataLoad(UserDataList, [this] { OnStepLoaded(); });
 }

@@ -41,6 +41,7 @@ class CUserManager : public Component {
     void Init();
     void Created() override;
     void Frame() override;
+    void LateFrame() override { saves.SaveWhenDue(); }
     void Release();
 
     // `stepDone` runs after each record and after the probability cards: loadCount of maxLoadCount are in.

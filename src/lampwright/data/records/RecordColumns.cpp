@@ -4,7 +4,8 @@
 
 namespace lamp {
 
-RecordColumns::RecordColumns(const Json& row) : row(row.get_ptr<const Json::object_t*>()) {
+RecordColumns::RecordColumns(const Json& row, Faults* faults)
+    : faults(faults), row(row.get_ptr<const Json::object_t*>()) {
     if (!this->row) throw std::runtime_error("is no object");
 }
 
@@ -29,6 +30,11 @@ const Json* RecordColumns::Find(std::string_view name) {
     if (found == end || found->first != name) return nullptr;
     place = found - begin;
     return &found->second;
+}
+
+void RecordColumns::Report(std::string_view name, const char* fault) const {
+    if (!faults) throw std::runtime_error(std::string(name) + " " + fault);
+    faults->emplace(name, fault);
 }
 
 bool RecordColumns::IsWanted(std::string_view name) const {

@@ -29,14 +29,16 @@ concept Described = requires(T& value, RecordColumns& columns) {
 //         if (columns.IsReading()) MaxStage = std::max(MaxStage, CurStage);
 //     }
 //
-// A missing cell reads as 0, false or empty. One of the wrong shape throws, and so does a missing chart: what
-// is not read would be lost with the next whole row.
+// A missing cell reads as 0, false or empty, and so does a column of the wrong shape, which is reported. A
+// missing chart throws: what is not read would be lost with the next whole row.
 class RecordColumns {
  public:
     // `wanted` names columns, or with a trailing "_" whole families; without any, all are written.
     using Names = std::vector<std::string>;
     explicit RecordColumns(ColumnBag& bag, Names wanted = {}) : bag(&bag), wanted(std::move(wanted)) {}
-    explicit RecordColumns(const Json& row);
+    // Columns that cannot be read go there, with the reason; without it they throw.
+    using Faults = std::map<std::string, std::string>;
+    explicit RecordColumns(const Json& row, Faults* faults = nullptr);
 
     bool IsReading() const { return !bag; }
     bool Has(std::string_view name) { return IsReading() && Find(name); }
@@ -99,11 +101,14 @@ class RecordColumns {
     // The chart itself, which has to be there.
     template <class Chart>
     static Chart Walked(Chart&& chart) {  // a list made for the walk is handed on, any other only referred to
-        if (chart.begin() == chart.end()) throw std::runtime_error("its chart is empty");
+        if (chart.begin() == chart.end()) throw MissingChart("its chart is empty");
         return std::forward<Chart>(chart);
     }
 
  private:
+    struct MissingChart : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
     template <class Key>
     static std::string KeyText(Key key) {
         return ToText(static_cast<int>(key));
@@ -125,10 +130,12 @@ class RecordColumns {
         list.push_back(entry);
     }
     const Json* Find(std::string_view name);
+    void Report(std::string_view name, const char* fault) const;
     bool IsWanted(std::string_view name) const;
 
     ColumnBag* bag = nullptr;
     Names wanted;
+    Faults* faults = nullptr;
     const Json::object_t* row = nullptr;
     size_t place = 0;  // where to look first: rows mostly keep the order in which they were written
 };
@@ -167,19 +174,17 @@ void FromCell(const Json& cell, T& value) {
 template <class T>
 void RecordColumns::Read(std::string_view name, T& field) {
     if (!IsReading()) return;
-    const Json* cell = Find(name);
-    if (!cell || cell->is_null()) {
-        if constexpr (requires { typename T::element_type; })
-            field = std::make_shared<typename T::element_type>();
-        else
-            field = T{};
-        return;
-    }
-    try {
-        FromCell(*cell, field);
-    } catch (const std::exception& fault) {
-        throw std::runtime_error("column " + std::string(name) + ": " + fault.what());
-    }
+    if (const Json* cell = Find(name); cell && !cell->is_null()) try {
+            return FromCell(*cell, field);
+        } catch (const MissingChart&) {
+            throw;
+        } catch (const std::exception& fault) {
+            Report(name, fault.what());
+        }
+    if constexpr (requires { typename T::element_type; })
+        field = std::make_shared<typename T::element_type>();
+    else
+        field = T{};
 }
 
 }  // namespace lamp

@@ -5,6 +5,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/FileFaultText.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -16,7 +17,11 @@ static std::string ColumnKey(const CUserSaveData& row, const std::string& column
 void SaveQueue::Add(const CUserDataBase& record, const ColumnBag& bag, SaveDataType type) {
     if (record.tableName.empty() || record.inDate.empty() || bag.IsEmpty()) return;
     Merge(record.tableName, record.inDate, bag, type);
-    if (UserSaveDataList.size() >= maxRows) Save(SaveDataType::Immediately, {});
+    isSaveDue |= UserSaveDataList.size() >= maxRows;
+}
+
+void SaveQueue::SaveWhenDue() {
+    if (std::exchange(isSaveDue, false)) Save(SaveDataType::Immediately, {});
 }
 
 void SaveQueue::Merge(const std::string& tableName, const std::string& inDate, const ColumnBag& bag,
@@ -93,7 +98,7 @@ void SaveQueue::HandleReply(int number, const Updates& updates, int64_t sentAt, 
     } else {
         if (number > cleared) PutBack(updates, sentAt);
         ++failedCount;
-        CheckFailedCount();
+        TellOfFailure(answer);
         CGameUtils::Debug_Log("에러가 발생하였습니다. 다시 시도해주세요!" + answer.Text());
     }
     if (answered == sent) changedAt.clear();
@@ -107,11 +112,16 @@ void SaveQueue::PutBack(const Updates& updates, int64_t sentAt) {
             if (changedAt[ColumnKey(row, column.name)] <= sentAt) unchanged.Put(column);
         if (!unchanged.IsEmpty()) Merge(row.tableName, row.inDate, unchanged, SaveDataType::Immediately);
     }
-    if (UserSaveDataList.size() >= maxRows) Save(SaveDataType::Immediately, {});
+    // A backend that keeps refusing is not asked in every frame.
+    isSaveDue |= UserSaveDataList.size() >= maxRows && failedCount < maxFailedCount;
 }
 
-void SaveQueue::CheckFailedCount() const {
-    if (failedCount >= maxFailedCount) Game().AskToReconnect();
+// What the player can mend is said at once; a connection may come back by itself.
+void SaveQueue::TellOfFailure(const BackendAnswer& answer) const {
+    if (const std::string fault = FileFaultText(answer); !fault.empty())
+        Game().AskToSaveAgain(fault);
+    else if (failedCount >= maxFailedCount)
+        Game().AskToReconnect();
 }
 
 void SaveQueue::Tell(int number, bool success) {
@@ -127,6 +137,7 @@ void SaveQueue::Tell(int number, bool success) {
 
 void SaveQueue::Clear() {
     UserSaveDataList.clear();
+    isSaveDue = false;
     cleared = answered = sent;
 }
 

@@ -37,12 +37,15 @@ class SaveQueue {
     std::vector<CUserSaveData> UserSaveDataList;  // in the order in which the rows were first queued
     int failedCount = 0;
 
-    // A record without a row of its own is not saved.
+    // A record without a row of its own is not saved. The tenth row makes a save due, which waits for the end
+    // of the frame: an action that has paid may not have got its goods yet.
     void Add(const CUserDataBase& record, const ColumnBag& bag, SaveDataType type);
 
     // Sends everything of that type. `done` hears how the first transaction went, or for All whether nothing
     // is left unsaved. False when there is nothing to hear of: all was saved before.
     bool Save(SaveDataType type, Done done);
+
+    void SaveWhenDue();
 
     // Forgets what is queued, and lets nothing come back that is on its way.
     void Clear();
@@ -61,10 +64,11 @@ class SaveQueue {
     bool Send(SaveDataType type);
     void HandleReply(int number, const Updates& updates, int64_t sentAt, const BackendAnswer& answer);
     void PutBack(const Updates& updates, int64_t sentAt);
-    void CheckFailedCount() const;
+    void TellOfFailure(const BackendAnswer& answer) const;
     void Tell(int number, bool success);
 
     Component& owner;
+    bool isSaveDue = false;
     int sent = 0, answered = 0, cleared = 0;  // transactions, by number; answers keep their order
     int64_t changes = 0;
     std::unordered_map<std::string, int64_t> changedAt;  // of columns, while transactions are on their way

@@ -6,6 +6,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/FileFaultText.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -49,6 +50,8 @@ void UserDataHandler::Ask(const char* what, BackendRequest request, Reply reply)
         const auto handler = self.lock();
         if (!handler) return;
         CGameUtils::Debug_Log(what + handler->loadGameDataList.front()->tableName + answer.Text());
+        handler->fileFault = FileFaultText(answer);
+        if (answer.success && !answer.message.empty()) log.Error(answer.message);
         reply(answer);
     });
 }
@@ -64,12 +67,11 @@ void UserDataHandler::GetUserData() {
 
 void UserDataHandler::InitNewData() {
     loadGameDataList.front()->Init();
-    InsertRowAndGo("Insert_NewData", &UserDataHandler::FinishRecord);
+    InsertRowAndGo("Insert_NewData", loadGameDataList.front()->GetParam(), &UserDataHandler::FinishRecord);
 }
 
-void UserDataHandler::InsertRowAndGo(const char* what, Step next) {
-    CUserDataBase& record = *loadGameDataList.front();
-    Ask(what, InsertRow(record.tableName, record.GetParam()), [this, next](const BackendAnswer& answer) {
+void UserDataHandler::InsertRowAndGo(const char* what, const ColumnBag& row, Step next) {
+    Ask(what, InsertRow(loadGameDataList.front()->tableName, row), [this, next](const BackendAnswer& answer) {
         if (!answer.success) return RepeatThisProcess();
         loadGameDataList.front()->inDate = answer.inDate;
         GoNextProcess(next);
@@ -93,8 +95,12 @@ void UserDataHandler::CheckNewInDateNeed() {
     GoNextProcess(isToday ? &UserDataHandler::FinishRecord : &UserDataHandler::InsertOriginalData);
 }
 
+// Cells that could not be read go on as they are: a later version may make sense of them.
 void UserDataHandler::InsertOriginalData() {
-    InsertRowAndGo("Insert_NewIndate", &UserDataHandler::DeleteMyData);
+    const CUserDataBase& record = *loadGameDataList.front();
+    ColumnBag row = loadGameDataList.front()->GetParam();
+    for (const auto& [column, fault] : record.faults) row.Add(column, curLoadData.front().at(column));
+    InsertRowAndGo("Insert_NewIndate", row, &UserDataHandler::DeleteMyData);
 }
 
 // The row that was the newest until now stays as the backup.

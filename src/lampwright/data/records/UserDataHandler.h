@@ -23,6 +23,7 @@ class UserDataHandler : public std::enable_shared_from_this<UserDataHandler> {
     static constexpr int maxSaveTableCount = 2;  // rows of a table
 
     Callback loadComplete, onStopped;
+    std::string fileFault;  // of the last refusal, for the player
 
     void StartPlayerDataLoad(const std::vector<Record>& records, const Callback& loaded);
     void StartPlayerDataLoad(const Record& record, const Callback& loaded);
@@ -43,7 +44,7 @@ class UserDataHandler : public std::enable_shared_from_this<UserDataHandler> {
     void FinishRecord();
     void GoNextProcess(Step step);
     void RepeatThisProcess();
-    void InsertRowAndGo(const char* what, Step next);
+    void InsertRowAndGo(const char* what, const ColumnBag& row, Step next);
     void Stop(const std::string& why);
     void Ask(const char* what, BackendRequest request, Reply reply);
 

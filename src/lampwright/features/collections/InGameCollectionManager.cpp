@@ -65,6 +65,10 @@ static Step NextStep(const InGameCollectionData& collection) {
     return Step::None;
 }
 
+bool InGameCollectionManager::CanEnhance(const InGameCollectionData& collection) {
+    return NextStep(collection) != Step::None;
+}
+
 bool InGameCollectionManager::TakeStep(InGameCollectionData& collection, Drops& rewards) {
     const CCollectionData& row = *collection.CollectionData;
     auto& entry = collection.UserCollectionDetailData;
@@ -158,7 +162,7 @@ void InGameCollectionManager::CheckCanEnhanceCollection(CollectionType kind) {
     if (!list) return;
     for (const auto& collection : *list) Count(*collection);
     const bool can =
-        std::ranges::any_of(*list, [](const auto& each) { return NextStep(*each) != Step::None; });
+        std::ranges::any_of(*list, [](const auto& each) { return CanEnhance(*each); });
     if (std::exchange(canReceive[kind], can) != can) OnChangedReceiveReward.Raise(kind);
 }
 

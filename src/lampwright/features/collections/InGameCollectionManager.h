@@ -47,6 +47,7 @@ class InGameCollectionManager : public Component {
     // done; the screen of the book, when it opens.
     void CheckCanEnhanceCollection(CollectionType kind);
 
+    static bool CanEnhance(const InGameCollectionData& collection);  // as it was last counted
     // One step, or all. False: there is none.
     bool EnhanceCollectionLevel(const InGameCollectionDataPtr& collection, Drops& resultItems);
     bool EnhanceAllCollectionLevel(const InGameCollectionDataPtr& collection, Drops& resultItems);

@@ -3,22 +3,39 @@
 #include <optional>
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 
 namespace lamp {
 
-DESCRIBE(CUIInGameEquipmentPopup, CTabbedPopup, gogoContentsLockPanel, ringContentsLockPanel,
-         auraContentsLockPanel)
+DESCRIBE(CUIInGameEquipmentPopup, CTabbedPopup)
 
-void CUIInGameEquipmentPopup::Started() {
+void CUIInGameEquipmentPopup::Init() {
+    if (bInitialized) return;
+    Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel,
+           &CUIInGameEquipmentPopup::HandleAddLevel);
+    CTabbedPopup::Init();
+}
+
+static int OpenLevel(int tab) {
     const SystemScriptableData& tunables = Charts().SystemScriptableData;
-    const auto lock = [](const Ref<UIInGameContentsLockPanel>& panel, int level) {
-        panel->SetLevelLock(level);
-        panel->Setup();
-    };
-    lock(gogoContentsLockPanel, tunables.Gogo_Open_Level);
-    lock(ringContentsLockPanel, tunables.Acc_Open_Level);
-    lock(auraContentsLockPanel, tunables.Aura_Open_Level);
+    switch (tab) {
+        case CUIInGameEquipmentPopup::Gogo:
+            return tunables.Gogo_Open_Level;
+        case CUIInGameEquipmentPopup::Acc:
+            return tunables.Acc_Open_Level;
+        case CUIInGameEquipmentPopup::Aura:
+            return tunables.Aura_Open_Level;
+        default:
+            return 0;
+    }
+}
+
+std::string CUIInGameEquipmentPopup::LockReason(int tab) const {
+    const int level = OpenLevel(tab);
+    return Records().UserProfileData->Level < level ? Localized("MenuLock_LevelAlert", {ToText(level)}) : "";
 }
 
 // A tab that is already open is shown afresh: it first finishes what it has begun, such as paid draws.

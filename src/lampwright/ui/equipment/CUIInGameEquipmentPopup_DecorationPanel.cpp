@@ -1,7 +1,101 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_DecorationPanel.h"
 
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserDecoData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/EnhancePrices.h"
+#include "lampwright/stats/InGameBuffManager.h"
+
 namespace lamp {
 
-DESCRIBE(CUIInGameEquipmentPopup_DecorationPanel, CUIPanelBase)
+DESCRIBE(UIInGameDecorationCard, LevelUpCard)
+DESCRIBE(CUIInGameEquipmentPopup_DecorationPanel, LevelUpPanel, convertAllButton)
+
+static const CDecoItemData& Ornament(const CLevelUpItemData& row) {
+    return static_cast<const CDecoItemData&>(row);
+}
+
+static CUserDecoData::Entry EntryOf(const CLevelUpItemData& row) {
+    return Records().UserDecoData->GetUserDecoDetailData(&Ornament(row));
+}
+
+void UIInGameDecorationCard::ShowGrade(GradeType grade) {
+    ShowPicture(bgImage, AtlasType::UIAtlas, CDataManager::GetDecoGradeBGName(grade));
+    ShowPicture(frameImage, AtlasType::UIAtlas, CDataManager::GetDecoGradeFrameName(grade));
+}
+
+void CUIInGameEquipmentPopup_DecorationPanel::Init() {
+    if (bInitialized) return;
+    LevelUpPanel::Init();
+    convertAllButton->onClick.Add(this, &CUIInGameEquipmentPopup_DecorationPanel::OnClickConvertAllButton);
+}
+
+void CUIInGameEquipmentPopup_DecorationPanel::Setup() {
+    LevelUpPanel::Setup();
+    convertAllButton->Object().SetActive(IsLastTabOpen());
+}
+
+LevelUpPanel::Rows CUIInGameEquipmentPopup_DecorationPanel::AllRows() const {
+    return {Charts().DecoItemDataList.begin(), Charts().DecoItemDataList.end()};
+}
+
+std::string CUIInGameEquipmentPopup_DecorationPanel::GradeName(GradeType grade) const {
+    return CDataManager::GetDecoGradeTypeName(grade);
+}
+
+std::string CUIInGameEquipmentPopup_DecorationPanel::LockReason(const std::string& gradeBefore) const {
+    return Localized("Msg_DecoCondition", {gradeBefore});
+}
+
+LevelUpStep CUIInGameEquipmentPopup_DecorationPanel::StepOf(const CLevelUpItemData& row) const {
+    const auto entry = EntryOf(row);
+    const int level = entry ? entry->Level : 0;
+    return {level, EnhanceCostOf(Ornament(row), level), {}};
+}
+
+bool CUIInGameEquipmentPopup_DecorationPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
+    if (!EntryOf(row)) Items().AddItem(&row, 0);
+    return Items().EnhanceDecoItem(&Ornament(row), EntryOf(row), isRaised, 1);
+}
+
+void CUIInGameEquipmentPopup_DecorationPanel::Apply(const CLevelUpItemData& row) const {
+    if (const auto hero = InGameBuffManager::Instance())
+        hero->SetupDecoBuff(&Ornament(row), EntryOf(row), false);
+}
+
+// The backend gives a hundred at a time: of the big summons, the first ones are kept and serve again.
+SummonDraws::Draws CUIInGameEquipmentPopup_DecorationPanel::Draw(int count) {
+    constexpr int biggestFresh = 100, kept = 16;
+    CSummonData chances = *summonData;
+    chances.Summon_Level = IsLastTabOpen() ? static_cast<int>(menuButtons.size()) : 1;
+    if (std::exchange(previousSummonLevel, chances.Summon_Level) != chances.Summon_Level)
+        decoItemLists.clear();
+    if (count <= biggestFresh) return DrawFrom(chances, count);
+    auto& known = decoItemLists[count];
+    if (std::ssize(known) >= kept) return known[CGameUtils::GetRandomRange(0, kept - 1)];
+    SummonDraws::Draws draws = DrawFrom(chances, count);
+    if (!draws.empty()) known.push_back(draws);
+    return draws;
+}
+
+void CUIInGameEquipmentPopup_DecorationPanel::OnClickConvertAllButton() {
+    const double wait = convertsAgainAt - clock.GameTime();
+    if (wait > 0) return Game().ShowAlertMsg(Localized("Msg_TryLater", {Number(wait, "0.0")}));
+    const Rows from = RowsOf(0), to = RowsOf(1);
+    for (size_t i = 0; i < std::min(from.size(), to.size()); ++i)
+        Items().ConvertDecoItem(&Ornament(*from[i]), &Ornament(*to[i]));
+    convertsAgainAt = clock.GameTime() + fConvertTimeLength;
+    Game().ShowMsg(Localized("Msg_ConvertClear"));
+    bChangedData = true;
+    SaveInGameData(2);
+    Setup();
+}
 
 }  // namespace lamp

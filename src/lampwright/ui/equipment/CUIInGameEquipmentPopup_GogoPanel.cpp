@@ -1,7 +1,62 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_GogoPanel.h"
 
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/EnhancePrices.h"
+#include "lampwright/stats/InGameBuffManager.h"
+
 namespace lamp {
 
-DESCRIBE(CUIInGameEquipmentPopup_GogoPanel, CUIPanelBase)
+DESCRIBE(UIInGameGogoCard, LevelUpCard)
+DESCRIBE(CUIInGameEquipmentPopup_GogoPanel, LevelUpPanel)
+
+static const CGogoItemData& Find(const CLevelUpItemData& row) {
+    return static_cast<const CGogoItemData&>(row);
+}
+
+static CUserGogoData::Entry EntryOf(const CLevelUpItemData& row) {
+    return Records().UserGogoData->GetUserGogoDetailData(&Find(row));
+}
+
+LevelUpPanel::Rows CUIInGameEquipmentPopup_GogoPanel::AllRows() const {
+    return {Charts().GogoItemDataList.begin(), Charts().GogoItemDataList.end()};
+}
+
+std::string CUIInGameEquipmentPopup_GogoPanel::GradeName(GradeType grade) const {
+    return CDataManager::GetGradeTypeName(grade);
+}
+
+std::string CUIInGameEquipmentPopup_GogoPanel::LockReason(const std::string& gradeBefore) const {
+    return Localized("Msg_GogoCondition", {gradeBefore});
+}
+
+LevelUpStep CUIInGameEquipmentPopup_GogoPanel::StepOf(const CLevelUpItemData& row) const {
+    const auto entry = EntryOf(row);
+    const int level = entry ? entry->Level : 0;
+    return {level, EnhanceCostOf(Find(row), level), EnhanceChanceOf(level, entry ? entry->FailedCount : 0)};
+}
+
+bool CUIInGameEquipmentPopup_GogoPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
+    if (!EntryOf(row)) Items().AddItem(&row, 0);
+    const auto entry = EntryOf(row);
+    const int level = entry->Level;
+    const double cost = EnhanceCostOf(Find(row), level);
+    if (!Items().EnhanceGogoItem(&Find(row), entry, isRaised, 1)) return false;
+    CBackendLogManager::Instance()->AddLog_Gogo(&row, level, entry->Level, cost);
+    return true;
+}
+
+void CUIInGameEquipmentPopup_GogoPanel::Apply(const CLevelUpItemData& row) const {
+    if (const auto hero = InGameBuffManager::Instance()) hero->SetupGogoBuff(&Find(row), EntryOf(row), false);
+}
+
+void CUIInGameEquipmentPopup_GogoPanel::Save() {
+    LevelUpPanel::Save();
+    CBackendLogManager::Instance()->InsertLog_Gogo();
+}
 
 }  // namespace lamp

@@ -1,9 +1,23 @@
 #pragma once
-#include "lampwright/ui/framework/SavingPanel.h"
+#include "lampwright/ui/equipment/LevelUpPanel.h"
 
 namespace lamp {
 
-// What has been dug up.
-class CUIInGameEquipmentPopup_GogoPanel : public CUIPanelBase {};
+class UIInGameGogoCard : public LevelUpCard {};
+
+// What has been dug up. An attempt to raise a find may fail, which makes the next one likelier.
+class CUIInGameEquipmentPopup_GogoPanel : public LevelUpPanel {
+ public:
+    CUIInGameEquipmentPopup_GogoPanel() : LevelUpPanel(SummonType::Gogo) {}
+
+ protected:
+    Rows AllRows() const override;
+    std::string GradeName(GradeType grade) const override;
+    std::string LockReason(const std::string& gradeBefore) const override;
+    LevelUpStep StepOf(const CLevelUpItemData& row) const override;
+    bool Raise(const CLevelUpItemData& row, bool& isRaised) override;
+    void Apply(const CLevelUpItemData& row) const override;
+    void Save() override;
+};
 
 }  // namespace lamp

@@ -7,6 +7,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -22,7 +23,8 @@ DESCRIBE(CUIInGameEquipmentPopup_WeaponArmorPanel, CUIPanelBase, equippedRow, ui
          uiInGameItemCard, nameText, levelText, haveEffectStatInfoCard, awakenHaveEffectStatInfoCard,
          equipEffectStatInfoCards, specialHaveEffectPanel, specialHaveEffectSkillCard,
          specialHaveEffectDescText, specialHaveEffectCooltimeText, mergeAllButton, equipButton, enhanceButton,
-         mergeButton, awakenButton, enhanceButtonCtrl, mergeButtonCtrl)
+         mergeButton, awakenButton, enhanceButtonCtrl, mergeButtonCtrl, listPanel,
+         inGameEquipAwakeningEffectPanel, awakenEffectButton)
 OPTIONAL_FIELDS(CUIInGameEquipmentPopup_WeaponArmorPanel, equipItemType)
 
 void Panel::Init() {
@@ -33,6 +35,8 @@ void Panel::Init() {
     ListenToEach(cards, this, &Panel::OnClickEquipDetailCard);
     equippedRow->OnAutoEquip.Add(this, &Panel::HandleAutoEquip);
     equipButton->Get<Button>()->onClick.Add(this, &Panel::OnClickEquipButton);
+    awakenEffectButton->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
+    inGameEquipAwakeningEffectPanel->ReturnButton()->onClick.Add(this, &Panel::OnClickReturnButton);
     mergeAllButton->onClick.Add(this, &Panel::OnClickMergeAllButton);
     awakenButton->Button()->onClick.Add(this, &Panel::OnClickAwakenButton);
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
@@ -67,6 +71,7 @@ void Panel::ShowChosen() {
     if (!curSelectedEquipItemDetailCard->Row()) return;
     SetupInfoPanel();
     SetupButtonPanel();
+    if (IsAwakeningShown()) SetupAwakening();
 }
 
 // What the chosen one is
@@ -205,6 +210,31 @@ void Panel::Save() {
         logs->InsertLog_Weapon();
     else
         logs->InsertLog_Armor();
+}
+
+void Panel::SetupAwakening() {
+    inGameEquipAwakeningEffectPanel->Setup(curSelectedEquipItemDetailCard->Row(),
+                                           Chosen() ? Chosen()->UserItemDetailData : nullptr);
+}
+
+// Its dice are counted in the header meanwhile.
+void Panel::ShowAwakening(bool isShown) {
+    if (isShown == IsAwakeningShown()) return;
+    listPanel->Object().SetActive(!isShown);
+    if (isShown) {
+        SetupAwakening();
+        inGameEquipAwakeningEffectPanel->ShowPanel();
+    } else {
+        inGameEquipAwakeningEffectPanel->ClosePanel();
+    }
+    const auto popup = GetAbove<CUIInGameEquipmentPopup>();
+    popup->inGameTitlePanel->SetInGameGoodsPanel(1, Items().GetItemData(DataId::AwakeningDice), isShown);
+    popup->inGameTitlePanel->SetActiveGoodsPanel(1, isShown);
+}
+
+void Panel::ClosePanel() {
+    ShowAwakening(false);
+    SavingPanel::ClosePanel();
 }
 
 void Panel::OnClickEquipButton() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/ui/equipment/EquipItemCards.h"
+#include "lampwright/ui/equipment/UIInGameEquipAwakeningEffectPanel.h"
 #include "lampwright/ui/framework/SavingPanel.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/StatCards.h"
@@ -15,6 +16,8 @@ class CUIInGameEquipmentPopup_WeaponArmorPanel : public SavingPanel {
     EquipItemType equipItemType = EquipItemType::Weapon;
     Ref<UIInGameEquippedRow> equippedRow;
     std::vector<Ref<UIInGameEquipItemListCard>> uiInGameEquipItemListCardList;  // by grade
+    Ref<Rect> listPanel;
+    Ref<UIInGameEquipAwakeningEffectPanel> inGameEquipAwakeningEffectPanel;  // in place of the list
 
     Ref<UIInGameItemCard> uiInGameItemCard;
     Ref<Text> nameText, levelText;
@@ -24,7 +27,7 @@ class CUIInGameEquipmentPopup_WeaponArmorPanel : public SavingPanel {
     Ref<UIInGameSkillCard> specialHaveEffectSkillCard;
     Ref<Text> specialHaveEffectDescText, specialHaveEffectCooltimeText;
 
-    Ref<Button> mergeAllButton;
+    Ref<Button> mergeAllButton, awakenEffectButton;
     Ref<UILabelButton> equipButton;
     Ref<UIInGameItemButton> enhanceButton, mergeButton, awakenButton;
     Ref<UIButtonCtrl> enhanceButtonCtrl, mergeButtonCtrl;
@@ -43,9 +46,12 @@ class CUIInGameEquipmentPopup_WeaponArmorPanel : public SavingPanel {
     void HandleOnClickMergeAll();
     void OnClickAwakenButton();
     void HandleAwakenComplete();
+    void OnClickAwakenEffectButton() { ShowAwakening(!IsAwakeningShown()); }
+    void OnClickReturnButton() { ShowAwakening(false); }
 
     void Init() override;
     void Setup() override;
+    void ClosePanel() override;
 
  protected:
     void Save() override;
@@ -60,6 +66,9 @@ class CUIInGameEquipmentPopup_WeaponArmorPanel : public SavingPanel {
     void SetupSpecialSkill(const CCombinableItemData& row);
     void SetupButtonPanel();
     void HasChanged();
+    bool IsAwakeningShown() const { return inGameEquipAwakeningEffectPanel->Object().IsActive(); }
+    void SetupAwakening();
+    void ShowAwakening(bool isShown);
 
     std::vector<Ref<UIInGameEquipItemDetailCard>> cards;  // of all grades
     bool hasEnhanced = false;                             // since the button was pressed

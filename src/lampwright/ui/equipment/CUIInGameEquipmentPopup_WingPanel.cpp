@@ -9,6 +9,7 @@
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/EnhancePrices.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -47,13 +48,7 @@ void UIInGameWingItemCard::SetEnhanceEffect(bool bSuccess) {
 }
 
 static std::string SuccessRate(const CUserWingItemDetailData* wing) {
-    const int level = wing ? wing->Level : 0;
-    const auto& rates = Charts().WingRateDataList;
-    const auto rate = std::ranges::find(rates, level, &CWingRateData::Wing_Level_Id);
-    const float chance = rate == rates.end()
-                             ? 0
-                             : (*rate)->Default_Rate + (*rate)->Fail_Increase_Percent *
-                                                           static_cast<float>(wing ? wing->FailedCount : 0);
+    const float chance = wing ? EnhanceChanceOf(wing->Level, wing->FailedCount) : EnhanceChanceOf(0, 0);
     return Format("{0} {1}%", Localized("Name_SuccessRate"), Number(chance * 100, "0.00#"));
 }
 

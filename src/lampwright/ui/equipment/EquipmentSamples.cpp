@@ -1,6 +1,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WingPanel.h"
 #include "lampwright/ui/framework/Samples.h"
 
@@ -31,6 +32,10 @@ static void GiveAccessories() {
 
 SAMPLE(UIInGameEquipmentPopup, &ShowTab<CUIInGameEquipmentPopup::Weapon>)
 SAMPLE(UIInGameEquipmentPopup.Armor, &ShowTab<CUIInGameEquipmentPopup::Armor>)
+SAMPLE(UIInGameEquipmentPopup.Awakening, [](Ref<CUIInGameEquipmentPopup> popup) {
+    popup->Setup();
+    popup->CurOpenedPanel.As<CUIInGameEquipmentPopup_WeaponArmorPanel>()->OnClickAwakenEffectButton();
+})
 SAMPLE(UIInGameEquipmentPopup.Suit, &ShowTab<CUIInGameEquipmentPopup::Suit>)
 SAMPLE(UIInGameEquipmentPopup.Wing, &ShowTab<CUIInGameEquipmentPopup::Wing>)
 SAMPLE(UIInGameEquipmentPopup.Costume, &ShowTab<CUIInGameEquipmentPopup::Costume>)

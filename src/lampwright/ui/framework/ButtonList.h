@@ -24,6 +24,8 @@ void ListenToEach(const Buttons& buttons, Owner* owner, void (Class::*method)(in
         Ref<Button> button;
         if constexpr (requires { each->Button(); })
             button = each->Button();
+        else if constexpr (requires { each->GetButton(); })
+            button = each->GetButton();
         else
             button = each;
         button->template GetOrAdd<NumberedButton>()->Listen(number++, {owner, method});

@@ -89,9 +89,10 @@ bool QuestShortcut::IsShop() const {
 
 void QuestShortcut::OpenTab(CBasicPopup& opened) const {
     if (tab == noTab) return;
-    if (auto* tabs = dynamic_cast<PopupWithTabs*>(&opened)) tabs->OnClickMenuButtons(tab);
     if (auto* cards = dynamic_cast<PopupWithDungeons*>(&opened))
         cards->OnClickUIInGameDungeonCards(static_cast<DungeonType>(tab));
+    else if (auto* tabs = dynamic_cast<PopupWithTabs*>(&opened))
+        tabs->OnClickMenuButtons(tab);
 }
 
 }  // namespace lamp

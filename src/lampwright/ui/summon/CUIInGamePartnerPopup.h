@@ -15,7 +15,11 @@ class CUIInGamePartnerPopup_SummonPanel : public SummoningPanel {
 
 // The companions' screen.
 class CUIInGamePartnerPopup : public CTabbedPopup {
-    std::vector<int> GoodsOfTab() const override { return {DataId::PartnerSummon, DataId::PartnerFrag}; }
+    std::vector<int> GoodsOfTab() const override {
+        if (iMenuIdx == 0) return {DataId::PartnerSummon, DataId::PartnerFrag};
+        if (iMenuIdx == 1) return {DataId::PartnerFood, DataId::AwakeningDice};
+        return {};
+    }
 };
 
 }  // namespace lamp

@@ -4,6 +4,8 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup_MergePanel.h"
+#include "lampwright/ui/summon/CUIInGameSkillPopup.h"
 #include "lampwright/ui/summon/CUIInGameRunePopups.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonPopup.h"
@@ -84,6 +86,25 @@ SAMPLE(UIInGameSummonInfoPanel, [](Ref<CUIInGameSummonPopup_SummonInfoPanel> pan
 SAMPLE(UIInGamePartnerPopup, [](Ref<CUIInGamePartnerPopup> popup) {
     Items().AddItem(DataId::PartnerSummon, 12);
     popup->Setup();
+})
+
+template <int tab>
+static void ShowPartners(Ref<CUIInGamePartnerPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(tab);
+}
+SAMPLE(UIInGamePartnerPopup.List, ShowPartners<1>)
+SAMPLE(UIInGamePartnerPopup.Merge, ShowPartners<2>)
+SAMPLE(UIInGamePartnerMergeInfoPopup, [](Ref<CUIInGamePartnerMergeInfoPopup> popup) { popup->Setup(); })
+
+SAMPLE(UIInGameSkillPopup, [](Ref<CUIInGameSkillPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameSkillPopup.Passive, [](Ref<CUIInGameSkillPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(1);
+})
+SAMPLE(UIInGameSkillPopup.Awaken, [](Ref<CUIInGameSkillPopup> popup) {
+    popup->Setup();
+    popup->CurOpenedPanel.As<CUIInGameSkillPopup_ActiveSkillPanel>()->OnClickAwakenEffectButton();
 })
 
 }  // namespace lamp

@@ -100,7 +100,10 @@ void CUINicknamePopup::HandleAnswer(const BackendAnswer& answer, bool isPaid) {
                                            : "Msg_TryAgain");
         return;
     }
-    if (isPaid) Items().AddItem(changeItemData, -dCost);
+    if (isPaid) {
+        Items().AddItem(changeItemData, -dCost);
+        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    }
     Records().UserInfo.ChangeNickname(nickname);
     CPopupManager::Instance()->ClosePopup(this);
 }

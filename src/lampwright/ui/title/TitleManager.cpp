@@ -22,6 +22,7 @@
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -90,7 +91,7 @@ void TitleManager::Stop(const std::string& message) {
 bool TitleManager::HasFailed(const BackendAnswer& answer) {
     if (answer.success) return false;
     log.Warning("the start stops: " + answer.Text());
-    Stop();
+    Stop(FileFaultText(answer));
     return true;
 }
 
@@ -110,7 +111,7 @@ void TitleManager::PlayGame() {
 
 void TitleManager::TokenLogin() {
     const std::string kind = settings.GetText(loginSetting);
-    if (kind.empty()) return GetServerStatus();
+    if (kind != "CUSTOM" && kind != "GUEST" && kind != "GOOGLE") return GetServerStatus();
     const Ref<UITitlePanel> panel = titlePanel();
     panel->CloseAllButtons();
     panel->OnLoginComplete.Clear();
@@ -118,7 +119,6 @@ void TitleManager::TokenLogin() {
     if (kind == "CUSTOM") panel->OnClickCustomLoginButton();
     if (kind == "GUEST") panel->OnClickGuestLoginButton();
     if (kind == "GOOGLE") panel->OnClickGoogleLoginButton();
-    if (kind == "APPLE") panel->OnClickAppleLoginButton();
 }
 
 void TitleManager::GetServerStatus() {
@@ -148,6 +148,7 @@ void TitleManager::HandleLoginComplete(const BackendAnswer& result) {
         UpdateCountryCode();
         CBackendNotificationManager::Instance()->Connect();
     } else if (result.statusCode != "403") {
+        TellOfRefusal(result);
         GetServerStatus();
     } else if (result.message.find("blocked") != std::string::npos) {
         Stop(Format("{0}\n{1}", result.message, result.errorCode));

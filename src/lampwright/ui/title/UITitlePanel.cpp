@@ -1,16 +1,21 @@
 #include "lampwright/ui/title/UITitlePanel.h"
 
+#include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/base/Settings.h"
+#include "engine/base/Strings.h"
 #include "lampwright/backend/CBackendManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/title/CUIPrivacyServicePopup.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "lampwright/ui/title/UITitleRankingPanel.h"
 #include "lampwright/ui/title/UITitleServerPanel.h"
+#include "services/Keys.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -46,6 +51,14 @@ std::string Described(const BackendAnswer& answer) {
 }
 
 }  // namespace
+
+void TellOfRefusal(const BackendAnswer& answer) {
+    if (const std::string fault = FileFaultText(answer); !fault.empty()) {
+        if (const auto popup = CUIConfirmPopup::Ask(fault)) popup->SetConfirm("", {});
+    } else if (answer.statusCode == "503" || answer.statusCode == "408") {
+        Game().ShowMsg(Localized("Msg_TryAgain"));
+    }
+}
 
 void UITitleManager::Created() {
     if (LoadingPanel) Show(LoadingPanel, true);
@@ -132,10 +145,20 @@ void UITitlePanel::ShowServerPanel(int server, Action<> callback) {
     ServerPanel->OnTouchCallback = std::move(callback);
 }
 
+// An account that was played from this data folder is never put aside for a new one.
+static bool HasPlayedHere() {
+    const std::string kind = settings.GetText(loginSetting);
+    return kind == "GUEST" || (kind.empty() && !keys.Token().empty());
+}
+
 void UITitlePanel::OnClickGuestLoginButton() {
     if (!bCheckPrivacy) return;
     Show(LoginLockPanel, true);
     FillLoginKey();
+    HasPlayedHere() ? CustomLogin() : SignUpGuest();
+}
+
+void UITitlePanel::SignUpGuest() {
     backend.Send(
         SignUp(loginKey, loginKey, "SignUp"),
         [this](const BackendAnswer& answer) { HandleGuestSignUp(answer); }, this);
@@ -145,7 +168,12 @@ void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
     CGameUtils::Debug_Log(Described(answer));
     if (answer.success) ForgetTimeAway();
     if (answer.success || answer.statusCode == "409") return CustomLogin();
-    // Nobody is signed in: the player may try again, or otherwise.
+    TellOfRefusal(answer);
+    LetTryAgain();
+}
+
+// Nobody is signed in: the player may try again, or otherwise.
+void UITitlePanel::LetTryAgain() {
     Show(LoginLockPanel, false);
     ShowLoginButtons();
 }
@@ -153,7 +181,30 @@ void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
 void UITitlePanel::CustomLogin() {
     backend.Send(
         LogIn(loginKey, loginKey, "Login"),
-        [this](const BackendAnswer& answer) { TakeLogin(answer, "GUEST"); }, this);
+        [this](const BackendAnswer& answer) {
+            const bool isKeyUnknown = answer.statusCode == "401" && HasPlayedHere();
+            isKeyUnknown ? LogInWithoutKey() : TakeLogin(answer, "GUEST");
+        },
+        this);
+}
+
+// The key was lost or damaged. The token of the last time opens the account as well, which then takes the new
+// key.
+void UITitlePanel::LogInWithoutKey() {
+    backend.Send(
+        LogInWithToken(loginKey),
+        [this](const BackendAnswer& answer) {
+            answer.statusCode == "401" ? AskToBeginAnew() : TakeLogin(answer, "GUEST");
+        },
+        this);
+}
+
+void UITitlePanel::AskToBeginAnew() {
+    const std::string folder = application.DataFolder().string();
+    const auto popup = CUIConfirmPopup::Ask(Format(Localized("Msg_GuestUnknown"), folder));
+    if (!popup) return LetTryAgain();
+    popup->SetConfirm(Localized("Name_BeginAnew"), {this, &UITitlePanel::SignUpGuest});
+    popup->SetClose("", {this, &UITitlePanel::LetTryAgain});
 }
 
 void UITitlePanel::TakeLogin(const BackendAnswer& answer, const char* kind) {
@@ -231,7 +282,8 @@ void UILoginPanel::OnClickLoginButton() {
         [this](const BackendAnswer& answer) {
             CGameUtils::Debug_Log(Described(answer));
             if (answer.success) ForgetTimeAway();
-            if (answer.success || answer.statusCode == "409") CustomLogin();
+            if (answer.success || answer.statusCode == "409") return CustomLogin();
+            TellOfRefusal(answer);
         },
         this);
 }

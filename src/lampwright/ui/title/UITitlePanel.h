@@ -75,7 +75,11 @@ class UITitlePanel : public Component {
     void RaiseTouch() { OnClickTouchPanel.Raise(); }
     void ChooseLogo();
     void FillLoginKey();
+    void SignUpGuest();
     void HandleGuestSignUp(const BackendAnswer& answer);
+    void LogInWithoutKey();
+    void AskToBeginAnew();
+    void LetTryAgain();
     void HandleCustomLogin(const BackendAnswer& answer);
     void HandleCustomClosed();
     void TakeLogin(const BackendAnswer& answer, const char* kind);
@@ -93,5 +97,8 @@ class UITitleManager : public Component {
     void OnClickTouchPanel() { OnClickTouch.Raise(); }
     void Created() override;
 };
+
+// When the backend did not answer, or its file failed it.
+void TellOfRefusal(const BackendAnswer& answer);
 
 }  // namespace lamp

@@ -1,0 +1,67 @@
+#include "engine/base/Files.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <sstream>
+
+namespace lamp {
+
+static bool WriteAll(int handle, std::string_view text) {
+    while (!text.empty()) {
+        const ssize_t written = write(handle, text.data(), text.size());
+        if (written <= 0) return false;
+        text.remove_prefix(static_cast<size_t>(written));
+    }
+    return true;
+}
+
+// It is made under a name of its own and then takes the other's place.
+static bool Replace(const std::filesystem::path& file, std::string_view text, bool (*finish)(int handle)) {
+    const std::filesystem::path fresh = file.string() + "." + std::to_string(getpid());
+    std::error_code error;
+    std::filesystem::remove(fresh, error);
+    const int handle = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL, 0600);
+    if (handle < 0) return false;
+    const bool isWritten = WriteAll(handle, text) && finish(handle);
+    if (close(handle) == 0 && isWritten) std::filesystem::rename(fresh, file, error);
+    const bool isGood = isWritten && !error;
+    if (!isGood) std::filesystem::remove(fresh, error);
+    return isGood;
+}
+
+bool WriteWhole(const std::filesystem::path& file, std::string_view text) {
+    return Replace(file, text, [](int) { return true; });
+}
+
+bool WriteForGood(const std::filesystem::path& file, std::string_view text) {
+    if (!Replace(file, text, [](int handle) { return fsync(handle) == 0; })) return false;
+    const int folder = open(file.parent_path().c_str(), O_RDONLY | O_DIRECTORY);
+    if (folder >= 0) {
+        fsync(folder);  // its name, too
+        close(folder);
+    }
+    return true;
+}
+
+std::optional<std::string> ReadWhole(const std::filesystem::path& file) {
+    std::error_code ignored;
+    if (!std::filesystem::is_regular_file(file, ignored)) return {};
+    std::ifstream stream(file, std::ios::binary);
+    std::ostringstream text;
+    if (!stream || (stream.peek() != EOF && !(text << stream.rdbuf()))) return {};
+    return text.str();
+}
+
+FolderLock::FolderLock(const std::filesystem::path& folder)
+    : handle(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY)) {
+    if (handle >= 0) flock(handle, LOCK_EX);
+}
+
+FolderLock::~FolderLock() {
+    if (handle >= 0) close(handle);
+}
+
+}  // namespace lamp

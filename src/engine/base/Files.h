@@ -1,0 +1,28 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace lamp {
+
+// Small files of the player's own, in a data folder that several windows may share. They are there whole or
+// not at all, and nobody else can read them.
+bool WriteWhole(const std::filesystem::path& file, std::string_view text);
+// The same, and on disk when it returns: for what cannot be made again.
+bool WriteForGood(const std::filesystem::path& file, std::string_view text);
+// None when it is no file, or cannot be read.
+std::optional<std::string> ReadWhole(const std::filesystem::path& file);
+
+// While it lives, no other window changes what it reads first.
+class FolderLock {
+ public:
+    explicit FolderLock(const std::filesystem::path& folder);
+    ~FolderLock();
+    FolderLock(const FolderLock&) = delete;
+
+ private:
+    int handle;
+};
+
+}  // namespace lamp

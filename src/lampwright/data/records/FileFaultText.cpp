@@ -1,0 +1,15 @@
+#include "lampwright/data/records/FileFaultText.h"
+
+#include "engine/base/Strings.h"
+#include "lampwright/data/charts/CStringManager.h"
+
+namespace lamp {
+
+std::string FileFaultText(const BackendAnswer& answer) {
+    static const std::map<std::string_view, const char*> texts{
+        {diskIsFull, "Msg_DiskFull"}, {fileIsReadOnly, "Msg_FileReadOnly"}, {fileIsLocked, "Msg_FileLocked"}};
+    const auto found = texts.find(answer.errorCode);
+    return found == texts.end() ? "" : Format(Localized(found->second), answer.body.value("file", ""));
+}
+
+}  // namespace lamp

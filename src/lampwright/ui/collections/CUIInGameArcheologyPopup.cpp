@@ -1,0 +1,84 @@
+#include "lampwright/ui/collections/CUIInGameArcheologyPopup.h"
+
+#include <algorithm>
+
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/collections/InGameRelicManager.h"
+#include "lampwright/ui/equipment/CUIInGameGogoRateInfoPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameArcheologyPopup, CBasicPopup, infoButton, receiveButton, sg, countText, gaugeImage,
+         rewardItemButtonIconImages, rewardItemCountTexts)
+
+static int64_t SecondsDug() {
+    return ServerClock().GetCurrentTimeStamp() - Records().UserGogoData->ReceiveTimestamp;
+}
+
+void CUIInGameArcheologyPopup::Init() {
+    if (bInitialized) return;
+    infoButton->onClick.Add(this, &CUIInGameArcheologyPopup::OnClickInfoButton);
+    receiveButton->onClick.Add(this, &CUIInGameArcheologyPopup::OnClickReceiveButton);
+    CBasicPopup::Init();
+}
+
+void CUIInGameArcheologyPopup::Setup() {
+    CBasicPopup::Setup();
+    InGameRelicManager::Instance()->CheckAndAddReceiveItems(true);
+    maxTime_min = Charts().SystemScriptableData.Gogo_MaxTime * 60;
+    ShowTime();
+}
+
+void CUIInGameArcheologyPopup::ShowTime() {
+    curTime_min = std::min(SecondsDug() / 60, maxTime_min);
+    countText->text = Format("{0}/{1}", curTime_min, maxTime_min);
+    const float part = static_cast<float>(curTime_min) / static_cast<float>(maxTime_min);
+    const char* clip = part < 0.2f   ? "0per_state"
+                       : part < 0.6f ? "30per_state"
+                       : part < 1    ? "60per_state"
+                                     : "Full_state";
+    if (std::exchange(animName, clip) != clip) sg->Play(clip, true);
+    SetupRewardPanel();
+}
+
+void CUIInGameArcheologyPopup::SetupRewardPanel() {
+    constexpr Colour white{1, 1, 1}, dark{0.125f, 0.125f, 0.125f};
+    const auto& boxes = InGameRelicManager::Instance()->CanReceiveItems;
+    for (size_t i = 0; i < rewardItemCountTexts.size(); ++i) {
+        const auto box = std::ranges::find(boxes, static_cast<GradeType>(i + 1),
+                                           [](const CDropItemData& each) { return each.ItemData->Grade; });
+        const bool isThere = box != boxes.end();
+        rewardItemCountTexts[i]->text = isThere ? CGameUtils::ToCurrencyString(box->Count) : "0";
+        rewardItemButtonIconImages[i]->colour = isThere ? white : dark;
+    }
+}
+
+// New boxes wait for the next write: the minute is drawn again if that never comes.
+void CUIInGameArcheologyPopup::LateFrame() {
+    const int64_t seconds = SecondsDug();
+    if (curTime_min < maxTime_min && seconds / 60 != curTime_min) {
+        InGameRelicManager::Instance()->CheckAndAddReceiveItems(false);
+        ShowTime();
+    }
+    gaugeImage->fill = curTime_min >= maxTime_min ? 1 : static_cast<float>(seconds % 60) / 60;
+}
+
+void CUIInGameArcheologyPopup::OnClickReceiveButton() {
+    const std::vector<CRewardDataBase> rewards = InGameRelicManager::Instance()->ReceiveGogoItemList();
+    if (rewards.empty()) return;
+    Setup();
+    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(rewards);
+}
+
+void CUIInGameArcheologyPopup::OnClickInfoButton() {
+    Open<CUIInGameGogoRateInfoPopup>();
+}
+
+}  // namespace lamp

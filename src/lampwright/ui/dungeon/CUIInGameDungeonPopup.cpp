@@ -1,0 +1,68 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
+
+#include <algorithm>
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/CardFace.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameDungeonPopup, CBasicPopup, bgSG, panels, lockPanel)
+
+constexpr const char* opening = "animation";
+
+void CUIInGameDungeonPopup::Init() {
+    if (bInitialized) return;
+    for (const auto& panel : panels) panel->Object().SetActive(false);
+    bgSG->OnComplete.Add(this, &CUIInGameDungeonPopup::HandleGateOpen);
+    CBasicPopup::Init();
+}
+
+void CUIInGameDungeonPopup::Setup() {
+    CBasicPopup::Setup();
+    const auto isDoor = [](const CWorldData* world) { return world->World_Type == WorldType::DungeonWorld; };
+    const auto worlds = Charts().WorldDataList();
+    if (const auto first = std::ranges::find_if(worlds, isDoor); !worldData && first != worlds.end())
+        worldData = *first;
+    ShowPanel(worldData);
+}
+
+Ref<DungeonTab> CUIInGameDungeonPopup::GetPanel(const CWorldData* world) const {
+    const auto found = std::ranges::find_if(
+        panels, [world](const auto& panel) { return world && panel->worldId == world->World_Id; });
+    return found == panels.end() ? Ref<DungeonTab>() : *found;
+}
+
+void CUIInGameDungeonPopup::ShowPanel(const CWorldData* world) {
+    InitOnce();
+    const Ref<DungeonTab> panel = GetPanel(world);
+    if (!panel) return;
+    worldData = world;
+    inGameTitlePanel->titleText->text = Localized(world->TextCode_Name);
+    ShowPicture(inGameTitlePanel->titleIconImage, AtlasType::UIAtlas, world->Icon);
+    if (panel == curOpenedPanel && panel->Object().IsActive()) return FillPanel();
+    if (curOpenedPanel) curOpenedPanel->ClosePanel();
+    curOpenedPanel = panel;
+    lockPanel->SetActive(false);
+    bgSG->Play(opening, false);
+}
+
+void CUIInGameDungeonPopup::HandleGateOpen(const FigureEntry&) {
+    if (!curOpenedPanel) return;
+    curOpenedPanel->ShowPanel();
+    FillPanel();
+}
+
+void CUIInGameDungeonPopup::FillPanel() {
+    curOpenedPanel->Setup(worldData);
+    lockPanel->SetActive(!curOpenedPanel->step);
+    inGameTitlePanel->ShowGoods(curOpenedPanel->GoodsOfTab());
+}
+
+void CUIInGameDungeonPopup::ClosePopup() {
+    if (const Ref<DungeonTab> panel = std::exchange(curOpenedPanel, {})) panel->ClosePanel();
+    CBasicPopup::ClosePopup();
+}
+
+}  // namespace lamp

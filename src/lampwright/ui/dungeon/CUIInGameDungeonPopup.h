@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/figures/Figure.h"
+#include "lampwright/ui/dungeon/DungeonTab.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/UIInGameTitlePanel.h"
+
+namespace lamp {
+
+// One content at a time, behind the hall of all contents: each world has a tab of its own. A gate opens
+// before a tab is shown.
+//
+// A new tab is a class that derives from DungeonTab, a template like its neighbours, and a line in the
+// popup's template that says whose door it is.
+class CUIInGameDungeonPopup : public CBasicPopup {
+ public:
+    Ref<UiFigure> bgSG;
+    std::vector<Ref<DungeonTab>> panels;
+    Ref<SceneObject> lockPanel;  // of a content that can't be entered at all
+    Ref<DungeonTab> curOpenedPanel;
+    const CWorldData* worldData = nullptr;  // also of the last visit
+
+    void ShowPanel(const CWorldData* world);
+    Ref<DungeonTab> GetPanel(const CWorldData* world) const;  // none for what has no door here
+
+    void Init() override;
+    void Setup() override;
+    void ClosePopup() override;
+
+ private:
+    void HandleGateOpen(const FigureEntry& entry);
+    void FillPanel();
+};
+
+}  // namespace lamp

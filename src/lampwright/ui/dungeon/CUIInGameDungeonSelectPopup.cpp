@@ -1,0 +1,49 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+
+#include <algorithm>
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameDungeonSelectPopup_DungeonPanel, CUIPanelBase, hasTickets, cards)
+DESCRIBE(CUIInGameDungeonSelectPopup, CTabbedPopup)
+
+void CUIInGameDungeonSelectPopup_DungeonPanel::Setup() {
+    std::vector<const CWorldData*> worlds;
+    for (const CWorldData* world : Charts().WorldDataList())
+        if (world->World_Type == WorldType::DungeonWorld && Shows(*world)) worlds.push_back(world);
+    std::ranges::stable_sort(worlds, {}, &CWorldData::Sort);
+    FillCards(cards, worlds, [](WorldCard& card, const CWorldData* world) { card.Setup(world); });
+    ListenToEach(cards, this, &CUIInGameDungeonSelectPopup_DungeonPanel::OnClickUIInGameDungeonCards);
+}
+
+void CUIInGameDungeonSelectPopup_DungeonPanel::Enter(const CWorldData* world) {
+    if (!world) return;
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    if (const auto reason = WhyClosed(*world)) return root->ShowAlertMsg(*reason);
+    const auto popup = root->ShowPopup<CUIInGameDungeonPopup>(root->MainPopupPanel, "UIInGameDungeonPopup");
+    if (popup) popup->ShowPanel(world);
+}
+
+void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(const CWorldData* world) {
+    if (!world || world->DungeonType == DungeonType::None) return;
+    for (int tab = 0; tab < static_cast<int>(panels.size()); ++tab)
+        if (const auto panel = panels[tab].As<CUIInGameDungeonSelectPopup_DungeonPanel>();
+            panel && panel->Shows(*world))
+            OnClickMenuButtons(tab);
+    CUIInGameDungeonSelectPopup_DungeonPanel::Enter(world);
+}
+
+void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(DungeonType dungeon) {
+    const auto worlds = Charts().WorldDataList();
+    const auto found = std::ranges::find(worlds, dungeon, &CWorldData::DungeonType);
+    if (found != worlds.end()) OnClickUIInGameDungeonCards(*found);
+}
+
+}  // namespace lamp

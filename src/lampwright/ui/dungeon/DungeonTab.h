@@ -1,0 +1,62 @@
+#pragma once
+#include <vector>
+
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/Rewards.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/ui/dungeon/StepLadder.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+
+namespace lamp {
+
+class CUIInGameCalculatorPopup;
+
+// The base of every tab of the dungeon popup: the door to one content. It shows a step, enters it with the
+// loadout that the player has chosen for that world, and sweeps the highest cleared one for its rewards.
+//
+// Templates begin with like="DungeonTab", which brings the buttons at the foot; most tabs derive from one of
+// StepTabs.h. What a tab says of its own is in the methods below Refresh.
+class DungeonTab : public CUIPanelBase {
+ public:
+    int worldId = 0;  // whose door it is; set in the popup's template
+    Ref<UILabelButton> presetButton;
+    Ref<UIInGameItemButton> sweepButton, entranceButton;
+    const CWorldData* worldData = nullptr;
+    const CDungeonDataBase* step = nullptr;  // what is shown; none: there is nothing to enter
+
+    void Setup(const CWorldData* world);          // at the step that is next
+    virtual std::vector<int> GoodsOfTab() const;  // counted in the header
+    void ClickPresetButton();
+    virtual void OnClickEntranceButton();
+    void OnClickSweepButton();
+
+    void Init() override;
+    void Refresh() override { Setup(worldData); }
+    using CUIPanelBase::Setup;
+
+ protected:
+    using Drops = std::vector<CDropItemData>;
+
+    virtual const CDungeonDataBase* StepToShow() const;
+    virtual void ShowStep() = 0;
+    virtual Drops RewardsOf(const CDungeonDataBase& cleared) const = 0;  // of one run
+
+    virtual const CDungeonDataBase* StepToSweep() const;  // none: nothing is cleared yet
+    virtual Drops SweepRewards(const CDungeonDataBase& cleared) const { return RewardsOf(cleared); }
+    virtual bool IsSweepAClear() const { return false; }  // for quests; it always counts as a visit
+    virtual void HandleSwept() {}
+
+    const CItemDataBase* Ticket() const;  // none: entering is free
+    bool CanPay() const;                  // or tells the player
+    static void Alert(const char* key);
+
+ private:
+    void ShowFoot();
+    void Sweep();
+    void TellQuests(double times) const;
+    Ref<CUIInGameCalculatorPopup> calculator;
+};
+
+}  // namespace lamp

@@ -1,0 +1,106 @@
+#include "lampwright/ui/dungeon/StepTabs.h"
+
+#include <algorithm>
+
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+
+namespace lamp {
+
+DESCRIBE(StepTab, DungeonTab, difficultText, place, uiRewardItemCards)
+OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText)
+DESCRIBE(LadderTab, StepTab, difficultScrollRect, difficultContent, difficultCardList)
+DESCRIBE(ArrowTab, StepTab, leftButton, rightButton)
+
+std::string StepTab::KillText(int kills) {
+    return Localized("Name_MonsterNumber", {ToText(kills)});
+}
+
+void StepTab::Choose(const CDungeonDataBase* chosen) {
+    if (!chosen) return;
+    step = chosen;
+    ShowStep();
+}
+
+StepLadder StepTab::Band() const {
+    StepLadder band = LadderOf(*step);
+    std::erase_if(band, [isHard = IsHard(*step)](const auto* other) { return IsHard(*other) != isHard; });
+    return band;
+}
+
+void StepTab::ShowStep() {
+    const bool isHard = IsHard(*step);
+    difficultText->text = StepText(*step);
+    if (difficultTypeText) {
+        difficultTypeText->text = isHard ? "Hard" : "Normal";
+        difficultTypeText->colour = isHard ? Colour{1, 0, 0, 1} : CGameUtils::ConvertHexcodeToColor("28F1FF");
+    }
+    if (titlePanel) titlePanel->colour = isHard ? Colour{1, 0, 0, 1} : Colour();
+    if (timeInfoText)
+        timeInfoText->text = CGameUtils::prettySecondsTimeFormat(ToInt(step->Limit_Time)).substr(3);
+    if (killCountText) killCountText->text = TaskOf(*step);
+    if (descText) descText->text = Localized(worldData->TextCode_Desc);
+    place->Setup(*worldData, FoesOf(*step));
+    FillCards(uiRewardItemCards, RewardsOf(*step),
+              [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
+}
+
+// A tab that opens, or is set up afresh, shows where the player stands; a tap moves nothing.
+const CDungeonDataBase* LadderTab::StepToShow() const {
+    hasToMove = true;
+    return StepTab::StepToShow();
+}
+
+void LadderTab::ShowStep() {
+    StepTab::ShowStep();
+    SetDifficultPanel();
+    if (std::exchange(hasToMove, false)) MoveContent();
+}
+
+void LadderTab::SetDifficultPanel() {
+    StepLadder steps = Band();
+    std::ranges::reverse(steps);
+    FillCards(difficultCardList, steps, [this](UIInGameDungeonDifficultCard& card, const auto* row) {
+        card.Setup(row);
+        card.SetActiveSelectImage(row == step);
+    });
+    ListenToEach(difficultCardList, this, &LadderTab::OnClickDifficultCard);
+}
+
+// The chosen one stands in the middle, where the ladder is long enough.
+void LadderTab::MoveContent() {
+    Rebuild(difficultContent);
+    const StepLadder steps = Band();
+    const auto place = std::ranges::find(steps, step) - steps.begin();
+    const float fromTop = 1 - (static_cast<float>(place) + 0.5f) / static_cast<float>(steps.size());
+    const float height = difficultContent->Height(), view = difficultScrollRect->Get<Rect>()->Height();
+    difficultContent->anchoredPosition.y =
+        std::clamp(fromTop * height - view / 2, 0.f, std::max(0.f, height - view));
+}
+
+void LadderTab::OnClickDifficultCard(int idx) {
+    const CDungeonDataBase* row = difficultCardList.at(idx)->DungeonDataBase();
+    if (row && ClearLevelOf(*row) + 1 >= NumberOf(*row)) Choose(row);
+}
+
+void ArrowTab::Init() {
+    if (bInitialized) return;
+    StepTab::Init();
+    leftButton->onClick.Add(this, &ArrowTab::OnClickLeftButton);
+    rightButton->onClick.Add(this, &ArrowTab::OnClickRightButton);
+}
+
+const CDungeonDataBase* ArrowTab::Neighbour(int side) const {
+    if (!step || NumberOf(*step) + side > ClearLevelOf(*step) + 1) return nullptr;
+    return FindStep(Band(), NumberOf(*step) + side);
+}
+
+void ArrowTab::ShowStep() {
+    StepTab::ShowStep();
+    leftButton->Object().SetActive(Neighbour(-1) != nullptr);
+    rightButton->Object().SetActive(Neighbour(1) != nullptr);
+}
+
+}  // namespace lamp

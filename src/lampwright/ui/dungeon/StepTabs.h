@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/ui/Layout.h"
+#include "lampwright/ui/dungeon/DungeonTab.h"
+#include "lampwright/ui/dungeon/UIDungeonPlace.h"
+#include "lampwright/ui/dungeon/UIInGameDungeonDifficultCard.h"
+#include "lampwright/ui/framework/RewardCards.h"
+
+namespace lamp {
+
+// A tab of a content that is climbed step by step: who waits at the step that is shown, how long he may take,
+// and what it brings. The player may choose any step up to the next one.
+class StepTab : public DungeonTab {
+ public:
+    Ref<Text> difficultTypeText, difficultText, timeInfoText, killCountText, descText;
+    Ref<Image> titlePanel;  // red where the ladder has begun anew
+    Ref<UIDungeonPlace> place;
+    std::vector<Ref<UIRewardItemCard>> uiRewardItemCards;
+
+ protected:
+    void ShowStep() override;
+    void Choose(const CDungeonDataBase* chosen);  // none changes nothing
+    StepLadder Band() const;                      // the shown step's half of the ladder
+
+    virtual std::vector<int> FoesOf(const CDungeonDataBase& shown) const = 0;
+    virtual std::string TaskOf(const CDungeonDataBase& shown) const = 0;  // "Defeat 12 foes"
+    static std::string KillText(int kills);
+};
+
+// It shows the steps as a ladder, the first one lowest. Templates: like="LadderTab".
+class LadderTab : public StepTab {
+ public:
+    Ref<ScrollView> difficultScrollRect;
+    Ref<Rect> difficultContent;
+    std::vector<Ref<UIInGameDungeonDifficultCard>> difficultCardList;
+
+    void OnClickDifficultCard(int idx);
+
+ protected:
+    const CDungeonDataBase* StepToShow() const override;
+    void ShowStep() override;
+
+ private:
+    void SetDifficultPanel();
+    void MoveContent();
+    mutable bool hasToMove = false;
+};
+
+// It walks along the steps with two arrows. Templates: like="ArrowTab".
+class ArrowTab : public StepTab {
+ public:
+    Ref<Button> leftButton, rightButton;
+
+    void OnClickLeftButton() { Choose(Neighbour(-1)); }
+    void OnClickRightButton() { Choose(Neighbour(1)); }
+    void Init() override;
+
+ protected:
+    void ShowStep() override;
+
+ private:
+    const CDungeonDataBase* Neighbour(int side) const;  // none that he may enter
+};
+
+}  // namespace lamp

@@ -1,0 +1,65 @@
+#include "lampwright/ui/dungeon/UIDungeonPlace.h"
+
+#include <algorithm>
+
+#include "lampwright/core/CAssetBundleManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/ui/framework/CardFace.h"
+
+namespace lamp {
+
+DESCRIBE(UIDungeonPlace, Component, placeImage, SGs)
+
+namespace {
+
+struct Look {
+    std::string figure;
+    std::vector<std::string> skins;
+};
+
+// As in the fight, see the templates of the monsters.
+Look LookOf(const CMonsterData& monster) {
+    const bool isBoss = monster.Monster_Type == MonsterType::BossMonster;
+    const int number = monster.Monster_Number;
+    if (monster.Resource == "Monster_Body")
+        return {"monster_body", {Format(isBoss ? "Monster_Boss_{0}" : "Monster_Normal_{0}", number)}};
+    if (monster.Resource == "Monster_Rune")
+        return {"monster_rune", {Format("Monster_{0}", number), isBoss ? "Monster_Crown" : ""}};
+    if (monster.Resource == "Monster_Universe")
+        return {"monster_universe", {Format("{0}_Type_{1}", number, monster.Monster_Armor == 1 ? "A" : "B")}};
+    if (monster.Resource == "Monster_WorldBoss") return {"world_boss", {}};
+    if (monster.Resource == "Monster_Atlas") return {"atlas", {}};
+    const auto& names = monster.SkinNames;
+    return {monster.Resource == "Monster_Bird"         ? "monster_bird"
+            : monster.Resource == "Monster_UnderWorld" ? "monster_underworld"
+                                                       : "monster",
+            {names.begin(), isBoss ? names.end() : names.end() - 1}};
+}
+
+}  // namespace
+
+void UIDungeonPlace::Setup(const CWorldData& world, const std::vector<int>& monsterIds) {
+    placeImage->SetPictureByName(world.World_Resource + "_Up");
+    for (size_t i = 0; i < SGs.size(); ++i) {
+        const CMonsterData* monster =
+            i < monsterIds.size() ? Charts().GetMonsterData(monsterIds[i]) : nullptr;
+        SGs[i]->Object().SetActive(monster != nullptr);
+        if (monster) Show(*SGs[i], *monster);
+    }
+}
+
+void UIDungeonPlace::Show(UiFigure& figure, const CMonsterData& monster) {
+    const Look look = LookOf(monster);
+    figure.SetFigure(look.figure);
+    figure.Play("idle", true);
+    const auto skin = std::make_shared<FigureSkin>("base-character");
+    for (const std::string& name : look.skins)
+        if (const SkinRef part = figure.Data().Skin(name)) skin->Add(part);
+    figure.SetSkin(skin);
+    figure.ResetSlots();
+    const float size = 220 * std::clamp(monster.Monster_Scale, 0.8f, 2.f);
+    figure.GetRect()->SetSize({size, size});
+}
+
+}  // namespace lamp

@@ -1,0 +1,101 @@
+#include "lampwright/ui/dungeon/WorldCards.h"
+
+#include <algorithm>
+
+#include "lampwright/battle/modes/AllModes.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/ui/dungeon/StepLadder.h"
+#include "lampwright/ui/framework/CardFace.h"
+
+namespace lamp {
+
+DESCRIBE(WorldCard, Component, button, titleText, iconImage, lockPanel, lockText, contentsLockPanel)
+DESCRIBE(UIInGameDungeonCard, WorldCard, goodsPanel)
+DESCRIBE(UIInGameContentsCard, WorldCard, descText)
+
+static std::optional<std::string> WhyBelowGrade() {
+    const auto& grades = Charts().SystemScriptableData.Partner_Slot_Open_Grade;
+    const int needed = grades.empty() ? 1 : grades[0];
+    if (needed <= 0 || Records().UserProfileData->GetCharGradeLevel(needed) >= 0) return {};
+    for (const CCharGradeData* grade : Charts().CharGradeDataList)
+        if (grade->CharGrade_Id == needed && grade->CharGrade_Type == 0)
+            return Localized("Msg_OpenGrade", {Localized(grade->TextCode_Name)});
+    return {};
+}
+
+static std::optional<std::string> WhyBelowLevel(int needed) {
+    if (Records().UserProfileData->Level >= needed) return {};
+    return Localized("Msg_NeedLevel", {ToText(needed)});
+}
+
+std::optional<std::string> WhyClosed(const CWorldData& world) {
+    const auto& tunables = Charts().SystemScriptableData;
+    if (world.Open != OpenType::Open) return "ComingSoon";
+    if (world.Stage_Limit >= 1 && Records().UserStageData->MaxStage < world.Stage_Limit)
+        return Localized("Msg_WingUnlock", {Charts().ConvertStageToStringFormat(world.Stage_Limit)});
+    if (world.DungeonType == DungeonType::Partner) return WhyBelowGrade();
+    if (world.DungeonType == DungeonType::Acc) return WhyBelowLevel(tunables.Acc_Open_Level);
+    if (world.DungeonType == DungeonType::Universe) return WhyBelowLevel(tunables.Universe_Open_Level);
+    return {};
+}
+
+void WorldCard::Setup(const CWorldData* world) {
+    worldData = world;
+    const auto reason = WhyClosed(*world);
+    titleText->text = world->Open == OpenType::Open ? Localized(world->TextCode_Name) : "";
+    ShowPicture(iconImage, AtlasType::UIAtlas, world->Icon);
+    lockPanel->Object().SetActive(reason.has_value());
+    lockText->text = reason.value_or("");
+    SetupContentsLockPanel();
+}
+
+// Quests call the seven oldest contents by their number, all others 0.
+static int QuestTarget(const CWorldData& world) {
+    return world.DungeonType <= DungeonType::Skill ? static_cast<int>(world.DungeonType) : 0;
+}
+
+void WorldCard::SetupContentsLockPanel() {
+    const InGameQuestDataPtr& guide = Quests().curGuideQuest;
+    if (!guide || std::exchange(bIsSetupContentsLock, true)) return;
+    constexpr int afterLast = 23;
+    for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
+        if ((quest->Progress_Type == ProgressType::EnterContents ||
+             quest->Progress_Type == ProgressType::ClearContents) &&
+            quest->Progress_Id == QuestTarget(*worldData) &&
+            quest->Quest_Id >= guide->questBaseData->Quest_Id && quest->Quest_Id < afterLast)
+            contentsLockPanel->AddTargetQuest(quest->Quest_Id);
+    contentsLockPanel->Setup();
+}
+
+void UIInGameDungeonCard::Setup(const CWorldData* world) {
+    WorldCard::Setup(world);
+    goodsPanel->Object().SetActive(!WhyClosed(*world));
+    goodsPanel->Setup(world->Entry_Goods_Id);
+}
+
+// Of several ladders the last one that the player has begun.
+static const CDungeonDataBase* StepReached(DungeonType content) {
+    const CDungeonDataBase* reached = nullptr;
+    for (const CDungeonDataBase* step : StepsOf(content)) {
+        if (!reached) reached = step;
+        if (NumberOf(*step) == ClearLevelOf(*step)) reached = step;
+    }
+    return reached;
+}
+
+void UIInGameContentsCard::Setup(const CWorldData* world) {
+    WorldCard::Setup(world);
+    const CDungeonDataBase* reached = StepReached(world->DungeonType);
+    descText->text = reached ? Charts().GetDungeonLocalizeText(reached, NumberOf(*reached)) : "";
+}
+
+}  // namespace lamp

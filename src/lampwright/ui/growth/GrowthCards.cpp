@@ -1,0 +1,151 @@
+#include "lampwright/ui/growth/GrowthCards.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/StatCards.h"
+
+namespace lamp {
+
+DESCRIBE(GrowthCard, Component, IconImage, NameText, LevelText, ValueText, enhanceButton, ButtonCtrl,
+         LockPanel, lockText)
+DESCRIBE(UIInGameCharacterEnhanceCard, GrowthCard)
+DESCRIBE(UIInGameCharacterStatPointCard, GrowthCard)
+
+void GrowthCard::ShowRow(const CCharacterEnhanceDataBase& row) {
+    bIsMaxLevel = false;
+    if (!curUserEnhanceDetailData || curUserEnhanceDetailData->Id != row.Data_Id)
+        curUserEnhanceDetailData = Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(&row);
+    if (!statData || statData->Status_Type != row.Stat_Type) {
+        statData = Charts().GetStatData(row.Stat_Type);
+        if (statData) ShowPicture(IconImage, AtlasType::IconAtlas, statData->Icon);
+    }
+    NameText->text = statData ? Localized(statData->TextCode_Name) : "";
+    upgradeGoodsData = Items().GetItemData(row.Upgrade_Goods_Id);
+}
+
+float GrowthCard::Level() const {
+    if (curUserEnhanceDetailData) return curUserEnhanceDetailData->Level;
+    return CurEnhanceData() ? static_cast<float>(CurEnhanceData()->Default_Level) : 0;
+}
+
+void GrowthCard::ShowLevel(float level) {
+    LevelText->text = Format("Lv.{0}", ToText(level));
+}
+
+void GrowthCard::ShowValue(float value) {
+    ValueText->text = statData ? StatText(*statData, value) : "";
+}
+
+void GrowthCard::ShowTop() {
+    bIsMaxLevel = true;
+    LevelText->text = "Lv.Max";
+    enhanceButton->ShowTopLevel(Localized("Name_LevelUp"));
+}
+
+void GrowthCard::ShowLocked(const std::string& reason) {
+    ShowLevel(0);
+    ValueText->text = "-";
+    enhanceButton->Setup(upgradeGoodsData, Localized("Name_LevelUp"), "-");
+    enhanceButton->SetCountTextColor({});
+    lockText->text = reason;
+    SetActiveLockPanel(true);
+}
+
+void GrowthCard::SetupButtonPanel() {
+    if (bIsMaxLevel || IsLock()) return;
+    enhanceButton->ShowPrice(upgradeGoodsData, Localized("Name_LevelUp"), dCost);
+}
+
+void GrowthCard::SetActiveLockPanel(bool bActive) {
+    LockPanel->Object().SetActive(bActive);
+    enhanceButton->Button()->interactable = !bActive;
+}
+
+bool GrowthCard::IsPaidFor() const {
+    return Items().GetItemCount(upgradeGoodsData) >= dCost;
+}
+
+bool UIInGameCharacterEnhanceCard::EndsHere() const {
+    const EnhanceType kind = curEnhanceData->EnhanceType;
+    return !nextEnhanceData || kind == EnhanceType::Critical || kind == EnhanceType::CriticalDamage;
+}
+
+void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, float levels) {
+    curEnhanceData = row;
+    nextEnhanceData = nullptr;
+    Object().SetActive(row != nullptr);
+    if (!row) return;
+    ShowRow(*row);
+    nextEnhanceData = Charts().GetCharacterStatEnhanceData(row->Data_Id + 1);
+    if (curUserEnhanceDetailData && curUserEnhanceDetailData->IsMaxLevel && nextEnhanceData &&
+        nextEnhanceData->EnhanceType == row->EnhanceType)
+        return Setup(nextEnhanceData, levels);
+    if (!curUserEnhanceDetailData && row->Open == OpenType::Close)
+        return ShowLocked(
+            Localized("Name_StatCondition", {Format("<color=#ff0000>{0}</color>", row->Open_Floor)}));
+    if (!curUserEnhanceDetailData && row->Open == OpenType::Open)  // its first step queues it
+        curUserEnhanceDetailData = Records().UserStatEnhanceData->CreateUserStatEnahanceDetailData(
+            row, static_cast<float>(row->Default_Level));
+
+    const float level = Level();
+    ShowValue(row->Default_Value + row->Enhance_Value * (level - static_cast<float>(row->Default_Level)));
+    SetActiveLockPanel(false);
+    if (level >= row->Max_Level && EndsHere()) return ShowTop();
+    ShowLevel(std::trunc(level));
+    addLevel = EndsHere() ? std::min(levels, row->Max_Level - level) : levels;
+    dCost = Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel);
+    SetupButtonPanel();
+}
+
+// Empty: it can be raised.
+std::string UIInGameCharacterStatPointCard::LockReason() const {
+    const int id = curEnhanceData->Data_Id;
+    if (curEnhanceData->EnhanceType == EnhanceType::StatPoint2 && id == 5) {
+        float sum = 0;
+        for (const auto& entry : Records().UserStatEnhanceData->StatPoint2EnhanceDataList)
+            sum += entry->Level;
+        return sum < 40000 ? Localized("Msg_AwakeningMaxCondition") : "";
+    }
+    const int limit = Charts().SystemScriptableData.Statpoint_Limit_Level;
+    const bool isLimited = curEnhanceData->EnhanceType == EnhanceType::StatPoint && id == 10;
+    return isLimited && Records().UserProfileData->Level < limit
+               ? Localized("Msg_StatPointLimit", {ToText(limit)})
+               : "";
+}
+
+float UIInGameCharacterStatPointCard::Value(float level) const {
+    const auto* flare = dynamic_cast<const CStatPoint2Data*>(curEnhanceData);
+    const double each = flare ? flare->Stat_Upgrade_Value : curEnhanceData->Upgrade_Value;
+    return static_cast<float>(curEnhanceData->Default_Value + each * level);
+}
+
+void UIInGameCharacterStatPointCard::Setup(const CCharacterEnhanceDataBase* row, float levels) {
+    curEnhanceData = dynamic_cast<const CStatPointDataBase*>(row);
+    bCanEnhance = false;
+    Object().SetActive(curEnhanceData != nullptr);
+    if (!curEnhanceData) return;
+    ShowRow(*curEnhanceData);
+    if (const std::string reason = LockReason(); !reason.empty()) return ShowLocked(reason);
+    const float level = Level(), left = curEnhanceData->Max_Level - level;
+    if (level < 0) return ShowLocked("");
+    SetActiveLockPanel(false);
+    ShowLevel(level);
+    ShowValue(Value(level));
+    if (left <= 0) return ShowTop();
+    // These are only sold in whole steps.
+    if (levels > left && curEnhanceData->EnhanceType == EnhanceType::StatPoint2) {
+        ShowTop();
+        enhanceButton->SetCountText("-");
+        return ShowLevel(level);
+    }
+    addLevel = std::min(levels, left);
+    dCost = Charts().GetCharacterEnhanceCost(curEnhanceData, nullptr, level, addLevel);
+    bCanEnhance = true;
+    SetupButtonPanel();
+}
+
+}  // namespace lamp

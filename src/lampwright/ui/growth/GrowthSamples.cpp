@@ -1,0 +1,41 @@
+#include "lampwright/ui/framework/Samples.h"
+#include "lampwright/ui/growth/AwakenPopups.h"
+#include "lampwright/ui/growth/AwakeningTabs.h"
+#include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
+
+namespace lamp {
+
+template <int tab>
+static void ShowTab(Ref<CUIInGameCharacterPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(tab);
+}
+
+// ./play --open UIInGameCharacterPopup.Body --player week
+SAMPLE(UIInGameCharacterPopup, ShowTab<CUIInGameCharacterPopup::Enhance>)
+SAMPLE(UIInGameCharacterPopup.StatPoint, ShowTab<CUIInGameCharacterPopup::StatPoint>)
+SAMPLE(UIInGameCharacterPopup.StatPoint2, ShowTab<CUIInGameCharacterPopup::StatPoint2>)
+SAMPLE(UIInGameCharacterPopup.Awaken, ShowTab<CUIInGameCharacterPopup::Awaken>)
+SAMPLE(UIInGameCharacterPopup.Relic, ShowTab<CUIInGameCharacterPopup::Relic>)
+SAMPLE(UIInGameCharacterPopup.CharGrade, ShowTab<CUIInGameCharacterPopup::CharGrade>)
+SAMPLE(UIInGameCharacterPopup.Body, ShowTab<CUIInGameCharacterPopup::Body>)
+SAMPLE(UIInGameCharacterPopup.Atlas, ShowTab<CUIInGameCharacterPopup::Atlas>)
+SAMPLE(UIInGameCharacterPopup.JewelStat, ShowTab<CUIInGameCharacterPopup::JewelStat>)
+SAMPLE(UIInGameCharacterPopup.CloverStat, ShowTab<CUIInGameCharacterPopup::CloverStat>)
+SAMPLE(UIInGameCharacterPopup.Orc, ShowTab<CUIInGameCharacterPopup::Orc>)
+SAMPLE(UIInGameCharacterPopup.SuperAwaken, ShowTab<CUIInGameCharacterPopup::SuperAwaken>)
+SAMPLE(UIInGameCharacterPopup.Essence, ShowTab<CUIInGameCharacterPopup::Essence>)
+
+SAMPLE(UIInGameCharacterPopup.Planets, [](Ref<CUIInGameCharacterPopup> popup) {
+    ShowTab<CUIInGameCharacterPopup::Awaken>(popup);
+    popup->CurOpenedPanel.As<CUIInGameCharacterPopup_StatPoint2AwakenPanel>()->OnClickMenuButtons(1);
+})
+
+SAMPLE(UIInGameCharacterStatPopup, [](Ref<CUIInGameCharacterStatPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameAwakenStatPopup, [](Ref<CUIInGameAwakenStatPopup> popup) { popup->Setup(5, 0); })
+SAMPLE(UIInGameSuperAwakenStatPopup, [](Ref<CUIInGameSuperAwakenStatPopup> popup) { popup->Setup(6, 0); })
+SAMPLE(UIInGameAwakenPercentInfoPopup, [](Ref<CUIInGameAwakenPercentInfoPopup> popup) { popup->Setup(3); })
+SAMPLE(UIInGameSuperAwakenPercentInfoPopup,
+       [](Ref<CUIInGameSuperAwakenPercentInfoPopup> popup) { popup->Setup(2); })
+
+}  // namespace lamp

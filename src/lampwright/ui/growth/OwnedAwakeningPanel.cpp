@@ -1,0 +1,46 @@
+#include "lampwright/ui/growth/OwnedAwakeningPanel.h"
+
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/growth/AwakenPopups.h"
+
+namespace lamp {
+
+DESCRIBE(OwnedAwakeningPanel, AwakeningPanel, returnButton)
+DESCRIBE(BonusAwakeningPanel, OwnedAwakeningPanel, activeText, notActiveText, uiInGameStatInfoCard)
+
+double OwnedAwakeningPanel::Price(int lockedSlots) const {
+    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    return tunables.GetAwakeningCost(Grade()) + tunables.GetAwakeningLockCost(Grade()) * lockedSlots;
+}
+
+void OwnedAwakeningPanel::OnClickInfoButton() {
+    Open<CUIInGameAwakenPercentInfoPopup>(static_cast<int>(Grade()));
+}
+
+void OwnedAwakeningPanel::OnTooFewDice() {
+    randomAwakenButtonCtrl->StopPointerDown();
+    Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+}
+
+void BonusAwakeningPanel::SetupButtonPanel() {
+    OwnedAwakeningPanel::SetupButtonPanel();
+    const Bonus bonus = GetBonus();
+    const CStatData* stat = Charts().GetStatData(bonus.stat);
+    uiInGameStatInfoCard->Object().SetActive(stat != nullptr);
+    uiInGameStatInfoCard->Setup(stat, bonus.value);
+    const auto best = Entry() ? std::ranges::count_if(Entry()->AwakenDataList,
+                                                      [](const auto& slot) { return slot->Grade > 5; })
+                              : 0;
+    const bool isActive = best >= 4;
+    const Colour grey{0.5f, 0.5f, 0.5f};
+    activeText->Object().SetActive(isActive);
+    notActiveText->Object().SetActive(!isActive);
+    uiInGameStatInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : grey);
+    uiInGameStatInfoCard->SetValueColor(isActive ? CGameUtils::ConvertHexcodeToColor("2EE708") : grey);
+}
+
+}  // namespace lamp

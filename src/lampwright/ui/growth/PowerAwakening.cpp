@@ -1,0 +1,367 @@
+#include "lampwright/ui/growth/PowerAwakening.h"
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserPowerAwakenData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/stats/InGameEnhanceManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+
+namespace lamp {
+
+using Panel = CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel;
+
+DESCRIBE(UIInGamePowerAwakenSlotCard, Component, statIconImage, gradeIconImage, selectPanel, lockButton,
+         lockUnactiveImage, lockActiveImage, slotNumText, statInfoCard, SG)
+DESCRIBE(CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel, CUIPanelBase, menuButtons, innerBgImage,
+         inGamePowerAwakenSlotCards, resetLockButton, autoResetButton, resetLockGradeImage,
+         autoResetCheckImage, resetLockText, resetButton, awakenbutton, awakenbuttonCtrl,
+         curTotalPlanetAtkGaugeImage, curTotalPlanetAtkGaugeText, statInfoText, ssGradeStatInfoText,
+         slotPerGradeRateCards, gradeRateCards)
+
+constexpr int resetLockGrades[] = {4, 5, 6};
+constexpr int lastSlot = 7, bestGrade = 6;
+
+static std::string Percent(double value) {
+    return CGameUtils::ToCurrencyString(value * 100, StatusValueType::Percent);
+}
+
+bool UIInGamePowerAwakenSlotCard::IsAwakened() const {
+    return userPowerAwakenDetailData && userPowerAwakenDetailData->StatId > 0 &&
+           userPowerAwakenDetailData->StatValue > 0;
+}
+
+bool UIInGamePowerAwakenSlotCard::IsLock() const {
+    return IsAwakened() && userPowerAwakenDetailData->IsLock;
+}
+
+void UIInGamePowerAwakenSlotCard::Setup(const CPowerAwakeningData* row, const Record& record, bool isFocus) {
+    if (!row) return;
+    powerAwakeningData = row;
+    userPowerAwakenDetailData = record;
+    const bool isActive = IsAwakened();
+    slotNumText->text = Format("{0} [{1}]", Localized("Name_Num", {ToText(row->Slot_Id)}),
+                               isActive ? "<color=#00FF00>" + Localized("Name_Activation") + "</color>"
+                                        : "<color=#808080>" + Localized("Name_Inactive") + "</color>");
+    const CStatData* stat = Charts().GetStatData(row->Stat_Id);
+    if (stat) ShowPicture(statIconImage, AtlasType::IconAtlas, stat->Icon);
+    statInfoCard->Setup(stat, "+" + (isActive ? Percent(record->StatValue) : "0"));
+    const Colour grey{0.5f, 0.5f, 0.5f};
+    statInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : grey);
+    statInfoCard->SetValueColor(isActive ? Colour{0, 1, 0} : grey);
+    gradeIconImage->Object().SetActive(isActive);
+    if (isActive)
+        ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(record->Grade));
+    lockButton->Object().SetActive(isActive);
+    lockActiveImage->Object().SetActive(IsLock());
+    lockUnactiveImage->Object().SetActive(!IsLock());
+    selectPanel->Object().SetActive(isFocus);
+}
+
+void UIInGamePowerAwakenSlotCard::ShowEffect(int gradeType) {
+    SG->Play(gradeType == 6 ? "got_SS_grade" : gradeType == 5 ? "got_S_grade" : "got_A_grade", 2);
+}
+
+void Panel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+    ListenToEach(inGamePowerAwakenSlotCards, this, &Panel::OnClickSlotLockButton);
+    resetLockButton->onClick.Add(this, &Panel::OnClickResetLockButton);
+    resetButton->Button()->onClick.Add(this, &Panel::OnClickResetButton);
+    autoResetButton->onClick.Add(this, &Panel::OnClickAutoResetButton);
+    awakenbuttonCtrl->OnPointerDownCallback = {this, &Panel::OnClickAwakenbutton};
+}
+
+void Panel::Setup() {
+    Init();
+    powerAwakeningDatas.clear();
+    for (const auto* row : Charts().PowerAwakeningDataList)
+        if (row->PowerAwakening_Type == Planet()) powerAwakeningDatas.push_back(row);
+    if (powerAwakeningDatas.empty()) return;
+    ChooseFocus();
+    ShowPlanets();
+    ShowSlots();
+    ShowBonus();
+    ShowFocus();
+}
+
+int Panel::ClearLevel(int planet) const {
+    return Records().UserDungeonData->GetUniverseDungeonClearLevel(planet);
+}
+
+// The stage of the planet's dungeon that opens the slot.
+const CDungeonUniverseData* Panel::OpeningStage(int slot) const {
+    for (const auto* stage : Charts().DungeonUniverseDataList)
+        if (static_cast<int>(stage->Universe_Type) == Planet() && stage->Reward_Slot == slot) return stage;
+    return nullptr;
+}
+
+bool Panel::IsOpen(int slot) const {
+    const CDungeonUniverseData* stage = OpeningStage(slot);
+    return !stage || ClearLevel(Planet()) >= stage->Stage_Level;
+}
+
+// The first slot that is not awakened, else the last one. The next one opens when those before it are done.
+void Panel::ChooseFocus() {
+    iSlotId = 0;
+    powerAwakeningData = powerAwakeningDatas.front();
+    for (const auto* row : powerAwakeningDatas) {
+        const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(row);
+        const bool isAwakened = record && record->StatId > 0 && record->StatValue > 0;
+        if (isAwakened && row != powerAwakeningDatas.back()) continue;
+        if (!record && !OpeningStage(row->Slot_Id)) continue;
+        if (!record && IsOpen(row->Slot_Id)) OpenSlot(*row);
+        iSlotId = row->Slot_Id;
+        powerAwakeningData = row;
+        return;
+    }
+}
+
+void Panel::OpenSlot(const CPowerAwakeningData& row) {
+    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
+    record.CreatePowerAwakenData(row.PowerAwakening_Id, Planet(), row.Slot_Id);
+    Records().AddSaveUserData(record, record.GetParam(&row));
+    Change();
+}
+
+void Panel::Change() {
+    bChangedData = true;
+    SaveInGameData(3);
+}
+
+// A planet opens when the one before it has as many stages behind it as the first one has.
+bool Panel::IsPlanetLocked(int planet) const {
+    const auto stages = std::ranges::count_if(Charts().DungeonUniverseDataList, [](const auto* stage) {
+        return stage->Universe_Type == UniverseType::Earth;
+    });
+    return planet > 1 && ClearLevel(planet - 1) < (stages > 0 ? stages : 20);
+}
+
+void Panel::ShowPlanets() {
+    for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i) {
+        menuButtons[i]->SetText(Localized("Universe_Name_" + ToText(i + 1)));
+        menuButtons[i]->SetActiveLockPanel(IsPlanetLocked(i + 1));
+        menuButtons[i]->SetActiveOnImage(i == iMenuIdx, false);
+    }
+    ShowPicture(innerBgImage, AtlasType::IconAtlas, "Planet_" + Number(Planet(), "00") + "_Icon");
+}
+
+void Panel::OnClickMenuButtons(int idx) {
+    if (menuButtons[idx]->IsLock()) return Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(idx + 1)));
+    iMenuIdx = idx;
+    Setup();
+}
+
+void Panel::ShowSlots() {
+    FillCards(inGamePowerAwakenSlotCards, powerAwakeningDatas,
+              [this](UIInGamePowerAwakenSlotCard& card, const CPowerAwakeningData* row) {
+                  card.Setup(row, Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(row),
+                             row == powerAwakeningData);
+              });
+}
+
+// What the planet gives besides: for each slot of a high grade, and when all of them are of the best.
+void Panel::ShowBonus() {
+    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const std::vector<float>* values = tunables.PowerAwakening_Step_Stat_Values.Find(Planet());
+    const std::vector<int>& steps = tunables.PowerAwakening_Step_Stat_Grade;
+    const size_t count = values ? std::min(steps.size(), values->size()) : 0;
+    double sum = 0;
+    size_t best = 0;
+    for (const auto& slot : Records().UserPowerAwakenData->GetUserPowerAwakenDetailDatas(Planet())) {
+        best += static_cast<int>(slot->Grade) >= bestGrade;
+        for (size_t i = 0; i < count; ++i)
+            if (steps[i] == static_cast<int>(slot->Grade)) sum += (*values)[i];
+    }
+    for (size_t i = 0; i < slotPerGradeRateCards.size(); ++i) {
+        slotPerGradeRateCards[i]->Object().SetActive(i < count);
+        if (i < count) slotPerGradeRateCards[i]->Setup(steps[i], (*values)[i]);
+    }
+    const double most = count ? (*values)[count - 1] * static_cast<double>(powerAwakeningDatas.size()) : 0;
+    curTotalPlanetAtkGaugeImage->fill = most > 0 ? static_cast<float>(sum / most) : 0;
+    curTotalPlanetAtkGaugeText->text = Format("{0} / {1}", Percent(sum), Percent(most));
+
+    const size_t planet = iMenuIdx;
+    const CStatData* stat = planet < tunables.PowerAwakening_SS_Stat_Ids.size()
+                                ? Charts().GetStatData(tunables.PowerAwakening_SS_Stat_Ids[planet])
+                                : nullptr;
+    const bool hasValue = stat && planet < tunables.PowerAwakening_SS_Stat_Values.size();
+    const char* colour = best >= powerAwakeningDatas.size() ? "00FF00" : "808080";
+    ssGradeStatInfoText->text =
+        hasValue ? Localized("Msg_PowerAwakenSSGradeEffect",
+                             {Localized(stat->TextCode_Name),
+                              Format("<color=#{0}>{1}</color>", colour,
+                                     Percent(tunables.PowerAwakening_SS_Stat_Values[planet]))})
+                 : "";
+}
+
+void Panel::ShowFocus() {
+    const CPowerAwakeningData& row = *powerAwakeningData;
+    const CDungeonUniverseData* stage = OpeningStage(row.Slot_Id);
+    const CStatData* stat = Charts().GetStatData(row.Stat_Id);
+    if (!IsOpen(row.Slot_Id))
+        statInfoText->text = Localized("Msg_NeedClearPlanetStage",
+                                       {Localized(stage->TextCode_Name), ToText(stage->Stage_Level)});
+    else if (stat && !row.Values.empty())
+        statInfoText->text = Format("{0} <color=#00FF00>{1}~{2}</color>", Localized(stat->TextCode_Name),
+                                    Percent(row.Values.front()), Percent(row.Values.back()));
+
+    const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
+    const bool isDone =
+        iSlotId == lastSlot && record && (record->StatId > 0 || record->Grade != GradeType::None);
+    canPowerAwaken = iSlotId > 0 && IsOpen(row.Slot_Id) && !isDone;
+    const CItemDataBase* goods = Items().GetItemData(row.Used_Item_Id);
+    if (canPowerAwaken)
+        awakenbutton->ShowPrice(goods, Localized("Tab_Character_Awaken"), row.Used_Item_Value);
+    else
+        awakenbutton->Setup(goods, Localized("Tab_Character_Awaken"), "-");
+    for (size_t i = 0; i < gradeRateCards.size() && i < row.Rates.size(); ++i)
+        gradeRateCards[i]->Setup(static_cast<int>(i) + 1, row.Rates[i]);
+    autoResetCheckImage->Object().SetActive(isAutoReset);
+    ShowResetPrice();
+}
+
+int Panel::LockGrade() const {
+    return resetLockGrades[iResetLockIdx];
+}
+
+int Panel::CountLocked() const {
+    return static_cast<int>(
+        std::ranges::count_if(inGamePowerAwakenSlotCards, [](const auto& card) { return card->IsLock(); }));
+}
+
+int Panel::CountAwakened() const {
+    return static_cast<int>(std::ranges::count_if(inGamePowerAwakenSlotCards,
+                                                  [](const auto& card) { return card->IsAwakened(); }));
+}
+
+double Panel::ResetPrice() const {
+    const int locked = CountLocked();
+    return locked < CountAwakened() ? Charts().SystemScriptableData.PowerAwakening_Reset_Lock_Cost * locked
+                                    : 0;
+}
+
+void Panel::ShowResetPrice() {
+    const CItemDataBase* goods =
+        Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id);
+    resetButton->ShowPrice(goods, Localized("Name_Reset"), ResetPrice());
+    SetGrey(resetButton->Button(), CountLocked() >= CountAwakened());
+    ShowPicture(resetLockGradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(LockGrade()));
+    resetLockText->text = Localized("Name_GradeLock");
+}
+
+void Panel::OnClickResetLockButton() {
+    iResetLockIdx = (iResetLockIdx + 1) % static_cast<int>(std::size(resetLockGrades));
+    ShowResetPrice();
+}
+
+void Panel::OnClickAutoResetButton() {
+    isAutoReset = !isAutoReset;
+    autoResetCheckImage->Object().SetActive(isAutoReset);
+}
+
+// A slot of the best grade stays locked.
+void Panel::OnClickSlotLockButton(int place) {
+    const auto& card = inGamePowerAwakenSlotCards[place];
+    if (!card->IsAwakened()) return;
+    if (card->IsLock() && static_cast<int>(card->userPowerAwakenDetailData->Grade) >= bestGrade) return;
+    if (!InGameEnhanceManager::Instance()->ChangeActivePowerAwakenLock(card->powerAwakeningData)) return;
+    Change();
+    card->Setup(card->powerAwakeningData, card->userPowerAwakenDetailData,
+                card->powerAwakeningData == powerAwakeningData);
+    ShowResetPrice();
+}
+
+void Panel::TellLocked() {
+    if (OpeningStage(1)) Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(Planet())));
+}
+
+void Panel::OnClickAwakenbutton() {
+    if (iSlotId <= 0) {
+        awakenbuttonCtrl->StopPointerDown();
+        return TellLocked();
+    }
+    if (!canPowerAwaken) {
+        if (isAutoReset) OnClickResetButton();
+        return;
+    }
+    const CItemDataBase* goods = Items().GetItemData(powerAwakeningData->Used_Item_Id);
+    if (!goods) return;
+    if (Items().GetItemCount(goods) < powerAwakeningData->Used_Item_Value) {
+        awakenbuttonCtrl->StopPointerDown();
+        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    }
+    HandleAwakenAction();
+}
+
+void Panel::HandleAwakenAction() {
+    const CPowerAwakeningData& row = *powerAwakeningData;
+    const CItemDataBase* goods = Items().GetItemData(row.Used_Item_Id);
+    const Ref<CBackendLogManager> serverLog = CBackendLogManager::Instance();
+    serverLog->AddLog_PowerAwaken_BeforeGoods(goods);
+    if (!InGameEnhanceManager::Instance()->PowerAwakenSlot(&row, LockGrade())) return;
+    Items().AddItem(goods, -row.Used_Item_Value);
+    const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
+    serverLog->AddLog_PowerAwaken_Awaken(&row, record);
+    serverLog->AddLog_PowerAwaken_AfterGoods(goods);
+    Change();
+    Setup();
+    InGameBuffManager::Instance()->SetCharPowerAwakenBuff(record, true);
+    if (record->Grade <= GradeType::Grade_B) return;
+    for (const auto& card : inGamePowerAwakenSlotCards)
+        if (card->powerAwakeningData == &row) card->ShowEffect(static_cast<int>(record->Grade));
+}
+
+void Panel::OnClickResetButton() {
+    const CItemDataBase* goods =
+        Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id);
+    const bool hasFree = CountLocked() < CountAwakened();
+    const bool isPaidFor = Items().GetItemCount(goods) >= ResetPrice();
+    if (iSlotId <= 0) TellLocked();
+    if (hasFree && !isPaidFor) Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (iSlotId <= 0 || !hasFree || !isPaidFor) {
+        if (isAutoReset) OnClickAutoResetButton();
+        return;
+    }
+    const bool hasGood = std::ranges::any_of(inGamePowerAwakenSlotCards, [this](const auto& card) {
+        return card->IsAwakened() && !card->IsLock() &&
+               static_cast<int>(card->userPowerAwakenDetailData->Grade) >= LockGrade();
+    });
+    if (!hasGood) return HandleResetAction();
+    awakenbuttonCtrl->StopPointerDown();  // a held button asks once
+    if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_ResetRecommanded")))
+        popup->SetConfirm(Localized("Name_Reset"), {this, &Panel::HandleResetAction})->SetClose("", {});
+}
+
+void Panel::HandleResetAction() {
+    const double price = ResetPrice();
+    const auto emptied = InGameEnhanceManager::Instance()->ResetPowerAwaken(Planet());
+    if (!emptied) return;
+    InGameBuffManager::Instance()->ReleaseCharPowerAwakenBuffs(*emptied, true);
+    Items().AddItem(Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id), -price);
+    Change();
+    Setup();
+}
+
+void Panel::Save() {
+    SavingPanel::Save();
+    CBackendLogManager::Instance()->InsertLog_PowerAwaken();
+}
+
+void Panel::ClosePanel() {
+    isAutoReset = false;
+    SavingPanel::ClosePanel();
+}
+
+}  // namespace lamp

@@ -1,0 +1,100 @@
+#pragma once
+#include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/MenuButtons.h"
+#include "lampwright/ui/framework/SavingPanel.h"
+#include "lampwright/ui/framework/StatCards.h"
+#include "lampwright/ui/framework/UIButtonCtrl.h"
+#include "lampwright/ui/framework/UIEffectFigure.h"
+#include "lampwright/ui/growth/GradeRateCard.h"
+
+namespace lamp {
+
+struct CDungeonUniverseData;
+struct CPowerAwakeningData;
+struct CUserPowerAwakenDetailData;
+
+// A slot of a planet: its stat, and the grade that was drawn for it.
+class UIInGamePowerAwakenSlotCard : public Component {
+ public:
+    using Record = std::shared_ptr<CUserPowerAwakenDetailData>;
+
+    Ref<Image> statIconImage, gradeIconImage;
+    Ref<Rect> selectPanel;
+    Ref<lamp::Button> lockButton;
+    Ref<Image> lockUnactiveImage, lockActiveImage;
+    Ref<Text> slotNumText;
+    Ref<UIInGameStatInfoCard> statInfoCard;
+    Ref<UIEffectFigure> SG;
+    const CPowerAwakeningData* powerAwakeningData = nullptr;
+    Record userPowerAwakenDetailData;  // none: not open yet
+
+    const Ref<lamp::Button>& Button() const { return lockButton; }
+    void Setup(const CPowerAwakeningData* row, const Record& record, bool isFocus);
+    bool IsAwakened() const;
+    bool IsLock() const;
+    void ShowEffect(int gradeType);
+};
+
+// Power awakening: every planet has slots that its universe dungeon opens. They are awakened one after the
+// other; what turned out well is locked, the rest can be emptied and drawn again, by itself as long as the
+// button is held.
+class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingPanel {
+ public:
+    std::vector<Ref<UIInGameMenuButton_PowerAwaken>> menuButtons;
+    Ref<Image> innerBgImage;
+    std::vector<Ref<UIInGamePowerAwakenSlotCard>> inGamePowerAwakenSlotCards;
+    Ref<Button> resetLockButton, autoResetButton;
+    Ref<Image> resetLockGradeImage, autoResetCheckImage;
+    Ref<Text> resetLockText;
+    Ref<UIInGameItemButton> resetButton, awakenbutton;
+    Ref<UIButtonCtrl> awakenbuttonCtrl;
+    Ref<Image> curTotalPlanetAtkGaugeImage;
+    Ref<Text> curTotalPlanetAtkGaugeText, statInfoText, ssGradeStatInfoText;
+    std::vector<Ref<UIInGameSummonGradeRateCard>> slotPerGradeRateCards, gradeRateCards;
+    int iMenuIdx = 0;
+    int iSlotId = 0;        // the one that is awakened next; 0: the planet has none yet
+    int iResetLockIdx = 0;  // what locks itself: A, S or SS and better
+    bool canPowerAwaken = false, isAutoReset = false;
+
+    CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel() : SavingPanel("SaveInGameData_PowerAwaken") {}
+    void Init() override;
+    void Setup() override;
+    void ClosePanel() override;
+    void OnClickMenuButtons(int idx);
+    void OnClickSlotLockButton(int card);
+    void OnClickResetLockButton();
+    void OnClickResetButton();
+    void OnClickAutoResetButton();
+    void OnClickAwakenbutton();
+
+ protected:
+    void Save() override;
+
+ private:
+    using Rows = std::vector<const CPowerAwakeningData*>;
+    int Planet() const { return iMenuIdx + 1; }
+    int ClearLevel(int planet) const;
+    const CDungeonUniverseData* OpeningStage(int slot) const;
+    bool IsOpen(int slot) const;
+    bool IsPlanetLocked(int planet) const;
+    void ChooseFocus();
+    void OpenSlot(const CPowerAwakeningData& row);
+    void ShowPlanets();
+    void ShowSlots();
+    void ShowBonus();
+    void ShowFocus();
+    void ShowResetPrice();
+    int LockGrade() const;
+    int CountLocked() const;
+    int CountAwakened() const;
+    double ResetPrice() const;
+    void TellLocked();
+    void Change();
+    void HandleResetAction();
+    void HandleAwakenAction();
+
+    Rows powerAwakeningDatas;
+    const CPowerAwakeningData* powerAwakeningData = nullptr;  // of the focus
+};
+
+}  // namespace lamp

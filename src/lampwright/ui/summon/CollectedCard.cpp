@@ -1,0 +1,16 @@
+#include "lampwright/ui/summon/CollectedCard.h"
+
+#include "engine/base/Strings.h"
+
+namespace lamp {
+
+DESCRIBE(CollectedCard, Component, GaugeImage, GaugeText, lockPanel, equippedPanel, selectedPanel, redDot,
+         enhanceEffectSG, awakenEffectSG)
+
+void CollectedCard::ShowCopies(double count, double needed, bool isFullyAwakened) {
+    GaugeImage->fill = needed > 0 ? static_cast<float>(count / needed) : 0;
+    GaugeText->text = Format("{0} / {1}", ToText(count), isFullyAwakened ? "MAX" : ToText(needed));
+    redDot->SetActive(!isFullyAwakened && needed > 0 && count >= needed);
+}
+
+}  // namespace lamp

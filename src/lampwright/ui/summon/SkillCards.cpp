@@ -1,0 +1,103 @@
+#include "lampwright/ui/summon/SkillCards.h"
+
+#include "lampwright/battle/Damage.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+
+namespace lamp {
+
+DESCRIBE(InGameSkillDetailCard, CollectedCard, inGameSkillCard)
+DESCRIBE(UIInGameActiveSkillListPanel, Component, gradeIconImage, gradeLineImage, inGameSkillDetailCardList)
+DESCRIBE(UIInGameSkillSlotButton, Component, button, slotNumText, iconImage, selectedPanel,
+         inGameContentsLockPanel)
+
+static const Status& HeroStats() {
+    return *InGameBuffManager::Instance()->CharacterStatus.Status;
+}
+
+std::string SkillText(const CSkillData& skill, int level) {
+    const std::pair<SkillDamageType, float> parts[] = {{SkillDamageType::Damage, skill.SkillDamage_1},
+                                                       {SkillDamageType::DotDamage, skill.SkillDamage_2},
+                                                       {SkillDamageType::BigDamage, skill.SkillDamage_3}};
+    double sum = 0;
+    for (const auto& [kind, share] : parts)
+        sum += share * SkillMultiple(HeroStats(), {.damageType = DamageType::SkillAttack,
+                                                   .skillData = &skill,
+                                                   .skillDamageType = kind,
+                                                   .skillLevel = level});
+    return Localized(skill.TextCode_Desc, {"<color=#00ff00>" + Number(sum * 100, "0.0##") + "</color>"});
+}
+
+std::string SkillCoolTime(const CSkillData& skill) {
+    const Status& stats = HeroStats();
+    const double shorter = skill.Skill_Type == SkillType::PartnerSkill ? stats.PartnerSkillCR_Per
+                           : skill.Skill_Type == SkillType::Passive    ? stats.PassiveSkillCR_Per
+                                                                       : stats.ActiveSkillCR_Per;
+    return CGameUtils::ToCurrencyString(skill.CoolTime - skill.CoolTime * shorter);
+}
+
+const CSkillLevelData* SkillLevelOf(int awakeningLevel) {
+    for (const auto* row : Charts().SkillLevelDataList)
+        if (row->Skill_Awakening_Level == awakeningLevel) return row;
+    return nullptr;
+}
+
+double InGameSkillDetailCard::NeededCopies() const {
+    const CSkillLevelData* row = SkillLevelOf(AwakenLevel());
+    return row ? row->Skill_Need_Value : 0;
+}
+
+void InGameSkillDetailCard::Setup(const CSkillData* skill) {
+    const InGameSkillDataPtr owned = InGameSkillManager::Instance()->GetInGameSkillData(skill);
+    skillData = owned ? owned->SkillData : skill;
+    userSkillDetailData = owned ? owned->UserSkillData : nullptr;
+    inGameSkillCard->Setup(skillData, userSkillDetailData);
+    ShowAsOwned(userSkillDetailData != nullptr);
+    if (skillData->Skill_Type == SkillType::Active)
+        return ShowCopies(userSkillDetailData ? userSkillDetailData->Count : 0, NeededCopies(),
+                          AwakenLevel() >= Charts().SystemScriptableData.Skill_Max_Awakening);
+    GaugeImage->fill = userSkillDetailData ? 1 : 0;
+    GaugeText->text = userSkillDetailData ? "MAX" : "";
+    redDot->SetActive(false);
+}
+
+void UIInGameActiveSkillListPanel::Setup(SkillType skillType, GradeType gradeType) {
+    ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(gradeType));
+    gradeLineImage->colour = CDataManager::GetGradeTypeColor(gradeType);
+    std::vector<const CSkillData*> skills;
+    for (const auto* row : Charts().SkillDataList)
+        if (row->Skill_Type == skillType && row->Skill_Grade == gradeType && row->Awakening_Level == 0)
+            skills.push_back(row);
+    FillCards(inGameSkillDetailCardList, skills,
+              [](InGameSkillDetailCard& card, const CSkillData* skill) { card.Setup(skill); });
+    ListenToEach(inGameSkillDetailCardList, this,
+                 &UIInGameActiveSkillListPanel::OnClickInGameSkillDetailCards);
+}
+
+Ref<InGameSkillDetailCard> UIInGameActiveSkillListPanel::GetInGameSkillDetailCard(int skillId) const {
+    for (const auto& card : inGameSkillDetailCardList)
+        if (card->Object().IsActive() && card->skillData && card->skillData->Data_Id == skillId) return card;
+    return {};
+}
+
+void UIInGameSkillSlotButton::Setup(int slotNum, const CSkillData* skill) {
+    slotNumText->text = ToText(slotNum);
+    const auto& levels = Charts().SystemScriptableData.SkillSlot_OpenLevel;
+    if (lockLevel < 1 && slotNum >= 1 && slotNum <= static_cast<int>(levels.size())) {
+        lockLevel = levels[slotNum - 1];
+        inGameContentsLockPanel->SetLevelLock(lockLevel);
+        inGameContentsLockPanel->Setup();
+    }
+    skillData = skill;
+    iconImage->Object().SetActive(skill != nullptr);
+    if (skill) ShowPicture(iconImage, AtlasType::IconAtlas, skill->Icon);
+}
+
+}  // namespace lamp

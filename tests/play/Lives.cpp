@@ -1,0 +1,255 @@
+#include "play/Lives.h"
+
+#include <fmt/core.h>
+
+#include <random>
+#include <set>
+
+#include "engine/Assets.h"
+#include "engine/Input.h"
+#include "engine/MainLoop.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
+#include "lampwright/backend/World.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/program/Hand.h"
+#include "services/BackendFaults.h"
+#include "services/Operations.h"
+#include "services/local/LocalBackend.h"
+
+namespace lamp {
+
+namespace {
+
+using Rows = std::map<std::string, Json>;  // the newest of each table
+
+// The real one, until its process is killed: then nothing more gets through.
+class MortalBackend : public BackendServer {
+ public:
+    MortalBackend(std::shared_ptr<Store> store, const bool& isDead)
+        : server(std::move(store), assets.GameData()), isDead(isDead) {}
+    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
+        return isDead ? BackendAnswer::Refused("503", "dead") : server.Carry(request, caller);
+    }
+    std::vector<Json> Events(const std::string& account) override { return server.Events(account); }
+
+ private:
+    LocalBackend server;
+    const bool& isDead;
+};
+
+class Player {
+ public:
+    explicit Player(uint64_t seed) : source(seed) {
+        clock.DriveByHand(DateTime::Of(2026, 3, 5, 1, 2, 3));
+        random.Seed(seed);
+        std::string name = (std::filesystem::temp_directory_path() / "lampwright-lives-XXXXXX").string();
+        folder = mkdtemp(name.data());
+        application.SetDataFolder(folder);
+        device.Forget();
+        SetWorld([this] { return std::make_unique<MortalBackend>(store, isDead); });
+    }
+    ~Player() {
+        End();
+        settings.Open({});
+        SetWorld({});
+        application.SetDataFolder({});
+        device.Forget();
+        std::filesystem::remove_all(folder);
+    }
+
+    std::string Live() {
+        for (int life = Upto(2) + 2; life > 0 && lost.empty(); --life) {
+            Start();
+            if (!lost.empty()) break;
+            Play(Upto(40));
+            const int end = Upto(9);
+            end < 3 ? MeetSecondWindow() : end < 6 ? Kill() : Close();
+            Remember();
+            clock.SkipWallTime(Chance(20) ? -3600.0 * Upto(30) : 3600.0 * Upto(60));
+        }
+        return lost;
+    }
+
+ private:
+    int Upto(int most) { return std::uniform_int_distribution(0, most)(source); }
+    bool Chance(int percent) { return Upto(99) < percent; }
+    void Lose(const std::string& what) {
+        if (lost.empty()) lost = what;
+    }
+
+    static bool IsInBattle() { return static_cast<bool>(InGameSceneManager::Instance()); }
+
+    // On a healthy machine every start leads into the battle, and to the same account.
+    void Start() {
+        isDead = false;
+        application.Reopen();
+        clock.SetTimeScale(1);
+        settings.Open(folder / "settings.json");
+        LoadScene("TitleScene");
+        Hand hand;
+        for (int tries = 0; tries < 400 && !IsInBattle(); ++tries) {
+            mainLoop.Advance(0.25);
+            hand.Act();
+        }
+        if (!IsInBattle()) return Lose("the game did not start");
+        if (account.empty()) account = backend.Session().inDate;
+        if (account != backend.Session().inDate) return Lose("another account was signed in");
+        CheckNothingFell();
+    }
+
+    // What only rises never falls from one life to the next.
+    void CheckNothingFell() {
+        const Rows own = InMemory();
+        for (const auto& [table, column] : rising)
+            if (const double now = own.at(table).at(column).get<double>(); now < highest[column])
+                Lose(fmt::format("{} fell from {} to {}", column, highest[column], now));
+    }
+    void Remember() {
+        for (const auto& [table, column] : rising)
+            highest[column] = std::max(highest[column], Newest(table).value(column, 0.0));
+    }
+
+    void Play(int seconds) {
+        Hand hand;
+        for (int i = 0; i < 4 * seconds && !application.HasToQuit(); ++i) {
+            if (Chance(15)) Disturb();
+            if (Chance(3)) clock.SkipWallTime(Upto(90000));
+            Chance(30) ? TapSomething() : hand.Act();
+            mainLoop.Advance(0.25);
+        }
+    }
+    void Disturb() {
+        BackendFaults::Rule rule;
+        if (Chance(30)) rule.refuseWith = "503";
+        if (Chance(20)) rule.losesAnswer = true;
+        if (Chance(20)) rule.delay = Upto(12);
+        backend.Faults().On("Transaction", rule);
+    }
+    // Any button but those that leave the account or the game.
+    void TapSomething() {
+        static const std::set<std::string, std::less<>> leaving{"logOutButton", "withdrawAccountButton",
+                                                                "loginButton"};
+        std::vector<Ref<Button>> buttons;
+        for (const Canvas* canvas : Canvas::All())
+            if (canvas->visible && !canvas->isInWorld)
+                for (const Ref<Button>& button : canvas->Object().AllBelow<Button>())
+                    if (button->interactable && !leaving.contains(button->Object().Name()))
+                        buttons.push_back(button);
+        if (buttons.empty()) return;
+        input.Tap(Ref<SceneObject>(&buttons[Upto(static_cast<int>(buttons.size()) - 1)]->Object()));
+    }
+
+    // As the end of the program does it, on a connection that has become good again.
+    void Close() {
+        Recover();
+        mainLoop.Quit();
+        const Rows own = InMemory();
+        backend.Shutdown();
+        Compare(own, Stored(), "after the game was closed");
+        End();
+    }
+    // What was asked and not yet carried out is lost, and everything in memory.
+    void Kill() {
+        isDead = true;
+        End();
+    }
+    void End() {
+        backend.Faults().Clear();
+        backend.Shutdown();
+        mainLoop.EndAll();
+    }
+    void Recover() {
+        backend.Faults().Clear();
+        mainLoop.Advance(0.1);
+        clock.SkipWallTime(11);  // answers that were lost count as such
+        mainLoop.Advance(0.1);
+    }
+
+    // The account signs in elsewhere, and plays on there.
+    void MeetSecondWindow() {
+        Recover();
+        BackendClient window;
+        window.Initialise([this] { return std::make_unique<MortalBackend>(store, isDead); });
+        if (!window.Wait(LogIn(device.Id(), device.Id())).success)
+            return Lose("no second window could sign in");
+        clock.SetTimeScale(0);  // what is won after the save is not meant
+        mainLoop.Advance(1.5);  // this one hears of it, and saves
+        const Rows own = InMemory(), stored = Stored();
+        const Json profile = window.Wait(ReadMyRows("UserProfileData")).Rows().at(0);
+        const int level = profile.value("Level", 0) + 1;
+        window.Wait(
+            UpdateRow("UserProfileData", profile.at("inDate"), account, ColumnBag().Add("Level", level)));
+        highest["Level"] = level;
+        window.Shutdown();
+        mainLoop.Advance(5);
+        mainLoop.Quit();
+        Compare(own, stored, "as the second window opened");
+        End();
+    }
+
+    static Json Columns(CUserDataBase& record) { return Json::parse(WriteJson(record.GetParam().Columns())); }
+    static Rows InMemory() {
+        Rows rows;
+        for (const auto& record : Records().UserDataList) rows[record->tableName] = Columns(*record);
+        return rows;
+    }
+    Json Newest(const std::string& table) const {
+        auto row =
+            store->Ask("SELECT columns FROM rows WHERE tableName = ? AND owner = ? ORDER BY inDate DESC",
+                       table, account);
+        return row.executeStep() ? Json::parse(row.getColumn(0).getString()) : Json::object();
+    }
+    Rows Stored() const {
+        Rows rows;
+        for (const auto& record : Records().UserDataList) rows[record->tableName] = Newest(record->tableName);
+        return rows;
+    }
+    // Nothing at all: 0, "", a list of nothing. What was never written reads as that, in one form or another.
+    static bool IsNothing(const Json& cell) {
+        return cell.is_structured() ? std::ranges::all_of(cell, IsNothing)
+                                    : cell.is_null() || cell == 0 || cell == "" || cell == false;
+    }
+    // The records of a game that has ended read what is stored, as the next start will.
+    void Compare(const Rows& own, const Rows& stored, const char* when) {
+        for (const auto& record : Records().UserDataList) {
+            const std::string table = record->tableName;
+            record->Init();
+            record->SetData(stored.at(table));
+            Json read = Columns(*record);
+            if (table == "UserStageData")
+                read["DailyRewardStage"] = own.at(table)["DailyRewardStage"];  // made up for
+            for (const auto& [name, cell] : own.at(table).items())
+                if (const Json kept = read.value(name, Json());
+                    kept != cell && !(IsNothing(kept) && IsNothing(cell)))
+                    Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(),
+                                     cell.dump()));
+        }
+    }
+
+    static constexpr std::pair<const char*, const char*> rising[] = {{"UserProfileData", "Level"},
+                                                                     {"UserStageData", "MaxStage"}};
+
+    std::mt19937_64 source;
+    std::filesystem::path folder;
+    std::shared_ptr<Store> store = Store::InMemory();
+    bool isDead = false;
+    std::string account, lost;
+    std::map<std::string, double> highest;
+};
+
+}  // namespace
+
+std::string PlayLives(uint64_t seed) {
+    return Player(seed).Live();
+}
+
+}  // namespace lamp

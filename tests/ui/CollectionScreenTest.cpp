@@ -1,0 +1,100 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "engine/base/Clock.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/collections/CUIInGameArcheologyPopup.h"
+#include "lampwright/ui/collections/CUIInGameCollectionPopup.h"
+#include "lampwright/ui/collections/CUIInGameObservatoryPopup.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+struct CollectionScreenTest : BattleTest {
+    static void Tap(const Component& widget) {
+        input.Tap(widget.Get<Rect>()->InWorld().Centre());
+        Pass(0.3);
+    }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
+    static void TakeRewards() {
+        ASSERT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+        Popups()->ClosePopup("UIRewardPopup");
+        Pass(0.5);
+    }
+};
+
+TEST_F(CollectionScreenTest, ACollectionIsEnteredOnceAllOfItIsOwnedAndPays) {
+    const auto popup = Open<CUIInGameCollectionPopup>();
+    popup->OnClickMenuButtons(1);
+    Pass(0.5);
+    const auto& cards = popup->collectPanel->uiInGameCollectionCards;
+    const InGameCollectionDataPtr first = cards[0]->inGameCollectionData;
+    const CCollectionData& row = *first->CollectionData;
+    Tap(*cards[0]->activeButton);
+    EXPECT_FALSE(cards[0]->IsActivated());
+
+    for (const int id : row.Need_Item_Ids) Items().AddItem(id, 1);
+    popup->Refresh();
+    const double before = Count(row.Reward_Id);
+    Tap(*cards[0]->activeButton);
+    EXPECT_TRUE(cards[0]->IsActivated());
+    EXPECT_EQ(Count(row.Reward_Id), before + row.Reward_Value);
+    EXPECT_EQ(popup->collectPanel->collectionStats->uiInGameStatCards[0]->nameText->text,
+              cards[0]->uiInGameStatCard->nameText->text);
+    EXPECT_FALSE(cards[0]->activeButton->Object().IsActive());
+    TakeRewards();
+    Tap(*popup->collectPanel->levelUpAllButton);
+    EXPECT_EQ(first->CollectionLevel(), 0) << "nothing has been raised";
+}
+
+TEST_F(CollectionScreenTest, AStarIsLitRaisedAndGivenBack) {
+    Items().AddItem(DataId::StarPoint, 1e5);
+    Items().AddItem(DataId::StarUpgradePoint, 1e5);
+    const auto popup = Open<CUIInGameObservatoryPopup>();
+    Pass(0.5);
+    const auto& fire = popup->observatoryPanel->inGameObservaryListCards[0]->inGameObservaryCards;
+    Tap(*fire[1]);
+    EXPECT_FALSE(popup->constellationPanel->Object().IsActive()) << "the second is still closed";
+    Tap(*fire[0]);
+    auto& board = *popup->constellationPanel;
+    ASSERT_TRUE(board.Object().IsActive());
+    Tap(*board.inGameConstellationSlots[0]);
+    const InGameStarDataPtr star = board.curSelectedSlot->inGameStarData;
+    const double points = Count(DataId::StarPoint), dust = Count(DataId::StarUpgradePoint);
+    Tap(*board.activateButton);
+    EXPECT_TRUE(star->IsActive());
+    EXPECT_EQ(Count(DataId::StarPoint), points - star->starData->SlotOpen_Item_Value);
+    EXPECT_FALSE(board.inGameConstellationSlots[1]->IsLockSlot());
+    Tap(*board.enhanceButton);
+    EXPECT_EQ(star->userStarDetailData->Level, 1);
+    Tap(*board.levelResetButton);
+    Tap(*Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    EXPECT_EQ(star->userStarDetailData->Level, 0);
+    EXPECT_EQ(Count(DataId::StarUpgradePoint), dust);
+
+    popup->OnClickBackButton();
+    EXPECT_TRUE(popup->observatoryPanel->Object().IsActive());
+    EXPECT_EQ(fire[0]->percentText->text, "7%") << "one of thirteen";
+}
+
+TEST_F(CollectionScreenTest, TheExcavationFillsByTheMinute) {
+    Records().UserGogoData->ReceiveTimestamp = ServerClock().GetCurrentTimeStamp() - 200 * 60;
+    const auto popup = Open<CUIInGameArcheologyPopup>();
+    Pass(0.5);
+    EXPECT_EQ(popup->countText->text, "200/480");
+    EXPECT_EQ(popup->animName, "30per_state");
+    clock.SkipWallTime(9 * 3600);
+    Pass(0.5);
+    EXPECT_EQ(popup->countText->text, "480/480");
+    EXPECT_EQ(popup->gaugeImage->fill, 1);
+    Tap(*popup->receiveButton);
+    TakeRewards();
+    EXPECT_EQ(popup->countText->text, "0/480");
+    Tap(*popup->receiveButton);
+    EXPECT_FALSE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup")) << "nothing waits";
+}
+
+}  // namespace lamp

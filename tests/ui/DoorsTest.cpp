@@ -1,0 +1,128 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserQuestData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+#include "lampwright/ui/dungeon/StepTabs.h"
+#include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
+
+namespace lamp {
+
+// A player who has come far enough for every door, in the hall.
+struct DoorsTest : BattleTest {
+    Ref<CUIInGameDungeonSelectPopup> hall;
+
+    void SetUp() override {
+        BattleTest::SetUp();
+        Road().MaxStage = 1000;
+        Records().UserProfileData->Level = 10000;
+        hall = Open<CUIInGameDungeonSelectPopup>();
+        Pass(0.5);
+    }
+    template <class Widget>
+    static void Tap(const Ref<Widget>& widget) {
+        ASSERT_TRUE(widget->Object().IsShown());
+        input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
+        Pass(0.6);
+    }
+    static CUserDungeonData& Climbed() { return *Records().UserDungeonData; }
+    static double Count(int item) { return Items().GetItemCount(Items().GetItemData(item)); }
+    static Ref<CUIInGameDungeonPopup> Door() {
+        return Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>("UIInGameDungeonPopup");
+    }
+    template <class Tab>
+    Ref<Tab> Enter(DungeonType content) {
+        hall->OnClickUIInGameDungeonCards(content);
+        Pass(0.6);
+        return Door() ? Door()->curOpenedPanel.template As<Tab>() : Ref<Tab>();
+    }
+};
+
+TEST_F(DoorsTest, FromTheMainScreenIntoTheFightByTaps) {
+    Records().UserQuestData->CreateGuideQuest(23, 0, false);  // all main menus are open
+    EnterBattle();
+    Tap(UIInGameManager::Instance()->InGamePanel->ArrUIInGameMainButtons.at(4));
+    hall = Popups()->GetOpenedPopupByName<CUIInGameDungeonSelectPopup>("UIInGameDungeonSelectPopup");
+    ASSERT_TRUE(hall);
+    Tap(hall->menuButtons[1]);
+    const auto cards = hall->panels[1].As<CUIInGameDungeonSelectPopup_DungeonPanel>()->cards;
+    const auto smithy =
+        std::ranges::find(cards, 1005, [](const auto& card) { return card->WorldData()->World_Id; });
+    Items().AddItem(51, 1 - Count(51));
+    Tap(*smithy);
+    ASSERT_TRUE(Door());
+    Tap(Door()->curOpenedPanel->entranceButton);
+    EXPECT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Dungeon_Weapon; }));
+    EXPECT_FALSE(Door()) << "the fight closes all screens";
+}
+
+TEST_F(DoorsTest, AClosedDoorSaysWhatOpensIt) {
+    const CWorldData& tower = *Charts().GetWorldData(1001);
+    EXPECT_FALSE(WhyClosed(tower));
+    Road().MaxStage = tower.Stage_Limit - 1;
+    Tap(hall->panels[0].As<CUIInGameDungeonSelectPopup_DungeonPanel>()->cards[0]);
+    EXPECT_FALSE(Door());
+}
+
+TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
+    struct {
+        int cleared, shown;
+        const char* text;
+    } const cases[] = {{0, 1, "1"}, {7, 8, "8"}, {120, 121, "1"}, {100000, 160, "40"}};
+    CStringData number;
+    number.Kr = number.Eng = "{0}";
+    Charts().DicLocalStringData["Name_Step"] = &number;
+    Ref<LadderTab> tab;
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.cleared);
+        Climbed().WeaponClearLevel = each.cleared;
+        tab = Enter<LadderTab>(DungeonType::Weapon);
+        ASSERT_TRUE(tab && tab->step);
+        EXPECT_EQ(tab->step->Stage_Id, each.shown);
+        EXPECT_EQ(tab->difficultText->text, each.text);
+        EXPECT_EQ(tab->difficultTypeText->text, each.shown > 120 ? "Hard" : "Normal");
+    }
+    Climbed().WeaponClearLevel = 7;
+    tab->Refresh();
+    const auto choose = [&](int number) {
+        for (size_t i = 0; i < tab->difficultCardList.size(); ++i)
+            if (tab->difficultCardList[i]->DungeonDataBase()->Stage_Id == number)
+                tab->OnClickDifficultCard(static_cast<int>(i));
+        return tab->step->Stage_Id;
+    };
+    EXPECT_EQ(choose(3), 3);
+    EXPECT_EQ(choose(9), 3) << "he has not come so far";
+    EXPECT_EQ(choose(8), 8);
+    Charts().DicLocalStringData.Clear();
+}
+
+TEST_F(DoorsTest, ASweepPaysTheHighestClearedStepForEachTicket) {
+    Climbed().WeaponClearLevel = 5;
+    Items().AddItem(51, 3 - Count(51));
+    const auto tab = Enter<LadderTab>(DungeonType::Weapon);
+    const double before = Count(8);
+    const CDungeonDataBase& swept = *Charts().DungeonWeaponDataList[4];
+    Tap(tab->sweepButton);
+    const auto calculator =
+        Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>("UIInGameCalculatorPopup");
+    ASSERT_TRUE(calculator);
+    Tap(calculator->maxButton);
+    Tap(calculator->confirmButton);
+    EXPECT_EQ(Count(51), 0);
+    EXPECT_EQ(Count(8), before + 3 * swept.Stage_Reward_Values[0]);
+    EXPECT_TRUE(Popups()->isOpened("UIRewardPopup"));
+    Popups()->ClosePopup("UIRewardPopup");
+    Pass(0.5);
+    Tap(tab->sweepButton);
+    Tap(tab->entranceButton);
+    EXPECT_FALSE(Popups()->isOpened("UIInGameCalculatorPopup")) << "no ticket";
+    EXPECT_EQ(Battle().CurInGameType, InGameType::Stage_Normal);
+}
+
+}  // namespace lamp

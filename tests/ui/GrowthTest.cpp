@@ -1,0 +1,217 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "engine/base/Random.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserStatEnhanceData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/growth/AwakeningTabs.h"
+#include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
+#include "lampwright/ui/growth/CharGradePanel.h"
+#include "lampwright/ui/growth/RelicPanels.h"
+#include "lampwright/ui/growth/StatTabs.h"
+
+namespace lamp {
+
+struct GrowthTest : BattleTest {
+    using Popup = CUIInGameCharacterPopup;
+
+    static Ref<Popup> OpenAt(int tab) {
+        const auto popup = Open<Popup>();
+        popup->OnClickMenuButtons(tab);
+        Pass(0.5);
+        return popup;
+    }
+    template <class Panel>
+    static Panel& Tab(int tab) {
+        return *OpenAt(tab)->CurOpenedPanel.As<Panel>();
+    }
+    static Vector2 PlaceOf(const Component& widget) { return widget.Get<Rect>()->InWorld().Centre(); }
+    static void Tap(const Component& widget) { input.Tap(PlaceOf(widget)), Pass(0.1); }
+    static void Hold(const Component& widget, double seconds) {
+        input.Press(PlaceOf(widget));
+        Pass(seconds);
+    }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
+    static void SetCount(int id, double count) { Items().AddItem(id, count - Count(id)); }
+    static CUserStatEnhanceData& Levels() { return *Records().UserStatEnhanceData; }
+};
+
+TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
+    SetCount(DataId::Gold, 1e6);
+    auto& panel = Tab<CUIInGameCharacterPopup_EnhancePanel>(Popup::Enhance);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    const auto& card = panel.cards[0];
+    const std::string value = card->ValueText->text;
+    const double damage = InGameBuffManager::Instance()->CharacterStatus.Status->TotalDamage();
+    Hold(*card->ButtonCtrl, 1);
+    EXPECT_GT(card->Level(), 10);
+    EXPECT_NE(card->ValueText->text, value);
+    EXPECT_GT(InGameBuffManager::Instance()->CharacterStatus.Status->TotalDamage(), damage);
+    EXPECT_LT(Count(DataId::Gold), 1e6);
+    input.Release();
+    Pass(1);
+    EXPECT_TRUE(Records().HasPendingSaves());
+    Pass(1.5);
+    EXPECT_FALSE(Records().HasPendingSaves()) << "two seconds after the release";
+}
+
+TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {
+    const struct {
+        int tab, goods;
+        double owned, price;
+    } tabs[] = {{Popup::StatPoint, DataId::StatPoint, 7, 10}, {Popup::JewelStat, DataId::Jewel, 0, 1}};
+    for (const auto& each : tabs) {
+        auto& panel = Tab<StatPointTab>(each.tab);
+        SetCount(each.goods, each.owned);
+        panel.OnClickTabButton(each.price >= 10 ? 1 : 0);
+        Tap(*panel.cards[0]->ButtonCtrl);
+        EXPECT_EQ(Count(each.goods), each.owned) << each.tab;
+        EXPECT_LT(panel.cards[0]->enhanceButton->countText->colour.g, 0.6f) << "the price is red";
+    }
+}
+
+// Whatever the player does, and whenever the game ends: what is saved has its price.
+TEST_F(GrowthTest, LevelsAndTheirPriceAreNeverParted) {
+    const struct {
+        int tab, goods;
+    } tabs[] = {{Popup::StatPoint, DataId::StatPoint},
+                {Popup::JewelStat, DataId::Jewel},
+                {Popup::CloverStat, DataId::Clover},
+                {Popup::Orc, DataId::OrcSoul}};
+    const auto paid = [&](int tab) {
+        double sum = 0;
+        const auto add = [&](const auto& rows, bool isPriced) {
+            for (const auto* row : rows)
+                if (const auto entry = Levels().GetUserStatEnahanceDetailData(row))
+                    sum += entry->Level * (isPriced ? row->Upgrade_Increase_Value : 1);
+        };
+        if (tab == Popup::StatPoint) add(Charts().StatPointDataList, false);
+        if (tab == Popup::JewelStat) add(Charts().JewelStatDataList, true);
+        if (tab == Popup::CloverStat) add(Charts().CloverStatDataList, true);
+        if (tab == Popup::Orc) add(Charts().OrcStatDataList, false);
+        return sum;
+    };
+    ClearField();  // nothing is won meanwhile
+    for (const auto& each : tabs) SetCount(each.goods, 5000 - paid(each.tab));
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Pass(0.5);
+    for (int round = 0; round < 30; ++round) {
+        const auto& each = tabs[random.Integer(0, 4)];
+        auto& panel = Tab<StatPointTab>(each.tab);
+        const auto* orc = dynamic_cast<CUIInGameCharacterPopup_OrcPanel*>(&panel);
+        if (!orc) panel.OnClickTabButton(random.Integer(0, 3));
+        Hold(orc ? *orc->enhanceButtonCtrl : *panel.cards[random.Integer(0, 3)]->ButtonCtrl,
+             random.Real(0.05f, 0.6f));
+        if (random.Integer(0, 3) == 0) Popups()->ClosePopup();  // no release is heard
+        input.Release();
+        Pass(random.Real(0, 2.5f));
+        // The process ends here: what the backend has is what is left.
+        const Json goods = Row("UserGoodsData"), levels = Row("UserStatEnhanceData");
+        CUserGoodsData savedGoods;
+        savedGoods.SetData(goods);
+        CUserStatEnhanceData saved;
+        saved.SetData(levels);
+        std::swap(*Records().UserStatEnhanceData, saved);
+        for (const auto& tab : tabs)
+            EXPECT_EQ(savedGoods.GetUserItemDetailData(tab.goods)->Count + paid(tab.tab), 5000)
+                << "tab " << tab.tab << ", round " << round;
+        std::swap(*Records().UserStatEnhanceData, saved);
+    }
+}
+
+TEST_F(GrowthTest, AwakeningStopsAtWhatIsWantedAndAsksBeforeItRollsThatAway) {
+    Levels().StatPoint2Level = 3;
+    SetCount(DataId::AwakeningDice, 1e6);
+    auto& host = Tab<CUIInGameCharacterPopup_StatPoint2AwakenPanel>(Popup::Awaken);
+    auto& panel = *host.panels[0].As<CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel>();
+    const auto& slots = panel.uiInGameStatAwakenSlotList;
+    EXPECT_FALSE(slots[2]->IsLockSlot());
+    EXPECT_TRUE(slots[3]->IsLockSlot());
+    EXPECT_EQ(panel.dCost, 100);
+    Tap(*slots[0]->lockButton);
+    EXPECT_EQ(panel.dCost, 150);
+    const CUserStatAwakenDetailData kept = *slots[0]->userStatAwakenDetailData;
+
+    Tap(*panel.randomAwakenButtonCtrl);
+    EXPECT_EQ(Count(DataId::AwakeningDice), 1e6) << "the first press only looks";
+    panel.stopGradeType = 2;
+    Hold(*panel.randomAwakenButtonCtrl, 3);
+    input.Release();
+    for (const int slot : {1, 2}) {
+        EXPECT_TRUE(slots[slot]->IsAwakenLock());
+        EXPECT_GE(slots[slot]->userStatAwakenDetailData->Grade, 2);
+    }
+    EXPECT_EQ(slots[0]->userStatAwakenDetailData->StatValue, kept.StatValue);
+    EXPECT_EQ(panel.dCost, 0);
+
+    const double left = Count(DataId::AwakeningDice);
+    Tap(*slots[1]->lockButton);
+    Tap(*panel.randomAwakenButtonCtrl);
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    ASSERT_TRUE(question);
+    EXPECT_EQ(Count(DataId::AwakeningDice), left);
+    Tap(*question->confirmButton);
+    EXPECT_EQ(Count(DataId::AwakeningDice), left - 200);
+}
+
+TEST_F(GrowthTest, AGradeIsTakenWhenItsConditionsAreMetAndPaysOnce) {
+    auto& panel = Tab<CUIInGameCharacterPopup_CharGradePanel>(Popup::CharGrade);
+    const auto& card = panel.uiInGameCharGradeCard[0];
+    const CCharGradeData& first = *card->nextCharGradeData;
+    Tap(*card->advanceButton);
+    EXPECT_EQ(Records().UserProfileData->GetCharGradeLevel(first.CharGrade_Id), -1) << "too low a level";
+    Records().UserProfileData->AddLevel(first.Level);
+    panel.Refresh();
+    const double before = Count(first.Reward_Ids[0]);
+    Tap(*card->advanceButton);
+    EXPECT_EQ(Records().UserProfileData->GetCharGradeLevel(first.CharGrade_Id), 0);
+    EXPECT_EQ(Count(first.Reward_Ids[0]), before + first.Reward_Values[0]);
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(card->awakenButton->Object().IsShown());
+    EXPECT_FALSE(panel.uiInGameCharGradeCard[1]->lockPanel->Object().IsActive()) << "the next one is open";
+}
+
+TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
+    SetCount(DataId::ComputerFrag, 1000);
+    auto& panel = Tab<CUIInGameCharacterPopup_RelicPanel>(Popup::Relic);
+    const auto sum = [] {
+        int levels = 0;
+        for (const auto& relic : Records().UserComputerData->ComputerDataList) levels += relic->Level;
+        return levels;
+    };
+    int failures = 0;
+    for (int roll = 0; roll < 100; ++roll) {
+        const int levels = sum();
+        const double goods = Count(DataId::ComputerFrag);
+        panel.HandlePointerDownEnhanceButton();
+        failures += sum() == levels;
+        EXPECT_EQ(sum() == levels, Count(DataId::ComputerFrag) == goods);
+    }
+    EXPECT_GT(failures, 1);
+    EXPECT_LT(failures, 25);
+    int lowest = 1000, highest = 0;
+    for (const auto& relic : Records().UserComputerData->ComputerDataList) {
+        lowest = std::min(lowest, relic->Level);
+        highest = std::max(highest, relic->Level);
+    }
+    EXPECT_LE(highest - lowest, 1);
+}
+
+TEST_F(GrowthTest, TheGiantAsksInSteps) {
+    CAtlasStatData first;
+    first.LevelUp_Item_Value = 10;
+    first.LevelUp_Item_Increase_Value = 1;
+    const std::pair<int, double> prices[] = {{0, 10},      {90, 100},    {91, 100},    {10000, 100},
+                                             {10001, 200}, {12000, 200}, {12001, 300}, {14001, 500}};
+    for (const auto& [level, price] : prices)
+        EXPECT_EQ(CUIInGameCharacterPopup_AtlasPanel::Price(first, level), price) << level;
+}
+
+}  // namespace lamp

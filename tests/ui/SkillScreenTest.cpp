@@ -1,0 +1,119 @@
+#include "engine/Input.h"
+#include "lampwright/data/records/CUserPartnerData.h"
+#include "lampwright/data/records/CUserSkillData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup_MergePanel.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup_PartnerPanel.h"
+#include "lampwright/ui/summon/CUIInGameSkillPopup.h"
+#include "skills/SkillTest.h"
+
+namespace lamp {
+
+struct SkillScreenTest : SkillTest {
+    static void Tap(const Component& widget) {
+        input.Tap(widget.Get<Rect>()->InWorld().Centre());
+        Pass(0.2);
+    }
+    template <class Panel, class Popup>
+    static Panel& Tab(int tab) {
+        const auto popup = Open<Popup>();
+        popup->OnClickMenuButtons(tab);
+        Pass(0.5);
+        return *popup->CurOpenedPanel.template As<Panel>();
+    }
+    static void Own(int goods, double count) { Items().AddItem(goods, count); }
+};
+
+TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
+    Skills().SummonSkill(Row(20001), 500, true);
+    auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);
+    const auto card = tab.curSelectedUIInGameSkillCard;
+    ASSERT_EQ(card->skillData->Data_Id, 20001);
+    Tap(*tab.equipButton);
+    Tap(*tab.arrUIInGameSkillSlotButtons[0]->button);
+    EXPECT_TRUE(card->IsEquipped());
+    EXPECT_TRUE(Skills().IsEquipInGameActiveSkillData(1, Row(20001)));
+    EXPECT_FALSE(tab.lockPanel->Object().IsActive());
+
+    const auto entry = card->userSkillDetailData;
+    Tap(*tab.enhanceButtonCtrl);
+    EXPECT_EQ(entry->Level, 0) << "without stones";
+    Own(card->skillData->LevelUp_Item_Id, 1e6);
+    Tap(*tab.enhanceButtonCtrl);
+    EXPECT_EQ(entry->Level, 1);
+
+    Tap(*tab.decompButton);
+    EXPECT_EQ(entry->Count, 500) << "only what is fully awakened";
+    double used = 0;
+    for (int level = 0; level < 4; ++level) {
+        used += card->NeededCopies();
+        Tap(*tab.awakenButton);
+    }
+    EXPECT_EQ(entry->AwakenLevel, 4);
+    EXPECT_EQ(entry->Count, 500 - used);
+    EXPECT_FALSE(tab.uiInGameStatAwakenSlotList[3]->IsLockSlot());
+    Tap(*tab.decompButton);
+    EXPECT_EQ(entry->Count, 0);
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+}
+
+TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {
+    Skills().SummonSkill(Row(20001), 500, true);
+    auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);
+    for (int level = 0; level < 4; ++level) Tap(*tab.awakenButton);
+    Own(DataId::AwakeningDice, 1000);
+    Tap(*tab.awakenEffectButton);
+    UIInGameSkillAwakeningEffectPanel& panel = *tab.awakeningEffectPanel;
+    const double price = panel.dCost;
+    panel.stopGradeType = 1;  // whatever comes is kept
+    panel.bCheckGradeAlert = false;
+    Tap(*panel.randomAwakenButtonCtrl);
+    EXPECT_EQ(panel.dCost, 0) << "all are locked";
+    EXPECT_EQ(Items().GetItemCount(Items().GetItemData(DataId::AwakeningDice)), 1000 - price);
+    Tap(*panel.returnButton);
+    EXPECT_TRUE(tab.detailPanel->Object().IsActive());
+}
+
+TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
+    const auto partners = InGamePartnerManager::Instance();
+    for (const auto* row : Charts().PartnerDataList)
+        if (row->Grade == GradeType::Grade_D) {
+            partners->AddPartner(row, 7);
+            break;
+        }
+    auto& tab = Tab<CUIInGamePartnerPopup_MergePanel, CUIInGamePartnerPopup>(2);
+    const auto& first = tab.partnerCardList[0];
+    for (int copy = 0; copy < 4; ++copy) Tap(*first->uiButtonCtrl);
+    EXPECT_FALSE(tab.resultItemList[0]->Object().IsActive());
+    tab.HandleOnClickBulkRegist(6);
+    EXPECT_TRUE(tab.resultItemList[0]->Object().IsActive());
+    const double before = Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag));
+    Tap(*tab.mergeButton);
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_GT(Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag)), before);
+    double left = 0;
+    for (const auto& partner : partners->HavePartnerDataList) left += partner->UserPartnerDetailData->Count;
+    EXPECT_EQ(left, 3) << "two stay, and what was in the egg";
+}
+
+TEST_F(SkillScreenTest, ACompanionTakesHisPlaceWhereItIsOpen) {
+    const auto partners = InGamePartnerManager::Instance();
+    partners->AddPartner(Charts().PartnerDataList[0], 1);
+    auto& tab = Tab<CUIInGamePartnerPopup_PartnerPanel, CUIInGamePartnerPopup>(1);
+    Tap(*tab.equipButton);
+    Tap(*tab.slotButtons[0]->button);
+    EXPECT_FALSE(tab.slotButtons[0]->partnerData) << "no grade yet";
+    Tap(*tab.lockPanel);
+    Records().UserProfileData->SetCharGradeLevel(1, 0);
+    tab.Refresh();
+    Tap(*tab.equipButton);
+    Tap(*tab.slotButtons[0]->button);
+    EXPECT_EQ(tab.slotButtons[0]->partnerData, Charts().PartnerDataList[0]);
+    EXPECT_TRUE(tab.uiInGamePartnerDetailCardList[0]->IsEquipped());
+}
+
+}  // namespace lamp
