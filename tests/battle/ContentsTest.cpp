@@ -48,9 +48,10 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
         return Until(
             [] {
                 for (const auto& foe : Actors().GetCurAliveMonsters()) Kill(foe);
-                return !Battle().curController->IsStartInGame();
+                return !Battle().curController->IsStartInGame() &&
+                       !Popups()->isOpened("UIInGameAccDungeonSelectPopup");
             },
-            30);
+            60);
     }
     static void Leave() {
         Battle().OnClickBackButton();
@@ -86,6 +87,7 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
          {Outcome::Lost, Outcome::Won, Outcome::TimedOut, Outcome::Left, Outcome::Won}) {
         SCOPED_TRACE(testing::Message() << GetParam().name << " " << static_cast<int>(outcome));
         const double tickets = Items().GetItemCount(ticket);
+        Map().IsAccDungeonAutoSelect = true;
         ASSERT_TRUE(EnterContent(step));
         ASSERT_TRUE(Until([] { return IsLive(false); }));
         const auto before = Bag();

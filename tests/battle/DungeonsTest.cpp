@@ -183,6 +183,7 @@ struct MazeTest : DungeonsTest {
 
     void SetUp() override {
         DungeonsTest::SetUp();
+        Map().IsAccDungeonAutoSelect = true;
         step = Enter<CDungeonAccData>(DungeonType::Acc);
         option = DrawAccOptions(*step, 1).at(0);
         option.statGrade = GradeType::Grade_SS;
@@ -194,7 +195,7 @@ struct MazeTest : DungeonsTest {
     }
     static GradeType GradeOfRing() { return Items().GetItemData(Owned()->Id)->Grade; }
     static size_t Lines() { return AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList.size(); }
-    // The next line is drawn by itself, as long as no screen offers any.
+    // The next line is picked by itself.
     void WinWaves(int count) {
         for (int wave = 0; wave < count; ++wave) {
             const size_t lines = Lines();

@@ -1,12 +1,17 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+#include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/dungeon/StepTabs.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -123,6 +128,126 @@ TEST_F(DoorsTest, ASweepPaysTheHighestClearedStepForEachTicket) {
     Tap(tab->entranceButton);
     EXPECT_FALSE(Popups()->isOpened("UIInGameCalculatorPopup")) << "no ticket";
     EXPECT_EQ(Battle().CurInGameType, InGameType::Stage_Normal);
+}
+
+// A fight that has just been decided.
+struct ResultTest : DoorsTest {
+    Ref<CUIInGameDungeonResultPopup> result;
+
+    void Show(const CDungeonDataBase* step, bool isClear) {
+        ASSERT_TRUE(EnterContent(step));
+        ASSERT_TRUE(Until([&] {
+            return Battle().CurInGameType == ModeOf(step->DungeonType) &&
+                   (Battle().curController->IsStartInGame() ||
+                    Popups()->isOpened("UIInGameAccDungeonSelectPopup"));
+        }));
+        Battle().curController->StopBattle();
+        const Ref<UIInGameManager> root = UIInGameManager::Instance();
+        result =
+            root->ShowPopup<CUIInGameDungeonResultPopup>(root->SubPopupPanel, "UIInGameDungeonResultPopup");
+        const CWorldData* world = Charts().GetWorldData(step->World_Id);
+        if (step->DungeonType == DungeonType::Acc)
+            result->Setup(world, step, Items().AddAccItem(Items().inGameCraftAccItemData), false, isClear);
+        else
+            result->Setup(world, step, isClear, "");
+        Pass(0.3);
+    }
+    static bool IsIn(const CDungeonDataBase* step) {
+        return Until([&] { return Map().DungeonData() == step && !Map().IngChangeMap; });
+    }
+};
+
+TEST_F(ResultTest, WithTheSwitchOnTheNextStepFollowsByItself) {
+    const auto& steps = Charts().DungeonWeaponDataList;
+    Items().AddItem(51, 1 - Count(51));
+    Show(steps[0], true);
+    EXPECT_FALSE(result->retryButton->Object().IsActive());
+    Tap(result->autoChallengeToggle);
+    EXPECT_TRUE(result->autoChallengeToggle->IsOn());
+    Pass(5);
+    EXPECT_TRUE(IsIn(steps[1]));
+    EXPECT_TRUE(Map().IsDungeonAutoChallenge);
+    EXPECT_FALSE(result->isOpened());
+
+    Show(steps[1], false);
+    EXPECT_FALSE(result->autoChallengeToggle->IsOn()) << "it was lost";
+    EXPECT_FALSE(result->nextButton->Object().IsActive());
+    Tap(result->retryButton);
+    EXPECT_TRUE(IsIn(steps[1]));
+    Items().AddItem(51, -1);
+    Show(steps[1], false);
+    EXPECT_FALSE(result->retryButton->Object().IsActive()) << "no ticket";
+    Pass(5);
+    EXPECT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Normal; }));
+}
+
+TEST_F(ResultTest, AFullBoxEndsTheRunsAndCostsNothing) {
+    const CDungeonDataBase* step = Charts().DungeonAccDataList[0];
+    Items().AddItem(109, 5 - Count(109));
+    Map().IsDungeonAutoRetry = true;
+    Show(step, true);
+    EXPECT_TRUE(result->retryButton->Object().IsActive());
+    Charts().SystemScriptableData.Acc_MaxItem_Count = 1;
+    result->Setup(Charts().GetWorldData(1010), step, nullptr, false, true);
+    EXPECT_FALSE(result->autoRetryToggle->IsOn());
+    EXPECT_FALSE(result->retryButton->Object().IsActive());
+    EXPECT_FALSE(result->nextButton->Object().IsActive());
+    EXPECT_FALSE(EnterStep(step));
+    EXPECT_EQ(Count(109), 5);
+    Map().AccDungeonItemType = AccItemType::Earring;
+    EXPECT_TRUE(EnterStep(step));
+    EXPECT_EQ(Count(109), 4);
+}
+
+struct EngravingTest : DoorsTest {
+    Ref<CUIInGameAccDungeonSelectPopup> screen;
+    int remain = 2;
+
+    void SetUp() override {
+        DoorsTest::SetUp();
+        Items().AddItem(109, 5);
+        ASSERT_TRUE(EnterStep(Charts().DungeonAccDataList[0]));
+        ASSERT_TRUE(Until([&] {
+            screen = Popups()->GetOpenedPopupByName<CUIInGameAccDungeonSelectPopup>(
+                "UIInGameAccDungeonSelectPopup");
+            return static_cast<bool>(screen);
+        }));
+        Pass(0.5);
+    }
+    static size_t Lines() { return AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList.size(); }
+};
+
+TEST_F(EngravingTest, TheBestLineIsTakenUnlessThePlayerIsAsked) {
+    Tap(screen->autoSelectToggle);
+    Tap(screen->exitButton);
+    Pass(8);
+    EXPECT_EQ(Lines(), 0) << "he is being asked whether to leave";
+    Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickCancelButton();
+    GradeType best{};
+    for (const auto& card : screen->accSelectCards) best = std::max(best, card->Option().statGrade);
+    ASSERT_TRUE(Until([] { return Lines() == 1; }));
+    EXPECT_EQ(AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList[0]->Grade, best);
+    EXPECT_TRUE(Battle().curController->IsStartInGame());
+}
+
+TEST_F(EngravingTest, WhoLeavesBetweenWavesKeepsHisLines) {
+    Tap(screen->accSelectCards[0]);
+    ASSERT_TRUE(Until([] { return Battle().curController->IsStartInGame(); }));
+    ASSERT_TRUE(Until([&] {
+        for (const auto& foe : Actors().GetCurAliveMonsters()) Kill(foe);
+        return screen->isOpened() && !screen->selectCard;
+    }));
+    Pass(0.5);
+    Items().AddItem(DataId::AdSkip, 1);
+    Tap(screen->changeButton);
+    EXPECT_EQ(screen->remainCount, 1);
+    Tap(screen->exitButton);
+    Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickConfirmButton();
+    Pass(0.5);
+    EXPECT_TRUE(Popups()->isOpened("UIInGameDungeonResultPopup"));
+    EXPECT_FALSE(screen->isOpened());
+    ASSERT_EQ(Records().UserRingData->ItemDataList.size(), 1u);
+    EXPECT_EQ(Records().UserRingData->ItemDataList[0]->StatDataList.size(), 1u);
 }
 
 }  // namespace lamp

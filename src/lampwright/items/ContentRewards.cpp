@@ -5,12 +5,12 @@
 
 #include "engine/base/Numbers.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/ElementDays.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
@@ -138,23 +138,6 @@ Drops ContentRewards::GetDungeonBodyRewardItems(const CDungeonBodyData* row) con
 }
 Drops ContentRewards::GetDungeonRuneRewardItems(const CDungeonRuneData* row) const {
     return FirstOf(row);
-}
-
-// Monday to Thursday belong to one element each, the other days to all.
-static bool IsDayOf(SkillDungeonStageType element) {
-    const int day = ServerClock().GetCurrentDateTime().DayOfWeek();
-    switch (day) {
-        case 1:
-            return element == SkillDungeonStageType::Fire;
-        case 2:
-            return element == SkillDungeonStageType::Water;
-        case 3:
-            return element == SkillDungeonStageType::Holy;
-        case 4:
-            return element == SkillDungeonStageType::Dark;
-        default:
-            return true;
-    }
 }
 
 Drops ContentRewards::GetDungeonSkillRewardItems(const CDungeonSkillData* row) const {

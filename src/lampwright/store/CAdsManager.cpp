@@ -18,6 +18,7 @@ void CAdsManager::LoadRewardedAd() {
         if (!self) return;
         if (!loaded) return log.Warning("Rewarded ad failed to load an ad with error : " + error);
         loaded->closed.Add(self, &CAdsManager::HandleClosed);
+        loaded->failed.Add(self, &CAdsManager::HandleFailed);
         self->rewardedAd = loaded;
     });
 }
@@ -27,6 +28,7 @@ void CAdsManager::ShowRewardedAd() {
         return OnUserEarnedRewardAction.Take()();
     if (!rewardedAd || !rewardedAd->CanShow()) return LoadRewardedAd();
     isRewarded = isClosed = false;
+    isShowing = true;
     rewardedAd->Show([self = Get<CAdsManager>()](int, const std::string&) {
         if (self) self->HandleReward();
     });
@@ -39,6 +41,7 @@ void CAdsManager::HandleReward() {
 
 void CAdsManager::HandleClosed() {
     isClosed = true;
+    isShowing = false;
     if (isRewarded) OnUserEarnedRewardAction.Take()();
     LoadRewardedAd();
 }

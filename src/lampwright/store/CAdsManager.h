@@ -16,15 +16,17 @@ class CAdsManager : public Singleton<CAdsManager> {
     Action<> OnUserEarnedRewardAction;  // the last one set gets the next reward
 
     void ShowRewardedAd();
+    bool IsShowing() const { return isShowing; }
     void LoadRewardedAd();
     void Started() override;
 
  private:
     void HandleClosed();
     void HandleReward();
+    void HandleFailed(const std::string&) { isShowing = false; }
 
     std::shared_ptr<Advertisement> rewardedAd;
-    bool isRewarded = false, isClosed = false;
+    bool isRewarded = false, isClosed = false, isShowing = false;
 };
 
 }  // namespace lamp

@@ -116,11 +116,13 @@ void InGameContentsAccManager::HandleWaveCleared() {
     OfferOptions();
 }
 
+// Who leaves between two waves keeps the lines that he has won.
 void InGameContentsAccManager::SetAndSaveAccItemData(bool isCleared) {
+    const bool hasLostWave = !isCleared && bStartInGame;
     if (!EndOnce()) return;
     bReceiveAccReward = true;
     hasCleared = isCleared;
-    if (!isCleared) {
+    if (hasLostWave) {
         AccCraft::DropLastLine();
         const CAccItemData* piece = AccCraft::Row();
         if (bChangeAccGrade && piece && AccCraft::CountLinesAbove(piece->Grade) < linesForLift) {

@@ -14,6 +14,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 
 namespace lamp {
@@ -240,15 +241,35 @@ void TimedContent::ReturnToRoad() {
     InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal);
 }
 
-// Newcomers are still led by the guide, which knows better where to go next.
-static void ReopenHall(const CWorldData* world) {
+// Guild and arena have doors of their own.
+struct Hall {
+    const char* popup;
+    int tab;
+};
+static Hall HallOf(const CWorldData* world) {
+    switch (world ? world->DungeonType : DungeonType::None) {
+        case DungeonType::GuildRaid:
+            return {"UIInGameGuildPopup", 2};
+        case DungeonType::GuildDPS:
+            return {"UIInGameGuildPopup", 3};
+        case DungeonType::PvP:
+            return {"UIInGameArenaPopup", -1};
+        default:
+            return {"UIInGameDungeonSelectPopup", -1};
+    }
+}
+
+void TimedContent::ReopenHall(const CWorldData* world) {
     const InGameQuestDataPtr& guide = Quests().curGuideQuest;
     if (guide && !guide->userQuestDetailData->IsReceivedReward) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CBasicPopup>(root->MainPopupPanel, "UIInGameDungeonSelectPopup");
+    const Hall place = HallOf(world);
+    const auto popup = root->ShowPopup<CBasicPopup>(root->MainPopupPanel, place.popup);
     if (!popup) return;
     popup->Setup();
     if (auto* hall = dynamic_cast<EntryHall*>(popup.Get())) hall->OnClickUIInGameDungeonCards(world);
+    auto* tabs = dynamic_cast<PopupWithTabs*>(popup.Get());
+    if (tabs && place.tab >= 0) tabs->OnClickMenuButtons(place.tab);
 }
 
 void TimedContent::ShowRewardsOnRoad(const Drops& rewards) {

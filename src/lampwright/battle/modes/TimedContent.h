@@ -29,6 +29,10 @@ class TimedContent : public CGameController {
  public:
     explicit TimedContent(ContentTraits traits) : traits(traits) {}
 
+    // The screen where such contents are entered, on the road. Newcomers are still led by the guide, which
+    // knows better where to go next.
+    static void ReopenHall(const CWorldData* world);
+
     void Setup() override;
     void StartBattle(InGameType inGameType) override;
     void Release() override;

@@ -1,13 +1,13 @@
 #include "lampwright/ui/dungeon/DungeonTab.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -93,7 +93,7 @@ bool DungeonTab::CanPay() const {
 
 // A clear takes the ticket, a lost fight costs nothing.
 void DungeonTab::OnClickEntranceButton() {
-    if (step && MayEnterContent() && CanPay()) EnterContent(step);
+    EnterStep(step);
 }
 
 const CDungeonDataBase* DungeonTab::StepToSweep() const {
@@ -115,8 +115,8 @@ void DungeonTab::OnClickSweepButton() {
 
 void DungeonTab::Sweep() {
     const double times = calculator->iCurCount;
-    const Drops gained = calculator->resultRewardItemDatas;
     if (times < 1 || Items().GetItemCount(Ticket()) < times) return;
+    const Drops gained = SweepGains(times, calculator->resultRewardItemDatas);
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.CreateAndReset_DungeonLog();
     log.AddLog_Dungeon_BeforeGoods();

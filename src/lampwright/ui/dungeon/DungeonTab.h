@@ -45,7 +45,10 @@ class DungeonTab : public CUIPanelBase {
 
     virtual const CDungeonDataBase* StepToSweep() const;  // none: nothing is cleared yet
     virtual Drops SweepRewards(const CDungeonDataBase& cleared) const { return RewardsOf(cleared); }
+    // What so many runs bring, where chance decides it.
+    virtual Drops SweepGains(double /*times*/, const Drops& promised) const { return promised; }
     virtual bool IsSweepAClear() const { return false; }  // for quests; it always counts as a visit
+    virtual void TellQuests(double times) const;
     virtual void HandleSwept() {}
 
     const CItemDataBase* Ticket() const;  // none: entering is free
@@ -55,7 +58,6 @@ class DungeonTab : public CUIPanelBase {
  private:
     void ShowFoot();
     void Sweep();
-    void TellQuests(double times) const;
     Ref<CUIInGameCalculatorPopup> calculator;
 };
 

@@ -45,21 +45,32 @@ int NumberOf(const CDungeonDataBase& step) {
 int ClearLevelOf(const CDungeonDataBase& step) {
     if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(&step))
         return Records().UserGuildBossRaidData->GetClearLevel(raid);
+    if (step.DungeonType == DungeonType::Tower) return Records().UserDungeonData->TowerClearLevel;
     return Records().UserDungeonData->GetClearLevel(&step);
 }
 
+bool IsAhead(const CDungeonDataBase& step) {
+    return NumberOf(step) > ClearLevelOf(step);
+}
+
+// The gate has no limit but its chart's end.
+static int LastNumber(const StepLadder& ladder) {
+    const int last = NumberOf(*ladder.back());
+    const DungeonType content = ladder[0]->DungeonType;
+    return content == DungeonType::Penet
+               ? last
+               : std::min(last, Charts().SystemScriptableData.GetDungeonMaxStep(content));
+}
+
 const CDungeonDataBase* FindStep(const StepLadder& ladder, int number) {
-    if (ladder.empty() || number > Charts().SystemScriptableData.GetDungeonMaxStep(ladder[0]->DungeonType))
-        return nullptr;
+    if (ladder.empty() || number > LastNumber(ladder)) return nullptr;
     const auto found = std::ranges::find(ladder, number, [](const auto* step) { return NumberOf(*step); });
     return found == ladder.end() ? nullptr : *found;
 }
 
 const CDungeonDataBase* NextToClear(const StepLadder& ladder) {
     if (ladder.empty()) return nullptr;
-    const int last = std::min(NumberOf(*ladder.back()),
-                              Charts().SystemScriptableData.GetDungeonMaxStep(ladder[0]->DungeonType));
-    return FindStep(ladder, std::min(ClearLevelOf(*ladder[0]) + 1, last));
+    return FindStep(ladder, std::min(ClearLevelOf(*ladder[0]) + 1, LastNumber(ladder)));
 }
 
 static bool BeginsAnew(DungeonType content) {

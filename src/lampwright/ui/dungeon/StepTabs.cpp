@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -16,6 +17,15 @@ DESCRIBE(ArrowTab, StepTab, leftButton, rightButton)
 
 std::string StepTab::KillText(int kills) {
     return Localized("Name_MonsterNumber", {ToText(kills)});
+}
+
+std::string StepTab::DuelText(int foe) {
+    const CMonsterData* row = Charts().GetMonsterData(foe);
+    return row ? Localized("Name_Duel", {Localized(row->TextCode_Name)}) : "";
+}
+
+void StepTab::ShowReceived(bool areReceived) {
+    for (const auto& card : uiRewardItemCards) card->SetActiveReceivedPanel(areReceived);
 }
 
 void StepTab::Choose(const CDungeonDataBase* chosen) {

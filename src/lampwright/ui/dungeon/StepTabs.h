@@ -24,6 +24,8 @@ class StepTab : public DungeonTab {
     virtual std::vector<int> FoesOf(const CDungeonDataBase& shown) const = 0;
     virtual std::string TaskOf(const CDungeonDataBase& shown) const = 0;  // "Defeat 12 foes"
     static std::string KillText(int kills);
+    static std::string DuelText(int foe);
+    void ShowReceived(bool areReceived);  // the rewards
 };
 
 // It shows the steps as a ladder, the first one lowest. Templates: like="LadderTab".
@@ -45,7 +47,8 @@ class LadderTab : public StepTab {
     mutable bool hasToMove = false;
 };
 
-// It walks along the steps with two arrows. Templates: like="ArrowTab".
+// It walks along the steps with two arrows. Templates: like="ArrowTab", which leaves room at the left for
+// what the tab has of its own, or like="WideArrowTab".
 class ArrowTab : public StepTab {
  public:
     Ref<Button> leftButton, rightButton;

@@ -15,9 +15,9 @@ class UIInGameDungeonDifficultCard : public Component {
 
     const Ref<lamp::Button>& Button() const { return button; }
     const CDungeonDataBase* DungeonDataBase() const { return dungeonDataBase; }
-    void Setup(const CDungeonDataBase* row);  // of the guild's raid, too
+    virtual void Setup(const CDungeonDataBase* row);  // of the guild's raid, too
     void SetActiveOnImage(bool bActive) { onImage->Object().SetActive(bActive); }
-    void SetActiveSelectImage(bool bActive) { selectedImage->Object().SetActive(bActive); }
+    virtual void SetActiveSelectImage(bool bActive) { selectedImage->Object().SetActive(bActive); }
 
  private:
     const CDungeonDataBase* dungeonDataBase = nullptr;

@@ -1,0 +1,163 @@
+#include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameContentsAccManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/items/AccCraft.h"
+#include "lampwright/store/CAdsManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+
+namespace lamp {
+
+using Popup = CUIInGameAccDungeonSelectPopup;
+
+DESCRIBE(UIInGameAccDungeonSelectCard, Component, button, monsterCard, nameText, descText, iconImage,
+         statInfoCard)
+DESCRIBE(CUIInGameAccDungeonSelectPopup, CBasicPopup, stepActiveImages, accSelectCards, nameText, noticeText,
+         pieceCard, defaultStatInfoCards, statInfoCards, statInfoCardEffect, changeButton, exitButton,
+         autoSelectToggle)
+
+void UIInGameAccDungeonSelectCard::Setup(const AccOption& offered) {
+    option = offered;
+    if (!option.monsterData || !option.accStatData || !option.statData) return;
+    monsterCard->Setup(*option.monsterData);
+    nameText->text = Localized(option.monsterData->TextCode_Name);
+    descText->text = Localized(option.accStatData->TextCode_Desc);
+    ShowPicture(iconImage, AtlasType::IconAtlas, option.statData->Icon);
+    statInfoCard->Setup(option.statGrade, option.statData, option.statValue);
+}
+
+void Popup::Init() {
+    if (bInitialized) return;
+    ListenToEach(accSelectCards, this, &Popup::OnClickSelectCards);
+    changeButton->Get<Button>()->onClick.Add(this, &Popup::OnClickChangeButton);
+    exitButton->Get<Button>()->onClick.Add(this, &Popup::OnClickExitButton);
+    autoSelectToggle->OnChange.Add(this, &Popup::HandleAutoSelect);
+    statInfoCardEffect->OnComplete.Add(this, &Popup::HandleEngraved);
+    CBasicPopup::Init();
+}
+
+void Popup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int step) {
+    CBasicPopup::Setup();
+    if (!row) return;
+    dungeonAccData = row;
+    remainCount = remain;
+    selectCard = {};
+    fCurTime = 0;
+    if (!AccCraft::IsUnderWay()) AccCraft::Begin(kind, row);
+    autoSelectToggle->SetSilently(InGameMapManager::Instance()->IsAccDungeonAutoSelect);
+    for (int wave = 0; wave < std::ssize(stepActiveImages); ++wave)
+        stepActiveImages[wave]->Object().SetActive(wave < step);
+    statInfoCardEffect->Object().SetActive(false);
+    ShowOptions();
+    ShowPiece();
+    ShowNotice();
+}
+
+void Popup::ShowOptions() {
+    const auto options = DrawAccOptions(*dungeonAccData, static_cast<int>(accSelectCards.size()));
+    for (size_t i = 0; i < accSelectCards.size(); ++i) {
+        accSelectCards[i]->Object().SetActive(i < options.size());
+        if (i < options.size()) accSelectCards[i]->Setup(options[i]);
+    }
+    changeButton->SetText(Localized("Name_FindAnotherOption", {ToText(remainCount), ToText(maxCount)}));
+    SetGrey(changeButton->Get<Button>(), remainCount <= 0);
+}
+
+void Popup::ShowPiece() {
+    const CAccItemData* row = AccCraft::Row();
+    if (!row) return;
+    nameText->text = Localized(row->TextCode_Name);
+    pieceCard->Setup(static_cast<const CItemDataBase*>(row));
+    for (size_t i = 0; i < defaultStatInfoCards.size(); ++i) {
+        const CStatData* stat =
+            i < row->EquipStats.size() ? Charts().GetStatData(row->EquipStats[i]) : nullptr;
+        defaultStatInfoCards[i]->Object().SetActive(stat != nullptr);
+        if (stat) defaultStatInfoCards[i]->Setup(stat, row->EquipStat_Value[i]);
+    }
+    FillCards(statInfoCards, AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList,
+              [](UIInGameGradeStatInfoCard& card, const auto& line) {
+                  card.Setup(line->Grade, Charts().GetStatData(line->Id), line->Value);
+              });
+}
+
+void Popup::ShowNotice() {
+    noticeText->Object().SetActive(autoSelectToggle->IsOn());
+    noticeText->text =
+        Localized("Msg_AccAuto", {ToText(static_cast<int>(std::round(fTimeLength - fCurTime)))});
+}
+
+bool Popup::IsAsked() const {
+    return CPopupManager::Instance()->OpenedPopupList.back().Get() != this ||
+           CAdsManager::Instance()->IsShowing();
+}
+
+void Popup::Frame() {
+    if (!autoSelectToggle->IsOn() || selectCard || !dungeonAccData || IsAsked()) return;
+    fCurTime = std::min(fCurTime + clock.FrameTime() * clock.TimeScale(), fTimeLength);
+    ShowNotice();
+    if (fCurTime < fTimeLength) return;
+    const auto best = std::ranges::max_element(accSelectCards, {}, [](const auto& card) {
+        return card->Object().IsActive() ? card->Option().statGrade : GradeType{};
+    });
+    OnClickSelectCards(static_cast<int>(best - accSelectCards.begin()));
+}
+
+void Popup::OnClickSelectCards(int idx) {
+    if (selectCard) return;
+    selectCard = accSelectCards.at(idx);
+    statInfoCardEffect->Object().SetActive(true);
+    statInfoCardEffect->Play("enhance_stat", false);
+}
+
+// The fight goes on with the pick.
+void Popup::HandleEngraved(const FigureEntry&) {
+    if (!selectCard) return;
+    InGameMapManager::Instance()->IsAccDungeonAutoSelect = autoSelectToggle->IsOn();
+    const AccOption picked = selectCard->Option();
+    CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
+    OnSelectOption.Take()(picked);
+}
+
+void Popup::HandleAutoSelect(bool) {
+    fCurTime = 0;
+    ShowNotice();
+}
+
+void Popup::OnClickChangeButton() {
+    if (selectCard || remainCount <= 0) return;
+    const Ref<CAdsManager> ads = CAdsManager::Instance();
+    ads->OnUserEarnedRewardAction = {this, &Popup::HandleRewarded};
+    ads->ShowRewardedAd();
+}
+
+void Popup::HandleRewarded() {
+    if (selectCard || remainCount <= 0) return;
+    --remainCount;
+    const auto fight = InGameSceneManager::Instance()->GetGameController(InGameType::Dungeon_Acc);
+    if (auto* maze = dynamic_cast<InGameContentsAccManager*>(fight.get())) --maze->RefreshCount;
+    fCurTime = 0;
+    ShowOptions();
+}
+
+void Popup::OnClickExitButton() {
+    if (selectCard) return;
+    const auto question = CUIConfirmPopup::Ask(Localized("Msg_QuitDungeon"));
+    if (!question) return;
+    const Action<> leave{this, [this] {
+                             if (selectCard) return;
+                             CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
+                             InGameSceneManager::Instance()->RetreatInGame();
+                         }};
+    question->SetConfirm("", leave)->SetClose("", {});
+}
+
+}  // namespace lamp

@@ -1,0 +1,86 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_AccPanel.h"
+
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/dungeon/StepEntry.h"
+#include "lampwright/ui/framework/ButtonList.h"
+
+namespace lamp {
+
+using Panel = CUIInGameDungeonPopup_AccPanel;
+
+DESCRIBE(CUIInGameDungeonPopup_AccPanel, ArrowTab, menuButtons, percentTexts)
+
+static const CDungeonAccData& Row(const CDungeonDataBase& step) {
+    return dynamic_cast<const CDungeonAccData&>(step);
+}
+
+void Panel::Init() {
+    if (bInitialized) return;
+    ArrowTab::Init();
+    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+    ShowChoice(menuButtons, iMenuIdx);
+}
+
+void Panel::OnClickMenuButtons(int idx) {
+    iMenuIdx = idx;
+    ShowChoice(menuButtons, iMenuIdx);
+    Refresh();
+}
+
+void Panel::ShowStep() {
+    ArrowTab::ShowStep();
+    difficultTypeText->Object().SetActive(false);
+    const auto& chances = Row(*step).Grade_Percents;
+    for (size_t i = 0; i < std::min(percentTexts.size(), chances.size()); ++i)
+        percentTexts[i]->text = CGameUtils::ToCurrencyString(chances[i] * 100, StatusValueType::Percent);
+}
+
+void Panel::OnClickEntranceButton() {
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    if (map->IngChangeMap) return;
+    map->AccDungeonItemType = Kind();
+    map->IsAccDungeonAutoSelect = false;
+    EnterStep(step);
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    Drops pieces;
+    for (const CAccItemData* piece : Charts().AccItemDataList)
+        if (piece->Acc_Type == Kind() && piece->Grade == Row(cleared).Default_Ring_Grade)
+            pieces.push_back({piece, 1});
+    return pieces;
+}
+
+DungeonTab::Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
+    return Items().GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
+}
+
+std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+    const CDungeonAccData& row = Row(shown);
+    std::vector<int> foes;
+    for (const auto& kind : {row.Normal_Monster_Ids, row.Boss_Monster_Ids})
+        if (!kind.empty()) foes.push_back(kind[0]);
+    return foes;
+}
+
+// The last stage whose boss is no stronger than the last one here.
+static int StageOfStrength(double health) {
+    int stage = 1;
+    for (const auto& [id, boss] : Charts().DicStageBossData)
+        if (boss->Boss_Hp <= health) stage = std::max(stage, id);
+    return stage;
+}
+
+std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
+    const auto& waves = Charts().SystemScriptableData.AccDungeon_Step_Hp;
+    const int stage = StageOfStrength(Row(shown).Boss_Monster_Hp * (waves.empty() ? 1 : waves.back()));
+    std::string text = Charts().ConvertStageToStringFormat(stage);
+    if (Records().UserStageData->MaxStage < stage) text = "<color=#ff0000>" + text + "</color>";
+    return Localized("Name_RecommandStage", {text});
+}
+
+}  // namespace lamp

@@ -1,0 +1,31 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_AtlasPanel.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/StatInputs.h"
+
+namespace lamp {
+
+using Panel = CUIInGameDungeonPopup_AtlasPanel;
+
+DESCRIBE(CUIInGameDungeonPopup_AtlasPanel, DamageRaceTab)
+
+double Panel::BestDamage() const {
+    return Records().UserDungeonData->AtlasClearScore;
+}
+
+const CDungeonDataBase* Panel::TierOf(double damage) const {
+    return Charts().GetAtlasData(damage);
+}
+
+int Panel::FoeId() const {
+    return Tunables().Atlas_Monster_Id;
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    return Items().GetAtlasRewardItems(&dynamic_cast<const CAtlasData&>(cleared));
+}
+
+}  // namespace lamp

@@ -1,0 +1,121 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_PenetPanel.h"
+
+#include <cmath>
+
+#include "lampwright/battle/modes/RewardStat.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/StatInputs.h"
+
+namespace lamp {
+
+using Panel = CUIInGameDungeonPopup_PenetPanel;
+
+DESCRIBE(CUIInGameDungeonPopup_PenetPanel, ArrowTab, curDamageStatNameTxt, curDamageStatValueTxt,
+         getDamageStatValueTxt, getAttackStatNameTxt, getAttackStatValueTxt, upgradeButton, upgradeButtonCtrl)
+
+static const CDungeonPenetData& Row(const CDungeonDataBase& step) {
+    return dynamic_cast<const CDungeonPenetData&>(step);
+}
+
+// The stat that is raised for goods.
+static int UpgradeStat() {
+    return Tunables().Penet_Dungeon_Stat_Upgrade_Stat_Id;
+}
+static const CCharacterEnhanceDataBase* UpgradeRow() {
+    return RewardStatRow(Charts().PenetStatDataList, UpgradeStat());
+}
+static const CItemDataBase* UpgradeGoods() {
+    return Items().GetItemData(Tunables().Penet_Dungeon_Stat_Upgrade_Require_Goods_Id);
+}
+static double UpgradePrice() {
+    return Tunables().Penet_Dungeon_Stat_Upgrade_Goods_Value +
+           Tunables().Penet_Dungeon_Stat_Upgrade_Increase_Goods_Value *
+               std::floor(RewardStatLevel(UpgradeRow()));
+}
+static bool IsAtTop() {
+    const CCharacterEnhanceDataBase* row = UpgradeRow();
+    return !row ||
+           RewardStatLevel(row) >= static_cast<float>(Tunables().Penet_Dungeon_Stat_Upgrade_Stat_Max_Level);
+}
+
+static std::string StatName(int stat) {
+    const CStatData* row = Charts().GetStatData(stat);
+    return row ? Localized(row->TextCode_Name) : "";
+}
+static std::string Gain(const CCharacterEnhanceDataBase* row, float levels, const char* sign = "") {
+    const double percent = row ? std::round(row->Upgrade_Value * levels * 1000) / 10 : 0;
+    return Format("<color=#00FF00>{0}{1}%</color>", sign, percent);
+}
+
+void Panel::Init() {
+    if (bInitialized) return;
+    ArrowTab::Init();
+    upgradeButtonCtrl->OnPointerDownCallback = {this, &Panel::PointerDownUpgradeButton};
+}
+
+std::vector<int> Panel::GoodsOfTab() const {
+    std::vector<int> goods = ArrowTab::GoodsOfTab();
+    goods.push_back(Tunables().Penet_Dungeon_Stat_Upgrade_Require_Goods_Id);
+    return goods;
+}
+
+void Panel::ShowStep() {
+    ArrowTab::ShowStep();
+    SetupRewardStatPanel();
+    SetupUpgradePanel();
+}
+
+void Panel::SetupRewardStatPanel() {
+    const int stat = Row(*step).Clear_Reward_Stat_Ids;
+    const CCharacterEnhanceDataBase* row = RewardStatRow(Charts().PenetStatDataList, stat);
+    const int cleared = ClearLevelOf(*step), next = NumberOf(*NextToClear(LadderOf(*step)));
+    curDamageStatNameTxt->text = StatName(stat);
+    curDamageStatValueTxt->text = Gain(row, static_cast<float>(cleared));
+    getDamageStatValueTxt->text = Gain(row, static_cast<float>(next));
+}
+
+void Panel::SetupUpgradePanel() {
+    getAttackStatNameTxt->text = StatName(UpgradeStat());
+    getAttackStatValueTxt->text = Gain(UpgradeRow(), RewardStatLevel(UpgradeRow()), "+");
+    if (IsAtTop())
+        upgradeButton->ShowTopLevel(Localized("Name_Enhance"));
+    else
+        upgradeButton->ShowPrice(UpgradeGoods(), Localized("Name_Enhance"), UpgradePrice());
+}
+
+// Price and level are queued together, so whatever ends the hold loses neither.
+void Panel::PointerDownUpgradeButton() {
+    const double price = UpgradePrice();
+    const char* refusal = IsAtTop()                                      ? "Msg_AlreadyMaxLevel"
+                          : Items().GetItemCount(UpgradeGoods()) < price ? "Msg_NotEnoughMaterial"
+                                                                         : nullptr;
+    if (refusal) {
+        Alert(refusal);
+        return upgradeButtonCtrl->StopPointerDown();
+    }
+    Items().AddItem(UpgradeGoods(), -price);
+    SetRewardStatLevel(UpgradeRow(), RewardStatLevel(UpgradeRow()) + 1, "SaveInGameData_Penet");
+    OnEnhance.Raise();
+    SetupUpgradePanel();
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    Drops rewards;
+    AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Goods_Ids),
+          Row(cleared).Clear_Reward_Goods_Values);
+    return rewards;
+}
+
+// Some of the host, which comes from all along the road.
+std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+    constexpr int firstKind = 10001, kinds = 50;
+    const int number = NumberOf(shown);
+    return {firstKind + number * 3 % kinds, firstKind + number * 5 % kinds, firstKind + number * 7 % kinds};
+}
+
+std::string Panel::TaskOf(const CDungeonDataBase&) const {
+    return KillText(Tunables().Penet_Dungeon_Monster_Count);
+}
+
+}  // namespace lamp

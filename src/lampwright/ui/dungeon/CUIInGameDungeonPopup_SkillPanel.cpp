@@ -1,0 +1,82 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_SkillPanel.h"
+
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ElementDays.h"
+#include "lampwright/ui/framework/ButtonList.h"
+
+namespace lamp {
+
+using Panel = CUIInGameDungeonPopup_SkillPanel;
+
+DESCRIBE(UIInGameSkillDungeonMenuButton, Component, button, bonusImage, selectImage, text)
+OPTIONAL_FIELDS(UIInGameSkillDungeonMenuButton, onImage)
+DESCRIBE(CUIInGameDungeonPopup_SkillPanel, ArrowTab, menubuttons, bonusImage, noticeText)
+
+static const CDungeonSkillData& Row(const CDungeonDataBase& step) {
+    return dynamic_cast<const CDungeonSkillData&>(step);
+}
+static SkillDungeonStageType ElementOf(int button) {
+    return static_cast<SkillDungeonStageType>(button + 1);
+}
+
+void Panel::Init() {
+    if (bInitialized) return;
+    ArrowTab::Init();
+    ListenToEach(menubuttons, this, &Panel::OnClickMenuButtons);
+}
+
+void Panel::OnClickMenuButtons(int idx) {
+    iMenuIdx = idx;
+    Setup(worldData);
+}
+
+const CDungeonDataBase* Panel::StepToShow() const {
+    const auto& steps = Charts().DungeonSkillDataList;
+    const auto first = std::ranges::find(steps, ElementOf(iMenuIdx), &CDungeonSkillData::Stage_Type);
+    return first == steps.end() ? nullptr : NextToClear(LadderOf(**first));
+}
+
+void Panel::ShowStep() {
+    ArrowTab::ShowStep();
+    SetupMenuPanel();
+    SetupNotice();
+}
+
+void Panel::SetupMenuPanel() {
+    for (int i = 0; i < std::ssize(menubuttons); ++i) {
+        menubuttons[i]->SetActiveSelectImage(i == iMenuIdx);
+        menubuttons[i]->SetActiveBonusImage(IsDayOf(ElementOf(i)));
+    }
+}
+
+static std::string BonusDays(int button) {
+    static constexpr const char* korean[] = {"월", "화", "수", "목"};
+    static constexpr const char* others[] = {"Mon", "Thus", "Wed", "Thur"};
+    return Texts().GetLanguageType() == CStringManager::Korean
+               ? Format("{0},{1} 추가보상", korean[button], "금,토,일")
+               : Format("{0},{1} BonusReward", others[button], "Fri,Sat,Sun");
+}
+
+void Panel::SetupNotice() {
+    const bool isBonusDay = IsDayOf(ElementOf(iMenuIdx));
+    bonusImage->Object().SetActive(isBonusDay);
+    noticeText->text = BonusDays(iMenuIdx);
+    noticeText->colour = CGameUtils::ConvertHexcodeToColor(isBonusDay ? "00FFC6" : "404040");
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    return Items().GetDungeonSkillRewardItems(&Row(cleared));
+}
+
+std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+    return {Row(shown).Monster_Id};
+}
+
+std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
+    return Localized(Row(shown).TextCode_Name);
+}
+
+}  // namespace lamp

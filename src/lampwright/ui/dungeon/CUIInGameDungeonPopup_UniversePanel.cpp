@@ -1,0 +1,108 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UniversePanel.h"
+
+#include "lampwright/battle/modes/AllModes.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+
+namespace lamp {
+
+using Panel = CUIInGameDungeonPopup_UniversePanel;
+
+DESCRIBE(CUIInGameDungeonPopup_UniversePanel, StepTab, menuButtons, inGameStatCardList)
+
+static const CDungeonUniverseData& Row(const CDungeonDataBase& step) {
+    return dynamic_cast<const CDungeonUniverseData&>(step);
+}
+static int PlanetOf(const CDungeonDataBase& step) {
+    return static_cast<int>(Row(step).Universe_Type) - 1;
+}
+
+// By planet, in the order of the climb; those without steps are passed over.
+static std::map<int, StepLadder> Ladders() {
+    std::map<int, StepLadder> ladders;
+    for (const CDungeonDataBase* step : StepsOf(DungeonType::Universe))
+        ladders[PlanetOf(*step)].push_back(step);
+    return ladders;
+}
+
+void Panel::Init() {
+    if (bInitialized) return;
+    StepTab::Init();
+    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+}
+
+const CDungeonDataBase* Panel::StepToShow() const {
+    const auto ladders = Ladders();
+    for (const auto& [planet, ladder] : ladders)
+        if (IsAhead(*ladder.back())) return NextToClear(ladder);
+    const auto chosen = ladders.find(iMenuIdx);
+    return chosen == ladders.end() ? nullptr : NextToClear(chosen->second);
+}
+
+void Panel::ShowStep() {
+    StepTab::ShowStep();
+    difficultTypeText->text = Localized(Row(*step).TextCode_Name);
+    iMenuIdx = PlanetOf(*step);
+    SetupMenuPanel();
+    SetupStatsInfoPanel();
+    entranceButton->Object().SetActive(IsAhead(*step));
+}
+
+void Panel::SetupMenuPanel() {
+    for (const auto& button : menuButtons) button->Object().SetActive(false);
+    bool isOpen = true;
+    for (const auto& [planet, ladder] : Ladders()) {
+        const bool isCleared = !IsAhead(*ladder.back());
+        if (planet < 0 || planet >= std::ssize(menuButtons)) continue;
+        UIInGameMenuButton_Universe& button = *menuButtons[planet];
+        button.Object().SetActive(true);
+        button.SetText(Localized(Row(*ladder[0]).TextCode_Name));
+        button.SetActiveOnImage(planet == iMenuIdx);
+        button.SetActiveClearedPanel(isCleared);
+        button.SetActiveLockPanel(!isOpen);
+        isOpen = isCleared;
+    }
+}
+
+void Panel::SetupStatsInfoPanel() {
+    const CStatManagedData& won = InGameBuffManager::Instance()->CharacterStatus.UniverseDungeonStatData;
+    std::vector<const CStatData*> stats;
+    for (const auto& entry : won.DicStatListDatas)
+        if (const CStatData* stat = Charts().GetStatData(entry.first)) stats.push_back(stat);
+    FillCards(inGameStatCardList, stats, [&won](UIInGameStatCard& card, const CStatData* stat) {
+        card.Setup(stat, won.GetValue(stat->Status_Type));
+    });
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    return Items().GetDungeonUniverseRewardItems(&Row(cleared));
+}
+
+std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+    return {Row(shown).Monster_Id};
+}
+
+std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
+    const CDungeonUniverseData& row = Row(shown);
+    if (row.Reward_Stat_Id >= 1) {
+        const CStatData* stat = Charts().GetStatData(row.Reward_Stat_Id);
+        return stat ? Localized(stat->TextCode_Name) + " " +
+                          CGameUtils::ToCurrencyString(row.Reward_Stat_Value * 100, StatusValueType::Percent)
+                    : "";
+    }
+    return row.Reward_Slot < 1 ? ""
+                               : Localized("Msg_PowerAwakenSlotOpen",
+                                           {Localized(row.TextCode_Name), ToText(row.Reward_Slot)});
+}
+
+void Panel::OnClickMenuButtons(int idx) {
+    iMenuIdx = idx;
+    Setup(worldData);
+}
+
+}  // namespace lamp

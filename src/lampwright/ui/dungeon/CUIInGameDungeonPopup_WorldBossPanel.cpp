@@ -1,0 +1,31 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_WorldBossPanel.h"
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserRankingData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/StatInputs.h"
+
+namespace lamp {
+
+using Panel = CUIInGameDungeonPopup_WorldBossPanel;
+
+DESCRIBE(CUIInGameDungeonPopup_WorldBossPanel, DamageRaceTab)
+
+double Panel::BestDamage() const {
+    return Records().UserRankingData->DPS;
+}
+
+const CDungeonDataBase* Panel::TierOf(double damage) const {
+    return Charts().GetWorldBossData(damage);
+}
+
+int Panel::FoeId() const {
+    return Tunables().WorldBoss_Monster_Id;
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    return Items().GetWorldBossRewardItems(&dynamic_cast<const CWorldBossData&>(cleared));
+}
+
+}  // namespace lamp

@@ -1,0 +1,16 @@
+#pragma once
+#include "lampwright/ui/dungeon/DamageRaceTab.h"
+
+namespace lamp {
+
+// The world's boss, whom everybody fights.
+class CUIInGameDungeonPopup_WorldBossPanel : public DamageRaceTab {
+ protected:
+    double BestDamage() const override;
+    const CDungeonDataBase* TierOf(double damage) const override;
+    int FoeId() const override;
+    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
+    bool IsSweepAClear() const override { return true; }
+};
+
+}  // namespace lamp

@@ -1,0 +1,233 @@
+#include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
+
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/dungeon/StepEntry.h"
+#include "lampwright/ui/dungeon/StepLadder.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+using Popup = CUIInGameDungeonResultPopup;
+
+DESCRIBE(CUIInGameDungeonResultPopup, CBasicPopup, SG, titleText, descText, TotalScoreTxt, UpScoreTxt,
+         noticeText, PvPScorePanel, accResultPanel, rewardPanel, accCard, accDefaultStatInfoCards,
+         accStatInfoCards, rewardCards, inGameGoodsPanel, returnButton, retryButton, nextButton,
+         autoChallengePanel, autoRetryButtonPanel, autoChallengeToggle, autoRetryToggle)
+
+void Popup::Init() {
+    if (bInitialized) return;
+    returnButton->Get<Button>()->onClick.Add(this, &Popup::OnClickCloseButton);
+    retryButton->Get<Button>()->onClick.Add(this, &Popup::OnClickRetryButton);
+    nextButton->Get<Button>()->onClick.Add(this, &Popup::OnClickNextButton);
+    autoChallengeToggle->OnChange.Add(this, &Popup::HandleAutoChallenge);
+    autoRetryToggle->OnChange.Add(this, &Popup::HandleAutoRetry);
+    SG->OnComplete.Add(this, &Popup::HandleFigure);
+    CBasicPopup::Init();
+}
+
+void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
+                  const std::string& desc) {
+    Drops rewards;
+    if (const auto* depth = dynamic_cast<const CUnderWorldData*>(step))
+        rewards = Items().GetDungeonUnderWorldRewardItems(depth);
+    else if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(step))
+        rewards = Items().GetGuildBossRaidRewardItems(raid);
+    Setup(world, step, isClear, rewards, desc);
+}
+
+void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear, const Drops& rewards,
+                  const std::string& desc) {
+    if (!Begin(world, step, isClear, desc) || !isClear || rewards.empty()) return;
+    rewardPanel->Object().SetActive(true);
+    FillCards(rewardCards, rewards,
+              [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward); });
+}
+
+void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, const Accessory& accessory, bool,
+                  bool isClear) {
+    if (Begin(world, step, isClear, "") && accessory) ShowAccessory(*accessory);
+}
+
+void Popup::Setup(const CWorldData* world, const CPvPGradeData* grade, int battleScore, int upScore,
+                  bool isClear, const std::string& desc) {
+    if (!Begin(world, grade, isClear, desc)) return;
+    PvPScorePanel->Object().SetActive(true);
+    TotalScoreTxt->text = ToText(battleScore);
+    UpScoreTxt->text = (upScore > 0 ? "+" : "") + ToText(upScore);
+}
+
+static std::string TitleOf(const CWorldData& world, const CDungeonDataBase& step) {
+    const auto* hearth = dynamic_cast<const CDungeonSkillData*>(&step);
+    std::string title =
+        "<color=#FFA400>" + Localized(hearth ? hearth->TextCode_Name : world.TextCode_Name) + "</color>";
+    std::string place = CDataManager::GetDungeonLocalizeText(&step, NumberOf(step));
+    switch (step.DungeonType) {
+        case DungeonType::UnderWorld:
+            place = Localized("Name_UnderWorldStep", {ToText(NumberOf(step))});
+            break;
+        case DungeonType::Partner:
+        case DungeonType::Acc:
+        case DungeonType::GuildRaid:
+            place = StepText(step);
+            break;
+        default:
+            break;
+    }
+    return place.empty() ? title : title + "\n<size=34>" + place + "</size>";
+}
+
+// False when there is nothing to tell; then only the buttons work.
+bool Popup::Begin(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
+                  const std::string& desc) {
+    CBasicPopup::Setup();
+    worldData = world;
+    curDungeonData = step;
+    bIsGameCleared = isClear;
+    bCheckTime = world && step;
+    if (!bCheckTime) return false;
+    fCurTime = 0;
+    SG->Play(isClear ? "clear" : "failed", false);
+    titleText->text = TitleOf(*world, *step);
+    descText->text = desc;
+    descText->Object().SetActive(!desc.empty());
+    for (const auto& panel : {PvPScorePanel, accResultPanel, rewardPanel}) panel->Object().SetActive(false);
+    FindWays();
+    ShowWays();
+    return true;
+}
+
+void Popup::HandleFigure(const FigureEntry& entry) {
+    if (entry.name == "clear" || entry.name == "failed") SG->Play(entry.name + "_idle", true);
+}
+
+// After a planet's last step comes the next planet's first.
+static const CDungeonDataBase* StepAfter(const CDungeonDataBase& step) {
+    switch (step.DungeonType) {
+        case DungeonType::GuildDPS:
+        case DungeonType::WorldBoss:
+        case DungeonType::Wave:
+        case DungeonType::Atlas:
+        case DungeonType::PvP:
+            return nullptr;
+        default:
+            break;
+    }
+    if (const CDungeonDataBase* next = FindStep(LadderOf(step), NumberOf(step) + 1)) return next;
+    const auto* planet = dynamic_cast<const CDungeonUniverseData*>(&step);
+    if (!planet) return nullptr;
+    for (const CDungeonUniverseData* other : Charts().DungeonUniverseDataList)
+        if (static_cast<int>(other->Universe_Type) == static_cast<int>(planet->Universe_Type) + 1)
+            return other;
+    return nullptr;
+}
+
+// What cannot be gone on with is not gone on with by itself either.
+void Popup::FindWays() {
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    const bool isMaze = curDungeonData->DungeonType == DungeonType::Acc;
+    const bool hasRoom = !isMaze || HasRoomForPiece();
+    const CItemDataBase* ticket = TicketOf(*curDungeonData, map->IsFreeEntrance && !bIsGameCleared);
+    const bool canPay = !ticket || Items().GetItemCount(ticket) >= 1;
+    inGameGoodsPanel->Object().SetActive(ticket != nullptr);
+    inGameGoodsPanel->Setup(ticket);
+    nextDungeonData = bIsGameCleared && hasRoom ? StepAfter(*curDungeonData) : nullptr;
+    bCanChallengeNextStep = nextDungeonData && canPay;
+    bCanRetryCurStep = canPay && hasRoom && (isMaze || !bIsGameCleared);
+    map->IsDungeonAutoChallenge &= bCanChallengeNextStep;
+    map->IsDungeonAutoRetry &= bCanRetryCurStep;
+    autoChallengeToggle->SetSilently(map->IsDungeonAutoChallenge);
+    autoRetryToggle->SetSilently(map->IsDungeonAutoRetry);
+}
+
+void Popup::ShowWays() {
+    nextButton->Object().SetActive(nextDungeonData != nullptr);
+    retryButton->Object().SetActive(bCanRetryCurStep);
+    autoChallengePanel->Object().SetActive(nextDungeonData != nullptr);
+    autoRetryButtonPanel->Object().SetActive(bCanRetryCurStep &&
+                                             curDungeonData->DungeonType == DungeonType::Acc);
+    ShowNotice();
+}
+
+void Popup::ShowAccessory(const CUserAccDetailData& accessory) {
+    const auto* row = dynamic_cast<const CAccItemData*>(Items().GetItemData(accessory.Id));
+    if (!row) return;
+    accResultPanel->Object().SetActive(true);
+    accCard->Setup(static_cast<const CItemDataBase*>(row));
+    for (size_t i = 0; i < accDefaultStatInfoCards.size(); ++i) {
+        const bool isKnown = i < row->EquipStats.size();
+        accDefaultStatInfoCards[i]->Object().SetActive(isKnown);
+        if (isKnown)
+            accDefaultStatInfoCards[i]->Setup(Charts().GetStatData(row->EquipStats[i]),
+                                              row->EquipStat_Value[i]);
+    }
+    FillCards(accStatInfoCards, accessory.StatDataList,
+              [](UIInGameGradeStatInfoCard& card, const auto& line) {
+                  card.Setup(line->Grade, Charts().GetStatData(line->Id), line->Value);
+              });
+}
+
+void Popup::ShowNotice() {
+    const char* key = autoChallengeToggle->IsOn() ? "Msg_MoveNext"
+                      : autoRetryToggle->IsOn()   ? "Msg_MoveRetry"
+                                                  : "Msg_MoveStage";
+    noticeText->text = Localized(key, {ToText(static_cast<int>(std::round(fTimeLength - fCurTime)))});
+}
+
+void Popup::Frame() {
+    if (!bCheckTime) return;
+    fCurTime = std::min(fCurTime + clock.FrameTime() * clock.TimeScale(), fTimeLength);
+    ShowNotice();
+    if (fCurTime >= fTimeLength) GoOnByItself();
+}
+
+void Popup::GoOnByItself() {
+    bCheckTime = false;
+    if (autoChallengeToggle->IsOn()) return OnClickNextButton();
+    if (autoRetryToggle->IsOn()) return OnClickRetryButton();
+    OnClickCloseButton();
+}
+
+void Popup::GoOn(const CDungeonDataBase* step) {
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    if (!step || map->IngChangeMap) return;
+    const bool isFree = step == curDungeonData && map->IsFreeEntrance;
+    if (!EnterStep(step, {autoChallengeToggle->IsOn(), autoRetryToggle->IsOn(), isFree})) return;
+    bCheckTime = false;
+    CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
+}
+
+// One of both at most.
+void Popup::HandleAutoChallenge(bool isOn) {
+    if (!bCanChallengeNextStep) return autoChallengeToggle->SetSilently(false);
+    if (isOn) autoRetryToggle->SetSilently(false);
+    ShowNotice();
+}
+
+void Popup::HandleAutoRetry(bool isOn) {
+    if (!bCanRetryCurStep) return autoRetryToggle->SetSilently(false);
+    if (isOn) autoChallengeToggle->SetSilently(false);
+    ShowNotice();
+}
+
+void Popup::OnClickCloseButton() {
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    if (map->IngChangeMap) return;
+    bCheckTime = false;
+    const Action<> returned{UIInGameManager::Instance(),
+                            [world = worldData] { TimedContent::ReopenHall(world); }};
+    InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal, {}, returned);
+    map->IsAccDungeonAutoSelect = false;
+    CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
+}
+
+}  // namespace lamp
