@@ -61,6 +61,9 @@ BackendRequest DeletePushToken() {
 BackendRequest ServerStatus() {
     return {"ServerStatus"};
 }
+BackendRequest TempNotice() {
+    return {"TempNotice"};
+}
 BackendRequest LatestVersion() {
     return {"LatestVersion"};
 }

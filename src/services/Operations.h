@@ -58,6 +58,7 @@ inline std::string SigningKeyHash() {
 BackendRequest ServerStatus();   // first member: 0 online, 1 offline, 2 maintenance
 BackendRequest LatestVersion();  // "version", "type"
 BackendRequest ServerTime();     // "utcTime"
+BackendRequest TempNotice();     // "isUse", "contents": languages joined by "||"; empty: there is none
 
 // Charts and draws
 BackendRequest ChartList();

@@ -30,6 +30,7 @@
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
 #include "services/BackendClient.h"
 #include "services/Operations.h"
 
@@ -164,8 +165,9 @@ void InGameSceneManager::WatchIdleTime() {
     const int mode = settings.GetInt(powerSaveKey, 1);
     if (mode < 1) return;
     fPowerSaveTimeLength = mode == 1 ? 300 : 600;
-    // The screen that opens then is to come.
     fCurPowerSaveTime = std::min(fCurPowerSaveTime + clock.FrameTime(), fPowerSaveTimeLength);
+    if (fCurPowerSaveTime >= fPowerSaveTimeLength)
+        OpenScreen(Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIInGamePowerSaveModePopup");
 }
 
 void InGameSceneManager::FixedStep() {

@@ -2,6 +2,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
 #include "services/Identity.h"
+#include "services/local/ChartShelf.h"
 #include "services/local/LocalBackend.h"
 #include "services/local/Secrets.h"
 
@@ -229,6 +230,10 @@ BackendAnswer Version(const Context&) {
     return BackendAnswer::Done({{"version", application.Version()}, {"type", 0}});
 }
 
+BackendAnswer Notice(const Context& context) {
+    return BackendAnswer::Done(context.server.Charts().TempNotice());
+}
+
 BackendAnswer Time(const Context&) {
     return BackendAnswer::Done({{"utcTime", DateText(clock.UtcNow())}});
 }
@@ -256,6 +261,7 @@ void AddAccountOperations(OperationTable& table) {
     table["DeletePushToken"] = {SetPushToken};
     table["ServerStatus"] = {Status, Reads, Always};
     table["LatestVersion"] = {Version, Reads, Always};
+    table["TempNotice"] = {Notice, Reads};
     table["ServerTime"] = {Time, Reads, Always};
 }
 

@@ -150,4 +150,10 @@ void AddChartOperations(OperationTable& table) {
     table["Draw"] = {Draw, Reads};
 }
 
+Json ChartShelf::TempNotice() const {
+    std::ifstream file(gameData / "notice.json");
+    const Json notice = file ? Json::parse(file, nullptr, false) : Json::object();
+    return notice.is_object() ? notice : Json::object();
+}
+
 }  // namespace lamp

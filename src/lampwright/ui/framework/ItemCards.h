@@ -102,6 +102,7 @@ class UIInGameOwnedGoodsCard : public Component {
     bool bInitialized = false;
 
     const Ref<lamp::UIInGameItemCard>& UIInGameItemCard() const { return itemCard; }
+    const Ref<lamp::Button>& Button() const { return itemCard->Button(); }
     const CGoodsData* GoodsData() const { return goodsData; }
     void Init() { bInitialized = true; }
     void Setup(const CGoodsData* _goodsData);

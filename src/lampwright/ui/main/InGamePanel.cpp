@@ -159,6 +159,13 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
         reward->ShowRewardItems(items);
     else
         reward->ShowRewardSkills(skills);
+    if (!quest->userQuestDetailData->IsReceivedReward) return;
+    // The end of the chain has an offer of its own.
+    reward->OnClosePopup = {this, [] {
+                                if (Items().CheckOpenNewSuddenShopItemByGuideClear())
+                                    OpenScreen(UIInGameManager::Instance()->SubPopupPanel,
+                                               "UIInGameSuddenPackagePopup");
+                            }};
 }
 
 void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {

@@ -4,6 +4,5 @@ namespace lamp {
 
 DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
-DESCRIBE(UIInGameEventPanel, Component)
 
 }  // namespace lamp

@@ -17,13 +17,4 @@ class UIInGameChatPanel : public Component {
     void Setup() {}
 };
 
-class UIInGameEventPanel : public Component {
- public:
-    Event<> OnChangeContent;
-
-    void Init() {}
-    void Setup() {}
-    bool IsActiveContent() const { return false; }
-};
-
 }  // namespace lamp

@@ -17,7 +17,7 @@ void MenuOpener::Created() {
     nameText->GetOrAdd<UILocalizeText>()->SetLocalizeKey(look);
 }
 
-static const CGuideQuestData* QuestThatOpens(MenuId menu) {
+const CGuideQuestData* QuestThatOpens(MenuId menu) {
     for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
         if (quest->Menu_Open == static_cast<int>(menu)) return quest;
     return nullptr;

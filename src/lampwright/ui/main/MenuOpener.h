@@ -8,6 +8,11 @@
 
 namespace lamp {
 
+struct CGuideQuestData;
+
+// None: the menu is open from the beginning.
+const CGuideQuestData* QuestThatOpens(MenuId menu);
+
 // What all buttons of the main screen that stand for a menu have in common: a picture and a name, a lock
 // until the guide quest that opens the menu, and a red dot. What a tap does is up to whoever holds the
 // button.

@@ -1,0 +1,134 @@
+#include "lampwright/ui/main/CUIInGamePowerSaveModePopup.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Settings.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CSoundManager.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
+#include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGamePowerSaveModePopup, CBasicPopup, worldNameText, timeText, rewardCardList, closeImage,
+         openImage, SG)
+
+void CUIInGamePowerSaveModePopup::Init() {
+    if (bInitialized) return;
+    Follow(Items(), &CItemManager::OnAddItem, &CUIInGamePowerSaveModePopup::HandleAddItem);
+    CBasicPopup::Init();
+}
+
+void CUIInGamePowerSaveModePopup::Setup() {
+    CBasicPopup::Setup();
+    worldNameText->text = Charts().ConvertStageToStringFormat(Records().UserStageData->CurStage);
+    curTimestamp = ServerClock().GetCurrentTimeStamp();
+    ShowTime();
+    rewardItemDatas.clear();
+    isListOld = true;
+    bIsTouch = false;
+    ShowGauge(0);
+    DressHero(*SG, *Records().UserProfileData);
+    PlayOnce("dead3");
+    StopAllRoutines();
+    Start(Hide());
+    CSoundManager::Instance()->Pause(true);
+    InGameSceneManager::Instance()->bPowerSaveMode = true;
+}
+
+void CUIInGamePowerSaveModePopup::PlayOnce(const char* clip) {
+    if (const EntryRef entry = SG->Play(clip, false)) entry->timeScale = 1;
+}
+
+void CUIInGamePowerSaveModePopup::ShowTime() {
+    const auto seconds = ServerClock().GetCurrentTimeStamp() - curTimestamp;
+    timeText->text = CGameUtils::ConvertTimeToString(static_cast<float>(seconds), 3);
+}
+
+void CUIInGamePowerSaveModePopup::ShowGauge(float part) {
+    fCurTouchTime = part * fTouchTimeLength;
+    openImage->fill = part;
+    closeImage->fill = 1 - part;
+}
+
+static Routine ShowActors(bool isShown) {
+    constexpr int inOneFrame = 10;  // a full field must not hold the game up
+    int count = 0;
+    for (const Ref<MonsterBase>& monster : std::vector(InGameCharacterManager::Instance()->Monsters)) {
+        if (monster) monster->SetActiveMeshRenderer(isShown);
+        if (count++ % inOneFrame == 0) co_await NextFrame();
+    }
+    if (const Ref<Player> hero = InGameCharacterManager::Instance()->Player)
+        hero->SetActiveMeshRenderer(isShown);
+    const bool hasEffects = isShown && settings.GetInt("SkillEffect", 1) == 1;
+    InGameSkillManager::Instance()->SetActiveAllActiveSkillMeshRenderers(hasEffects);
+    co_await NextFrame();
+}
+
+static void ShowInterface(bool isShown) {
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    root->InGamePanel->Canvas->visible = isShown;
+    root->MainPopupPanel->Get<Canvas>()->visible = isShown;
+    root->SubPopupPanel->Get<Canvas>()->visible = isShown;
+}
+
+Routine CUIInGamePowerSaveModePopup::Hide() {
+    co_await Start(ShowActors(false));
+    ShowInterface(false);
+}
+
+Routine CUIInGamePowerSaveModePopup::Wake() {
+    co_await Start(ShowActors(true));
+    ShowInterface(true);
+    InGameSceneManager::Instance()->bPowerSaveMode = false;
+    InGameSceneManager::Instance()->ResetPowerSaveTime();
+    CSoundManager::Instance()->Pause(false);
+    CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
+}
+
+void CUIInGamePowerSaveModePopup::HandleAddItem(const CItemDataBase* item, double count) {
+    if (count < 1 || !item || item->ItemType == ItemType::GochaItem) return;
+    AddTo(rewardItemDatas, item, count);
+    isListOld = true;
+}
+
+void CUIInGamePowerSaveModePopup::PointerDown(const PointerEvent&) {
+    if (std::exchange(bIsTouch, true)) return;
+    ShowGauge(0);
+    PlayOnce("dead2");
+}
+
+void CUIInGamePowerSaveModePopup::PointerUp(const PointerEvent&) {
+    if (!std::exchange(bIsTouch, false)) return;
+    ShowGauge(0);
+    PlayOnce("dead3");
+}
+
+void CUIInGamePowerSaveModePopup::Frame() {
+    if (!bIsTouch) return;
+    fCurTouchTime += clock.FrameTime() * clock.TimeScale();
+    ShowGauge(std::min(fCurTouchTime / fTouchTimeLength, 1.f));
+    if (fCurTouchTime < fTouchTimeLength) return;
+    bIsTouch = false;
+    StopAllRoutines();
+    Start(Wake());
+}
+
+void CUIInGamePowerSaveModePopup::LateFrame() {
+    if (clock.FrameCount() % 10 != 0) return;
+    ShowTime();
+    if (!std::exchange(isListOld, false)) return;
+    FillCards(rewardCardList, rewardItemDatas,
+              [](UIRewardCard& card, const CDropItemData& gained) { card.Setup(&gained); });
+}
+
+}  // namespace lamp

@@ -1,0 +1,28 @@
+#include "lampwright/ui/main/EventButton.h"
+
+#include <utility>
+
+#include "engine/base/Clock.h"
+
+namespace lamp {
+
+DESCRIBE(EventButton, Component, button, content)
+
+void EventButton::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    button->onClick.Add(this, &EventButton::OnClickButton);
+    FollowSources();
+}
+
+void EventButton::SetActiveContent(bool bActive) {
+    constexpr float width = 104;
+    content->Object().SetActive(bActive);
+    Get<Rect>()->SetSize({bActive ? width : 0, Get<Rect>()->Height()});
+    OnChangeContent.Raise();
+}
+
+void EventButton::LateFrame() {
+    if (clock.FrameCount() % 10 == 0) CheckTime();
+}
+
+}  // namespace lamp

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/Controls.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
+
+namespace lamp {
+
+// A button of the event column: what there is of it comes and goes with the event, and closes the gap.
+class EventButton : public FollowingScreen<Component> {
+ public:
+    Ref<lamp::Button> button;
+    Ref<Rect> content;
+    Event<> OnChangeContent;  // shown or hidden
+    bool bInitialized = false;
+
+    bool IsActiveContent() const { return content->Object().IsActive(); }
+    void Init();
+    virtual void Setup() {}
+    virtual void SetActiveContent(bool bActive);
+    virtual void OnClickButton() {}
+
+    void LateFrame() override;
+
+ protected:
+    virtual void FollowSources() {}  // once
+    virtual void CheckTime() {}      // now and then
+};
+
+}  // namespace lamp

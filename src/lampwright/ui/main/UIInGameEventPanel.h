@@ -1,0 +1,23 @@
+#pragma once
+#include "lampwright/ui/main/EventButtons.h"
+
+namespace lamp {
+
+// The events that are on, side by side.
+class UIInGameEventPanel : public Component {
+ public:
+    Ref<Rect> rectTr;
+    Ref<UIInGameHotTimeButton> inGameHotTimeButton;
+    Ref<UIInGameSuddenPackageButton> inGameSuddenPackageButton;
+    Ref<UIInGameSpecialEventButton> inGameSpecialEventButton;
+    Ref<UIInGameNewbieRankButton> inGameNewbieRankButton;
+    Event<> OnChangeContent;
+    bool bInitialized = false;
+
+    void Init();
+    void Setup();
+    bool IsActiveContent() const;  // something is shown that others make room for
+    void HandleChangeChildContent() { OnChangeContent.Raise(); }
+};
+
+}  // namespace lamp

@@ -1,0 +1,113 @@
+#include "lampwright/ui/main/UIInGameReceivedInfoPanel.h"
+
+#include "lampwright/battle/CCharacterBase.h"
+#include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserGoodsData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/CardList.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameReceivedInfoPanel, Component, showButton, content, refreshButton, closeButton, timeText,
+         killCountText, gaugeText, gaugeImage, rewardItemCardList)
+
+static double& KillsTowardTicket() {
+    return Records().UserGoodsData->WaveTicketKillCount;
+}
+
+void UIInGameReceivedInfoPanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    using Panel = UIInGameReceivedInfoPanel;
+    showButton->onClick.Add(this, &Panel::OnClickShowButton);
+    refreshButton->onClick.Add(this, &Panel::OnClickRefreshButton);
+    closeButton->onClick.Add(this, &Panel::OnClickCloseButton);
+    const auto road = std::dynamic_pointer_cast<InGameStageNormalManager>(
+        InGameSceneManager::Instance()->GetGameController(InGameType::Stage_Normal));
+    Follow(road, &InGameStageNormalManager::OnCharacterDeadEnter, &Panel::HandleCharacterDeadEnter);
+    Follow(road, &InGameStageNormalManager::OnDropStageRewards, &Panel::HandleDropStageRewards);
+    // Other battles have more to show at its place.
+    Follow(*InGameSceneManager::Instance(), &InGameSceneManager::OnChangeController,
+           &Panel::OnClickCloseButton);
+}
+
+void UIInGameReceivedInfoPanel::Setup() {
+    Init();
+    OnClickRefreshButton();
+    Unfold(false);
+    StopAllRoutines();
+    Start(IEUpdate());
+}
+
+Routine UIInGameReceivedInfoPanel::IEUpdate() {
+    for (;;) {
+        if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal) ++fCurTime;
+        if (content->Object().IsActive()) SetupInfoPanel();
+        co_await RealSeconds(1);
+    }
+}
+
+void UIInGameReceivedInfoPanel::Unfold(bool isOpen) {
+    showButton->Object().SetActive(!isOpen);
+    content->Object().SetActive(isOpen);
+    SetupInfoPanel();
+    SetupRewardCardPanel();
+    SetupGaugePanel();
+}
+
+void UIInGameReceivedInfoPanel::SetupInfoPanel() {
+    timeText->text = CGameUtils::ConvertTimeToString(fCurTime, fCurTime < 3600 ? 2 : 3);
+    killCountText->text = ToText(dMonsterKillCount);
+}
+
+// As many as there is room for.
+void UIInGameReceivedInfoPanel::SetupRewardCardPanel() {
+    for (size_t i = 0; i < rewardItemCardList.size(); ++i) {
+        const bool isUsed = i < rewardItemDatas.size();
+        rewardItemCardList[i]->Object().SetActive(isUsed);
+        if (isUsed) rewardItemCardList[i]->Setup(&rewardItemDatas[i]);
+    }
+}
+
+void UIInGameReceivedInfoPanel::SetupGaugePanel() {
+    const double most = Charts().SystemScriptableData.StageTicket;
+    gaugeImage->fill = static_cast<float>(KillsTowardTicket() / most);
+    gaugeText->text = ToText(KillsTowardTicket()) + "/" + ToText(most);
+}
+
+// The way to the next ticket stays.
+void UIInGameReceivedInfoPanel::OnClickRefreshButton() {
+    fCurTime = 0;
+    dMonsterKillCount = 0;
+    rewardItemDatas.clear();
+    SetupInfoPanel();
+    SetupRewardCardPanel();
+}
+
+void UIInGameReceivedInfoPanel::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
+    if (!character || character->CharacterType != CharacterType::Monster) return;
+    ++dMonsterKillCount;
+    if (++KillsTowardTicket() >= Charts().SystemScriptableData.StageTicket) {
+        KillsTowardTicket() = 0;
+        const CItemDataBase* ticket = Items().GetItemData(DataId::DungeonCreatorTicket);
+        Items().AddItem(ticket, 1);
+        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+        Gain(ticket, 1);
+    }
+    SetupGaugePanel();
+}
+
+void UIInGameReceivedInfoPanel::HandleDropStageRewards(std::vector<CRewardDataBase> rewards) {
+    for (const CRewardDataBase& reward : rewards) Gain(reward.itemData, reward.Count);
+}
+
+void UIInGameReceivedInfoPanel::Gain(const CItemDataBase* item, double count) {
+    if (!item || count < 1) return;
+    AddTo(rewardItemDatas, item, count);
+    if (content->Object().IsActive()) SetupRewardCardPanel();
+}
+
+}  // namespace lamp

@@ -1,0 +1,106 @@
+#include "lampwright/ui/main/UIInGameTempNoticeButton.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Json.h"
+#include "engine/ui/Layout.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "services/BackendClient.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameTempNoticeButton, Component, noticeButton, closeButton, uiRedDot, msgPanel, msgRect, msgText)
+
+constexpr Vector2 open{535, 60}, folded{0, 60};
+
+void UIInGameTempNoticeButton::Setup() {
+    noticeButton->onClick.Add(this, &UIInGameTempNoticeButton::OnClickNoticeButton);
+    closeButton->onClick.Add(this, &UIInGameTempNoticeButton::OnClickNoticeButton);
+    Texts().OnChangeLanguage.Add(this, &UIInGameTempNoticeButton::HandleChangedLanguage);
+    Hide();
+    CheckTempNotice();
+}
+
+void UIInGameTempNoticeButton::Hide() {
+    isUse = false;
+    noticeButton->Object().SetActive(false);
+    msgPanel->Object().SetActive(false);
+    msgText->text.clear();
+}
+
+void UIInGameTempNoticeButton::CheckTempNotice() {
+    constexpr float refreshTime = 600;
+    backend.Send(
+        TempNotice(),
+        [this](const BackendAnswer& answer) {
+            isUse = answer.success && answer.body.value("isUse", false);
+            if (isUse)
+                ShowMsg(answer.body.value("contents", ""));
+            else
+                Hide();
+        },
+        this);
+    ServerClock().addRealTimeEventListener(TIMEER_TYPE::REMOVE_R, refreshTime, {}, "CheckTempNotice",
+                                           [self = Ref<UIInGameTempNoticeButton>(this)] {
+                                               if (self) self->CheckTempNotice();
+                                           });
+}
+
+static std::vector<std::string> Parts(const std::string& text) {
+    constexpr std::string_view between = "||";
+    std::vector<std::string> parts;
+    size_t begin = 0;
+    for (size_t end; (end = text.find(between, begin)) != std::string::npos; begin = end + between.size())
+        parts.push_back(text.substr(begin, end - begin));
+    parts.push_back(text.substr(begin));
+    return parts;
+}
+
+// In another language what stood there stays.
+void UIInGameTempNoticeButton::PickLanguage() {
+    constexpr int languages[] = {CStringManager::Korean, CStringManager::English, CStringManager::Indonesian,
+                                 CStringManager::Japanese};
+    const auto* found = std::ranges::find(languages, Texts().GetLanguageType());
+    if (found == std::end(languages)) return;
+    const size_t place = found - languages;
+    msg = place < localizeMsgs.size() ? localizeMsgs[place] : "";
+}
+
+void UIInGameTempNoticeButton::ShowMsg(const std::string& contents) {
+    localizeMsgs = Parts(contents);
+    PickLanguage();
+    const bool isFirst = msgText->text.empty(), isNew = isFirst || msgText->text != msg;
+    if (isFirst) SetActiveMsgPanel(true);
+    msgText->text = msg;
+    if (isNew) {
+        Rebuild(msgRect);
+        msgRect->anchoredPosition.x = open.x;
+    }
+    if (!msgPanel->Object().IsActive()) uiRedDot->SetActive(isNew);
+    noticeButton->Object().SetActive(true);
+}
+
+void UIInGameTempNoticeButton::SetActiveMsgPanel(bool bActive) {
+    if (bActive) uiRedDot->SetActive(false);
+    sliding.Kill();
+    msgPanel->SetSize(bActive ? folded : open);
+    msgPanel->Object().SetActive(true);
+    sliding = Tween(msgPanel, Property::Size, bActive ? open : folded, 0.2f);
+    if (!bActive) sliding.OnComplete({this, [this] { msgPanel->Object().SetActive(false); }});
+}
+
+void UIInGameTempNoticeButton::HandleChangedLanguage() {
+    if (!isUse) return;
+    PickLanguage();
+    msgText->text = msg;
+}
+
+void UIInGameTempNoticeButton::LateFrame() {
+    if (!isUse || !msgPanel->Object().IsActive()) return;
+    float& x = msgRect->anchoredPosition.x;
+    x -= clock.FrameTime() * clock.TimeScale() * fMoveSpeed;
+    if (x < -msgRect->Width()) x = open.x;
+}
+
+}  // namespace lamp

@@ -1,0 +1,135 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "engine/base/Clock.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/records/CUserGoodsData.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/CUIInGamePowerSaveModePopup.h"
+#include "lampwright/ui/main/CUIInGameStagePopup.h"
+#include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/main/UIInGameReceivedInfoPanel.h"
+
+namespace lamp {
+
+struct MainPopupsTest : BattleTest {
+    void SetUp() override {
+        BattleTest::SetUp();
+        ClearField();
+    }
+    static Ref<InGamePanel> Hud() { return UIInGameManager::Instance()->InGamePanel; }
+    static void Tap(const Ref<Component>& widget) {
+        input.Tap(&widget->Object());
+        Pass(0.5);
+    }
+    static void OpenMenu(MenuId menu) {
+        Tap(Hud()->inGameExpandMenuPanel->expandButton);
+        Tap(Hud()->inGameExpandMenuPanel->ButtonOf(menu));
+    }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
+};
+
+TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
+    Road().MaxStage = 60;  // in the second world
+    Road().CurStage = 3;
+    Map().CheckCanReceiveRetreatReward();
+    OpenMenu(MenuId::Stage);
+    const auto map = Popups()->GetOpenedPopupByName<CUIInGameStagePopup>("UIInGameStagePopup");
+    ASSERT_TRUE(map);
+    EXPECT_FALSE(map->leftButton->Object().IsShown());
+    EXPECT_TRUE(map->rightButtonRedDot->Object().IsShown());
+    EXPECT_FALSE(map->moveButton->Object().IsShown()) << "he is there";
+
+    const double before = Count(DataId::Jewel);
+    Tap(map->worldReachedRewardItemCard);
+    EXPECT_EQ(Count(DataId::Jewel), before + Charts().GetWorldData(1)->World_Reward);
+    Popups()->ClosePopup("UIRewardPopup");
+    Tap(map->worldReachedRewardItemCard);
+    EXPECT_EQ(Count(DataId::Jewel), before + Charts().GetWorldData(1)->World_Reward) << "once";
+
+    Tap(map->rightButton);
+    EXPECT_EQ(map->worldReachedRewardItemCard->Count(), Charts().GetWorldData(2)->World_Reward);
+    Tap(map->moveButton);
+    Pass(2);
+    EXPECT_EQ(Road().CurStage, 60);
+    EXPECT_FALSE(map->isOpened());
+}
+
+TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld) {
+    Battle().fCurPowerSaveTime = 299.5f;
+    Pass(1);
+    const auto dark =
+        Popups()->GetOpenedPopupByName<CUIInGamePowerSaveModePopup>("UIInGamePowerSaveModePopup");
+    ASSERT_TRUE(dark);
+    EXPECT_FALSE(Hud()->Canvas->visible);
+    Items().AddItem(DataId::Gold, 100);
+    Items().AddItem(DataId::Gold, 100);
+    Items().AddItem(DataId::Jewel, 5);
+    Pass(0.5);
+    ASSERT_EQ(dark->rewardItemDatas.size(), 2u);
+    EXPECT_EQ(dark->rewardItemDatas[0].Count, 200);
+
+    input.Press({300, 300});
+    Pass(1.5);
+    input.Release();
+    Pass(1);
+    EXPECT_TRUE(dark->isOpened());
+    input.Press({300, 300});
+    Pass(2.5);
+    input.Release();
+    Pass(0.5);
+    EXPECT_FALSE(dark->isOpened());
+    EXPECT_TRUE(Hud()->Canvas->visible);
+    Pass(1);
+    EXPECT_FALSE(dark->isOpened()) << "the time without a touch begins anew";
+}
+
+TEST_F(MainPopupsTest, SoManyKillsOnTheRoadBringATicket) {
+    const auto panel = Hud()->GetBelow<UIInGameReceivedInfoPanel>(true);
+    double& kills = Records().UserGoodsData->WaveTicketKillCount;
+    kills = Charts().SystemScriptableData.StageTicket - 2;
+    const double before = Count(DataId::DungeonCreatorTicket);
+    for (int i = 0; i < 2; ++i) {
+        Kill(Put(3));
+        Pass(0.1);
+    }
+    EXPECT_EQ(kills, 0);
+    EXPECT_EQ(Count(DataId::DungeonCreatorTicket), before + 1);
+    Tap(panel->showButton);
+    EXPECT_EQ(panel->killCountText->text, "2");
+    Tap(panel->refreshButton);
+    EXPECT_EQ(panel->killCountText->text, "0");
+}
+
+TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
+    const auto hours = Hud()->inGameEventPanel->inGameHotTimeButton;
+    const auto& tunables = Charts().SystemScriptableData;
+    CUserProfileData& profile = *Records().UserProfileData;
+    profile.Server = tunables.HotTime_Servers[0];
+    profile.Level = tunables.HotTime_UserLevel;
+    hours->Setup();
+    EXPECT_TRUE(hours->bInfiniteHotTimeBuff);
+    profile.AddLevel(1);
+    EXPECT_FALSE(hours->bInfiniteHotTimeBuff);
+
+    const struct {
+        int day, hour, minute;
+        bool isOn;
+        int nextDay, nextHour;
+    } cases[] = {// the 1st of January 2027 is a Friday
+                 {1, 10, 59, false, 1, 11},
+                 {1, 12, 59, true, 1, 11},
+                 {1, 13, 1, false, 2, 9},
+                 {2, 14, 30, true, 2, 9},
+                 {3, 15, 1, false, 4, 11}};
+    for (const auto& each : cases) {
+        ServerClock().RefreshTimestamp(DateTime::Of(2027, 1, each.day, each.hour, each.minute));
+        hours->Setup();
+        EXPECT_EQ(hours->bIsActiveBuff, each.isOn) << each.day << " " << each.hour;
+        EXPECT_EQ(hours->startTimestamp, DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
+    }
+}
+
+}  // namespace lamp
