@@ -16,6 +16,7 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -80,14 +81,15 @@ void InGameReturnManager::CheckDailyStageReward() {
     Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
-// Missions (weekly and guild ones after a Monday), the daily pass, attendance with its popup, and the gift
-// for the first payment take their places between the limits and the save.
+// Missions (weekly and guild ones after a Monday), the daily pass and the gift for the first payment take
+// their places between the limits and the save.
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_DailyResetLog();
     log->AddLog_DailyReset_BeforeGoods();
     Items().RechargeTicketItems();
     Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
+    if (const auto boards = InGameAttendanceManager::Instance()) boards->RefreshAttendanceIdx();
     Profile().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
     Records().AddSaveUserData(Profile(), Profile().GetLastResetTimestampParam());
     StampLastAccess();

@@ -22,6 +22,7 @@
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -82,6 +83,7 @@ void InGameSceneManager::SetupManagers() {
     InGameCharacterManager::Instance()->Setup();
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
+    InGameAttendanceManager::Instance()->Setup();
 }
 
 void InGameSceneManager::StartController() {

@@ -8,6 +8,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -17,6 +18,7 @@ DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
@@ -60,6 +62,15 @@ void UIInGameCollectionButton::FollowSources() {
 }
 bool UIInGameCollectionButton::CanReceive() const {
     return InGameCollectionManager::Instance()->CanReceiveReward();
+}
+
+void UIInGameAttendanceButton::FollowSources() {
+    Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameAttendanceButton::CanReceive() const {
+    const auto boards = InGameAttendanceManager::Instance();
+    return boards->bCanReceiveDailyReward || boards->bCanReceiveNewbieReward;
 }
 
 void UIInGameExpandButton::Setup() {

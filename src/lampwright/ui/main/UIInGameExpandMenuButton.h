@@ -39,6 +39,10 @@ class UIInGameCollectionButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGameAttendanceButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 
 // On the button that opens the menu: something waits in there.
 class UIInGameExpandButton : public FollowingScreen<Component> {

@@ -1,0 +1,77 @@
+#include "lampwright/features/events/InGameAttendanceManager.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/records/CUserAttendanceData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+
+namespace lamp {
+
+DESCRIBE(InGameAttendanceManager, Component)
+
+static CUserAttendanceData& Record() {
+    return *Records().UserAttendanceData;
+}
+
+void InGameAttendanceManager::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    OnInitialized.Raise();
+    OnInitialized = {};
+}
+
+void InGameAttendanceManager::Setup() {
+    Init();
+    CheckCanReceiveReward(AttendanceType::Daily);
+    CheckCanReceiveReward(AttendanceType::Newbie);
+    OnChangeAttendance.Raise();
+}
+
+bool InGameAttendanceManager::RefreshAttendanceIdx() {
+    const bool moved = Record().RefreshAttendanceIdx();
+    Setup();
+    return moved;
+}
+
+std::vector<const CAttendanceData*> InGameAttendanceManager::DaysOf(AttendanceType board) {
+    std::vector<const CAttendanceData*> days;
+    std::ranges::copy_if(Charts().AttendanceDataList, std::back_inserter(days),
+                         [=](const CAttendanceData* day) { return day->Attendance_Type == board; });
+    return days;
+}
+
+bool InGameAttendanceManager::IsDue(const CAttendanceData& day) {
+    return Record().GetReceivedAttendanceIdx(day) < day.Attendance_Index &&
+           day.Attendance_Index <= Record().GetCurAttendanceIdx(day);
+}
+
+void InGameAttendanceManager::CheckCanReceiveReward(AttendanceType board) {
+    const bool isDue = std::ranges::any_of(DaysOf(board), [](const auto* day) { return IsDue(*day); });
+    if (board == AttendanceType::Daily) bCanReceiveDailyReward = isDue;
+    if (board == AttendanceType::Newbie) bCanReceiveNewbieReward = isDue;
+}
+
+bool InGameAttendanceManager::ReceiveAttendanceReward(AttendanceType board, Rewards& rewards) {
+    const auto days = DaysOf(board);
+    const int today = Record().GetCurAttendanceIdx(board);
+    if (days.empty() || today == Record().GetReceivedAttendanceIdx(board)) return false;
+    rewards.clear();
+    for (const CAttendanceData* day : days) {
+        if (!IsDue(*day)) continue;
+        if (const CItemDataBase* item = Items().GetItemData(day->Reward_Ids))
+            AddTo(rewards, {item, day->Reward_Values});
+        else
+            AddTo(rewards, {Charts().GetSkillData(day->Reward_Ids, 0), day->Reward_Values});
+    }
+    Record().SetReceivedAttendanceIdx(board, today);
+    Records().AddSaveUserData(Record(), Record().GetParam());
+    CheckCanReceiveReward(board);
+    OnChangeAttendance.Raise();
+    return true;
+}
+
+}  // namespace lamp

@@ -1,0 +1,101 @@
+#include "lampwright/ui/events/CUIInGameAttendancePopup.h"
+
+#include <utility>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/records/CUserAttendanceData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/ui/events/DailyNotice.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameAttendanceCard, Component, rewardCard, dayText)
+DESCRIBE(CUIInGameAttendancePopup_BoardPanel, CUIPanelBase, nameText, noticeText, uiInGameAttendanceCards,
+         receiveAllButton)
+DESCRIBE(CUIInGameAttendancePopup, CTabbedPopup, boardPanel)
+
+void UIInGameAttendanceCard::Setup(const CAttendanceData* _attendanceData) {
+    attendanceData = _attendanceData;
+    const CAttendanceData& day = *attendanceData;
+    dayText->text = Localized("Name_Day", {ToText(day.Attendance_Index)});
+    if (const CItemDataBase* item = Items().GetItemData(day.Reward_Ids))
+        rewardCard->Setup(item, day.Reward_Values);
+    else if (const CSkillData* skill = Charts().GetSkillData(day.Reward_Ids, 0))
+        rewardCard->Setup(skill, day.Reward_Values);
+    rewardCard->SetActiveRedDot(InGameAttendanceManager::IsDue(day));
+    rewardCard->SetActiveReceivedPanel(Records().UserAttendanceData->GetReceivedAttendanceIdx(day) >=
+                                       day.Attendance_Index);
+}
+
+void CUIInGameAttendancePopup::Init() {
+    if (bInitialized) return;
+    FollowingScreen::Init();
+    Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
+           &CUIInGameAttendancePopup::HandleChangeAttendace);
+}
+
+void CUIInGameAttendancePopup::Setup() {
+    InitOnce();
+    boardPanel->board = static_cast<AttendanceType>(iMenuIdx + 1);
+    FollowingScreen::Setup();
+}
+
+bool CUIInGameAttendancePopup::HasRedDot(int tab) const {
+    const auto boards = InGameAttendanceManager::Instance();
+    return tab == 0 ? boards->bCanReceiveDailyReward : boards->bCanReceiveNewbieReward;
+}
+
+void CUIInGameAttendancePopup_BoardPanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    receiveAllButton->onClick.Add(this, &CUIInGameAttendancePopup_BoardPanel::OnClickReceiveAllButton);
+}
+
+void CUIInGameAttendancePopup_BoardPanel::Setup() {
+    Init();
+    const bool isDaily = board == AttendanceType::Daily;
+    const auto boards = InGameAttendanceManager::Instance();
+    nameText->text = Localized(isDaily ? "Name_DailyAttendance" : "Name_NewUserAttendance");
+    noticeText->text = isDaily ? DailyNotice() : "";
+    FillCards(uiInGameAttendanceCards, InGameAttendanceManager::DaysOf(board),
+              [](UIInGameAttendanceCard& card, const CAttendanceData* day) { card.Setup(day); });
+    ListenToEach(uiInGameAttendanceCards, this,
+                 &CUIInGameAttendancePopup_BoardPanel::OnClickUIInGameAttendanceCards);
+    SetGrey(receiveAllButton, !(isDaily ? boards->bCanReceiveDailyReward : boards->bCanReceiveNewbieReward));
+}
+
+void CUIInGameAttendancePopup_BoardPanel::OnClickUIInGameAttendanceCards(int card) {
+    if (InGameAttendanceManager::IsDue(*uiInGameAttendanceCards[card]->attendanceData))
+        OnClickReceiveAllButton();
+}
+
+void CUIInGameAttendancePopup_BoardPanel::OnClickReceiveAllButton() {
+    std::vector<CRewardDataBase> rewards;
+    if (!InGameAttendanceManager::Instance()->ReceiveAttendanceReward(board, rewards)) return;
+    if (!rewards.empty()) {
+        const auto log = CBackendLogManager::Instance();
+        log->CreateAndReset_AttendanceLog();
+        log->AddLog_Attendance_BeforeGoods();
+        Items().AddItems(rewards);
+        InGameSkillManager::Instance()->SummonSkills(rewards);
+        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+        log->AddLog_Attendance_GainItems(
+            static_cast<int>(board), Records().UserAttendanceData->GetReceivedAttendanceIdx(board), rewards);
+        log->AddLog_Attendance_AfterGoods();
+        log->InsertLog_Attendance();
+        Open<CUIRewardPopup>()->ShowRewards(rewards);
+    }
+    Setup();
+}
+
+}  // namespace lamp

@@ -1,0 +1,51 @@
+#pragma once
+#include "lampwright/types/EventTypes.h"
+#include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
+#include "lampwright/ui/framework/RewardCards.h"
+
+namespace lamp {
+
+struct CAttendanceData;
+
+// A day of a board with its gift.
+class UIInGameAttendanceCard : public Component {
+ public:
+    Ref<UIRewardCard> rewardCard;
+    Ref<Text> dayText;
+    const CAttendanceData* attendanceData = nullptr;
+
+    const Ref<lamp::Button>& Button() const { return rewardCard->Button(); }
+    void Setup(const CAttendanceData* _attendanceData);
+};
+
+// The days of one board. A tap on any day that is due takes all that are.
+class CUIInGameAttendancePopup_BoardPanel : public CUIPanelBase {
+ public:
+    Ref<Text> nameText, noticeText;
+    std::vector<Ref<UIInGameAttendanceCard>> uiInGameAttendanceCards;
+    Ref<Button> receiveAllButton;
+    AttendanceType board = AttendanceType::Daily;
+
+    void OnClickUIInGameAttendanceCards(int card);
+    void OnClickReceiveAllButton();
+
+    void Init() override;
+    void Setup() override;
+};
+
+// The gifts for coming back: the board that begins anew, and the newcomer's.
+class CUIInGameAttendancePopup : public FollowingScreen<CTabbedPopup> {
+ public:
+    Ref<CUIInGameAttendancePopup_BoardPanel> boardPanel;
+
+    void Init() override;
+    void Setup() override;
+    void HandleChangeAttendace() { SetupMenuButtons(); }
+
+ protected:
+    Ref<CUIPanelBase> GetPanel() const override { return boardPanel; }
+    bool HasRedDot(int tab) const override;
+};
+
+}  // namespace lamp

@@ -1,0 +1,16 @@
+#include "lampwright/ui/events/DailyNotice.h"
+
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
+#include "lampwright/data/charts/CStringManager.h"
+
+namespace lamp {
+
+std::string DailyNotice() {
+    const int hours = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
+    return Localized("Msg_DailyPass", {ToText(hours)});
+}
+
+}  // namespace lamp

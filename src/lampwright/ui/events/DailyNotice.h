@@ -1,0 +1,9 @@
+#pragma once
+#include <string>
+
+namespace lamp {
+
+// When the day begins anew, and by how many hours the device's clock differs.
+std::string DailyNotice();
+
+}  // namespace lamp
