@@ -62,7 +62,8 @@ def stage_on_day(day):
 
 # Income ----------------------------------------------------------------------------------------------------------
 
-KILLS_PER_MINUTE = 100
+# The hero's, on a field that refills as fast as he clears it. An absence pays 144.
+KILLS_PER_MINUTE = 150
 
 
 def gold_per_kill(stage):
@@ -94,7 +95,8 @@ def stage_at_level(level):
 
 
 def experience_per_kill(stage):
-    return 10 * 1.01 ** (stage - 1)
+    """Steep at first: what the first stages pay buys no levels that belong to later ones."""
+    return 10 * stage ** 2.5
 
 
 def experience_for(level):
@@ -218,7 +220,7 @@ def critical_multiplier(stage):
 
 def base_attack(stage):
     """The stat Attack, bought with gold: by the piece at first, by the fraction later."""
-    return 20 * (1 + 0.35 * (stage - 1)) * 1.03 ** (stage - 1)
+    return 2000 * (1 + 0.35 * (stage - 1)) * 1.03 ** (stage - 1)
 
 
 def attack_at(stage):
@@ -250,8 +252,8 @@ def target(stage, seconds):
 
 
 def monster_health(stage):
-    """One or two plain hits."""
-    return attack_at(stage) * (0.6 + 0.4 * min(1, stage / 50))
+    """One plain hit, also of a player who has fallen behind; the armoured kind may take a second."""
+    return attack_at(stage) * 0.35
 
 
 def boss_health(stage):
@@ -262,7 +264,7 @@ def boss_health(stage):
 
 def health_at(stage):
     """The hit points of an ordinary player."""
-    return 1000 * 1.009 ** (stage - 1)
+    return 500 * 1.009 ** (stage - 1)
 
 
 def monster_attack(stage):
