@@ -246,14 +246,25 @@ SKILLS = 1.5            # skills add half to the plain attacks against a single 
 BOSS_LIMIT = 30         # seconds
 
 
+def in_use(stage):
+    """How much fights count on gear, skills and critical hits. They come at about minute eight, and gold and points alone
+    carry a player that far; an hour later nobody is without them."""
+    return min(1, max(0, stage - 25) / 75)
+
+
+def asked_at(stage):
+    """The damage of a plain hit that the stage's fights are made for."""
+    return attack_at(stage) / (critical_multiplier(stage) * owned_multiplier(stage)) ** (1 - in_use(stage))
+
+
 def target(stage, seconds):
     """The health with which a single opponent stands this long against the player who belongs to the stage."""
-    return attack_at(stage) * SWINGS_PER_SECOND * SKILLS * seconds
+    return asked_at(stage) * SWINGS_PER_SECOND * SKILLS ** in_use(stage) * seconds
 
 
 def monster_health(stage):
     """One plain hit, also of a player who has fallen behind; the armoured kind may take a second."""
-    return attack_at(stage) * 0.35
+    return asked_at(stage) * 0.35
 
 
 def boss_health(stage):
@@ -269,9 +280,9 @@ def health_at(stage):
 
 def monster_attack(stage):
     """The whole field around him wears a player down slower than he kills it; alone he recovers faster."""
-    return health_at(stage) * 0.003 * min(1, 0.3 + stage / 40)
+    return health_at(stage) * 0.01 * min(1, 0.3 + stage / 40)
 
 
 def boss_attack(stage):
     """A hero who neglected his health dies before the time is up."""
-    return 10 * monster_attack(stage)
+    return 4 * monster_attack(stage)
