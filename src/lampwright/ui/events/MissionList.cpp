@@ -82,12 +82,14 @@ void MissionList::Setup() {
     }
     ListenToEach(shortcuts, this, &MissionList::OnClickShortCutButton);
     ListenToEach(receives, this, &MissionList::OnClickReceiveButton);
+    SetGrey(receiveAllButton, !Quests().CanReceiveReward(kind));
     noticeText->text = kind == MissionType::Daily ? DailyNotice() : "";
 }
 
 void MissionList::HandleChangeQuest(const InGameQuestDataPtr& quest) {
     for (const auto& card : uiInGameMissionCardList)
         if (card->inGameMissionQuestData == quest) card->Setup(card->inGameMissionQuestData);
+    SetGrey(receiveAllButton, !Quests().CanReceiveReward(kind));
 }
 
 void MissionList::OnClickShortCutButton(int card) {
