@@ -23,6 +23,7 @@ class InGameReturnManager : public Component {
     void UpdateRankDatas();
     int64_t AbsentSince() const;
     void ResetDay();
+    void ResetMissions();
     void StartTimer();
     void StopTimer();
     double fCurUpdateTime = 0;  // since the last save of all

@@ -23,6 +23,7 @@
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -88,6 +89,7 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGameGiftManager::Instance()->Setup();
 }
 
 void InGameSceneManager::StartController() {

@@ -47,6 +47,14 @@ class UIInGameAttendanceButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGameMissionButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameGiftButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 
 // On the button that opens the menu: something waits in there.
 class UIInGameExpandButton : public FollowingScreen<Component> {
