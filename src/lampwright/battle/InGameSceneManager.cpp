@@ -23,6 +23,7 @@
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -84,6 +85,8 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGameEventManager::Instance()->Setup();
+    InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(), &InGameEventManager::HandleReach);
 }
 
 void InGameSceneManager::StartController() {

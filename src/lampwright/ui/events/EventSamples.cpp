@@ -2,6 +2,8 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
+#include "lampwright/ui/events/CUIInGameEventPopup.h"
+#include "lampwright/ui/events/CUIInGameHotTimePopup.h"
 #include "lampwright/ui/framework/Samples.h"
 
 namespace lamp {
@@ -24,5 +26,12 @@ SAMPLE(UIInGameAttendancePopup.Newcomer, [](Ref<CUIInGameAttendancePopup> popup)
     popup->Setup();
     popup->OnClickMenuButtons(1);
 })
+
+SAMPLE(UIInGameEventPopup, [](Ref<CUIInGameEventPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameEventPopup.Stages, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(1); })
+SAMPLE(UIInGameEventPopup.Grades, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(2); })
+SAMPLE(UIInGameEventPopup.Power, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(3); })
+
+SAMPLE(UIInGameHotTimePopup, [](Ref<CUIInGameHotTimePopup> popup) { popup->Setup(); })
 
 }  // namespace lamp

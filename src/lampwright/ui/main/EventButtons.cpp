@@ -13,6 +13,7 @@
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
@@ -44,32 +45,10 @@ void UIInGameHotTimeButton::FollowSources() {
     Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel, &UIInGameHotTimeButton::HandleAddLevel);
 }
 
-static bool IsYoungAccount() {
-    const auto& tunables = Charts().SystemScriptableData;
-    const CUserProfileData& profile = *Records().UserProfileData;
-    return profile.Level <= tunables.HotTime_UserLevel &&
-           std::ranges::count(tunables.HotTime_Servers, profile.Server) > 0;
-}
-
-// The hours of the day that begins then.
-static std::pair<int64_t, int64_t> HotTimeOf(const DateTime& day) {
-    const auto& tunables = Charts().SystemScriptableData;
-    const DateTime midnight = day.StartOfDay();
-    const bool isWeekend = midnight.DayOfWeek() == 0 || midnight.DayOfWeek() == 6;
-    const int hour = isWeekend ? tunables.Weekly_HotTime_Start_Hour : tunables.HotTime_Start_Hour;
-    const int hours = isWeekend ? tunables.Weekly_HotTime_Duration : tunables.HotTime_Duration;
-    const int64_t start = midnight.UnixSeconds() + hour * 3600;
-    return {start, start + hours * 3600};
-}
-
 void UIInGameHotTimeButton::Setup() {
     Init();
-    bInfiniteHotTimeBuff = IsYoungAccount();
-    if (bInfiniteHotTimeBuff) return SetActiveContent(true);
-    const DateTime today = ServerClock().GetCurrentDateTime().ToUtc();
-    std::tie(startTimestamp, endTimestamp) = HotTimeOf(today);
-    if (Now() > endTimestamp) std::tie(startTimestamp, endTimestamp) = HotTimeOf(today.Plus(24 * 3600));
-    SetActiveContent(Now() >= startTimestamp);
+    hotTime = HotTime::Next();
+    SetActiveContent(hotTime.IsOn());
 }
 
 void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
@@ -84,14 +63,13 @@ void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
 }
 
 void UIInGameHotTimeButton::CheckTime() {
-    if (!bInitialized || bInfiniteHotTimeBuff) return;
-    const int64_t now = Now();
-    if (bIsActiveBuff ? now > endTimestamp : now >= startTimestamp) return Setup();
-    if (bIsActiveBuff) timeText->text = Countdown(endTimestamp - now);
+    if (!bInitialized) return;
+    if (hotTime.IsOn() != bIsActiveBuff) return Setup();
+    if (bIsActiveBuff && !hotTime.bInfiniteHotTimeBuff) timeText->text = Countdown(hotTime.SecondsLeft());
 }
 
 void UIInGameHotTimeButton::HandleAddLevel() {
-    if (bInfiniteHotTimeBuff && !IsYoungAccount()) Setup();
+    if (hotTime.bInfiniteHotTimeBuff) Setup();
 }
 
 void UIInGameHotTimeButton::OnClickButton() {
@@ -126,11 +104,6 @@ void UIInGameSuddenPackageButton::CheckTime() {
 void UIInGameSuddenPackageButton::OnClickButton() {
     if (MayOpenMenus() && !Items().OpenSuddenShopItemDataList.empty())
         OpenOverOthers("UIInGameSuddenPackagePopup");
-}
-
-static bool IsOn(const CEventData* event) {
-    const DateTime now = ServerClock().GetCurrentDateTime();
-    return event && event->StartTime <= now && now <= event->EndTime;
 }
 
 void UIInGameSpecialEventButton::Setup() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/figures/Figure.h"
+#include "lampwright/features/events/HotTime.h"
 #include "lampwright/ui/framework/UIRedDot.h"
 #include "lampwright/ui/main/EventButton.h"
 
@@ -13,8 +14,8 @@ class UIInGameHotTimeButton : public EventButton {
  public:
     Ref<UiFigure> SG;
     Ref<Text> timeText;
-    int64_t startTimestamp = 0, endTimestamp = 0;  // of the present or the next hours
-    bool bIsActiveBuff = false, bInfiniteHotTimeBuff = false;
+    HotTime hotTime;
+    bool bIsActiveBuff = false;
 
     void Setup() override;
     void SetActiveContent(bool bActive) override;  // it never goes: it sleeps

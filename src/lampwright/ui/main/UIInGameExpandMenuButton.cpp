@@ -9,6 +9,7 @@
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -19,6 +20,7 @@ DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameEventButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
@@ -71,6 +73,14 @@ void UIInGameAttendanceButton::FollowSources() {
 bool UIInGameAttendanceButton::CanReceive() const {
     const auto boards = InGameAttendanceManager::Instance();
     return boards->bCanReceiveDailyReward || boards->bCanReceiveNewbieReward;
+}
+
+void UIInGameEventButton::FollowSources() {
+    Follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameEventButton::CanReceive() const {
+    return InGameEventManager::Instance()->CanReceiveEventReward();
 }
 
 void UIInGameExpandButton::Setup() {
