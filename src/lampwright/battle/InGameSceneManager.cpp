@@ -22,6 +22,7 @@
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
@@ -60,6 +61,7 @@ void InGameSceneManager::Started() {
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
+    CSpecialEventManager::Instance()->Setup();
     CBackendGuildManager::Instance()->RefreshGuildName();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;

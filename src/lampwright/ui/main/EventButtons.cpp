@@ -13,6 +13,7 @@
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
@@ -128,17 +129,25 @@ void UIInGameSuddenPackageButton::OnClickButton() {
         OpenOverOthers("UIInGameSuddenPackagePopup");
 }
 
-static bool IsOn(const CEventData* event) {
-    const DateTime now = ServerClock().GetCurrentDateTime();
-    return event && event->StartTime <= now && now <= event->EndTime;
+void UIInGameSpecialEventButton::FollowSources() {
+    const auto event = CSpecialEventManager::Instance();
+    Follow(*event, &EventWithMissions::OnChangeEvent, &UIInGameSpecialEventButton::Setup);
+    Follow(*event, &EventWithMissions::OnChangeCanReceiveReward,
+           &UIInGameSpecialEventButton::HandleChangeCanReceiveReward);
 }
 
 void UIInGameSpecialEventButton::Setup() {
     Init();
-    const CEventData* event = CSpecialEventManager::Instance()->curEventData;
-    SetActiveContent(IsOn(event));
-    uiRedDot->SetActive(false);
-    if (event) eventNameLocalizeText->text = Localized("Event_Name_" + ToText(event->Event_Id) + "_A");
+    const auto event = CSpecialEventManager::Instance();
+    SetActiveContent(IsOn(event->curEventData));
+    if (!IsActiveContent()) return;
+    skeleton->SetSkin(event->HasBingo() ? "bingo" : "marble");
+    eventNameLocalizeText->text = event->Name();
+    HandleChangeCanReceiveReward();
+}
+
+void UIInGameSpecialEventButton::HandleChangeCanReceiveReward() {
+    uiRedDot->SetActive(CSpecialEventManager::Instance()->CanReceiveReward());
 }
 
 void UIInGameSpecialEventButton::CheckTime() {

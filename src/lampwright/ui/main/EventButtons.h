@@ -49,8 +49,10 @@ class UIInGameSpecialEventButton : public EventButton {
 
     void Setup() override;
     void OnClickButton() override;
+    void HandleChangeCanReceiveReward();
 
  protected:
+    void FollowSources() override;
     void CheckTime() override;
 };
 
