@@ -1,6 +1,8 @@
 #include "lampwright/data/records/CUserAttendanceData.h"
+#include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
 #include "lampwright/ui/events/CUIInGameEventPopup.h"
 #include "lampwright/ui/events/CUIInGameHotTimePopup.h"
@@ -32,6 +34,17 @@ SAMPLE(UIInGameEventPopup.Stages, [](Ref<CUIInGameEventPopup> popup) { popup->On
 SAMPLE(UIInGameEventPopup.Grades, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(2); })
 SAMPLE(UIInGameEventPopup.Power, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(3); })
 
+SAMPLE(UIInGameAnniversaryEventPopup, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
+    Records().UserEventData->SpringReceivedRewards = {2, 5, 12, 13};
+    popup->Setup();
+})
+SAMPLE(UIInGameAnniversaryEventPopup.Days, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
+    Records().UserAttendanceData->SpringIdx = 5;
+    Records().UserAttendanceData->ReceivedSpringIdx = 3;
+    popup->OnClickMenuButtons(1);
+})
+SAMPLE(UIInGameAnniversaryEventPopup.Costume,
+       [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(4); })
 SAMPLE(UIInGameHotTimePopup, [](Ref<CUIInGameHotTimePopup> popup) { popup->Setup(); })
 
 }  // namespace lamp

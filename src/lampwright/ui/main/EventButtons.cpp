@@ -11,6 +11,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/ShopRecords.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
@@ -25,7 +26,9 @@ namespace lamp {
 
 DESCRIBE(UIInGameHotTimeButton, EventButton, SG, timeText)
 DESCRIBE(UIInGameSuddenPackageButton, EventButton, countText, timeText)
-DESCRIBE(UIInGameSpecialEventButton, EventButton, skeleton, eventNameLocalizeText, uiRedDot)
+DESCRIBE(EventScreenButton, EventButton, eventNameLocalizeText, uiRedDot)
+DESCRIBE(UIInGameSpecialEventButton, EventScreenButton, skeleton)
+DESCRIBE(UIInGameAnniversaryEventButton, EventScreenButton)
 DESCRIBE(UIInGameNewbieRankButton, EventButton, lockPanel)
 
 static int64_t Now() {
@@ -106,20 +109,43 @@ void UIInGameSuddenPackageButton::OnClickButton() {
         OpenOverOthers("UIInGameSuddenPackagePopup");
 }
 
-void UIInGameSpecialEventButton::Setup() {
+void EventScreenButton::FollowSources() {
+    Follow(*Owner(), &EventWithMissions::OnChangeEvent, &EventScreenButton::Setup);
+    Follow(*Owner(), &EventWithMissions::OnChangeCanReceiveReward,
+           &EventScreenButton::HandleChangeCanReceiveReward);
+}
+
+void EventScreenButton::Setup() {
     Init();
-    const CEventData* event = CSpecialEventManager::Instance()->curEventData;
-    SetActiveContent(IsOn(event));
-    uiRedDot->SetActive(false);
-    if (event) eventNameLocalizeText->text = Localized("Event_Name_" + ToText(event->Event_Id) + "_A");
+    SetActiveContent(IsOn(Owner()->curEventData));
+    if (!IsActiveContent()) return;
+    eventNameLocalizeText->text = Owner()->Name();
+    HandleChangeCanReceiveReward();
 }
 
-void UIInGameSpecialEventButton::CheckTime() {
-    if (bInitialized && IsOn(CSpecialEventManager::Instance()->curEventData) != IsActiveContent()) Setup();
+void EventScreenButton::HandleChangeCanReceiveReward() {
+    uiRedDot->SetActive(Owner()->CanReceiveReward());
 }
 
-void UIInGameSpecialEventButton::OnClickButton() {
-    if (MayOpenMenus()) OpenOverOthers("UIInGameSpecialEventPopup");
+void EventScreenButton::CheckTime() {
+    if (bInitialized && IsOn(Owner()->curEventData) != IsActiveContent()) Setup();
+}
+
+void EventScreenButton::OnClickButton() {
+    if (MayOpenMenus()) OpenOverOthers(popup);
+}
+
+Ref<EventWithMissions> UIInGameSpecialEventButton::Owner() const {
+    return CSpecialEventManager::Instance();
+}
+
+void UIInGameSpecialEventButton::Setup() {
+    EventScreenButton::Setup();
+    skeleton->SetSkin(CSpecialEventManager::Instance()->HasBingo() ? "bingo" : "marble");
+}
+
+Ref<EventWithMissions> UIInGameAnniversaryEventButton::Owner() const {
+    return CAnniversaryEventManager::Instance();
 }
 
 void UIInGameNewbieRankButton::FollowSources() {

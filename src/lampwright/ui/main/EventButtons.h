@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-struct CEventData;
+class EventWithMissions;
 struct CInGameSuddenShopItemData;
 
 // Hours of the day with a blessing on gold and experience; young accounts of some servers have it always.
@@ -41,18 +41,43 @@ class UIInGameSuddenPackageButton : public EventButton {
     void CheckTime() override;
 };
 
-// The special event, from its first to its last day.
-class UIInGameSpecialEventButton : public EventButton {
+// An event with a screen of its own, from its first to its last day.
+class EventScreenButton : public EventButton {
  public:
-    Ref<UiFigure> skeleton;
     Ref<Text> eventNameLocalizeText;
     Ref<UIRedDot> uiRedDot;
 
     void Setup() override;
     void OnClickButton() override;
+    void HandleChangeCanReceiveReward();
 
  protected:
+    explicit EventScreenButton(const char* popup) : popup(popup) {}
+    virtual Ref<EventWithMissions> Owner() const = 0;
+    void FollowSources() override;
     void CheckTime() override;
+
+ private:
+    const char* popup;
+};
+
+class UIInGameSpecialEventButton : public EventScreenButton {
+ public:
+    Ref<UiFigure> skeleton;
+
+    UIInGameSpecialEventButton() : EventScreenButton("UIInGameSpecialEventPopup") {}
+    void Setup() override;
+
+ protected:
+    Ref<EventWithMissions> Owner() const override;
+};
+
+class UIInGameAnniversaryEventButton : public EventScreenButton {
+ public:
+    UIInGameAnniversaryEventButton() : EventScreenButton("UIInGameAnniversaryEventPopup") {}
+
+ protected:
+    Ref<EventWithMissions> Owner() const override;
 };
 
 // The ranking of newcomers, for the first two weeks of an account. It opens with the quest that opens the
