@@ -21,8 +21,11 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
@@ -64,6 +67,8 @@ void InGameSceneManager::Started() {
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
+    CSpecialEventManager::Instance()->Setup();
+    CAnniversaryEventManager::Instance()->Setup();
     CBackendPostManager::Instance()->FetchPosts(100);
     CBackendGuildManager::Instance()->RefreshGuildName();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
@@ -90,6 +95,9 @@ void InGameSceneManager::SetupManagers() {
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
     InGameGiftManager::Instance()->Setup();
+    InGameEventManager::Instance()->Setup();
+    InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(),
+                                                 &InGameEventManager::HandleReach);
 }
 
 void InGameSceneManager::StartController() {

@@ -105,7 +105,12 @@ void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Actio
     if (!board) return complete(false);
     if (calcCombatPower < Record().CombatPower) return complete(true);
     const double before = std::exchange(Record().CombatPower, calcCombatPower);
-    SendScore(*board, Record().GetCombatPowerParam(), complete,
+    SendScore(*board, Record().GetCombatPowerParam(),
+              {this,
+               [this, complete](bool isSent) {
+                   if (isSent) OnUpdateCombatPowerRank.Raise();
+                   complete(isSent);
+               }},
               {this, [before] { Record().CombatPower = before; }});
 }
 

@@ -25,6 +25,7 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     std::vector<CRankItem> RankItemList_CombatPower;
     CRankItem MyRankItem_CombatPower;
     Event<const CRankItem*> OnGetMyCPRankItem;  // none: he has no rank yet
+    Event<> OnUpdateCombatPowerRank;            // a higher combat power has arrived
     bool bInitialized = false;
 
     void Init();

@@ -3,12 +3,16 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
+#include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserGiftData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
+#include "lampwright/ui/events/CUIInGameEventPopup.h"
 #include "lampwright/ui/events/CUIInGameGiftPopup.h"
+#include "lampwright/ui/events/CUIInGameHotTimePopup.h"
 #include "lampwright/ui/events/CUIInGameMissionPopup.h"
 #include "lampwright/ui/framework/Samples.h"
 
@@ -81,5 +85,29 @@ SAMPLE(UIInGameGiftPopup.Paid, [](Ref<CUIInGameGiftPopup> popup) {
     popup->Setup();
     popup->OnClickMenuButtons(1);
 })
+
+SAMPLE(UIInGameEventPopup, [](Ref<CUIInGameEventPopup> popup) { popup->Setup(); })
+
+SAMPLE(UIInGameEventPopup.Stages, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(1); })
+
+SAMPLE(UIInGameEventPopup.Grades, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(2); })
+
+SAMPLE(UIInGameEventPopup.Power, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(3); })
+
+SAMPLE(UIInGameAnniversaryEventPopup, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
+    Records().UserEventData->SpringReceivedRewards = {2, 5, 12, 13};
+    popup->Setup();
+})
+
+SAMPLE(UIInGameAnniversaryEventPopup.Days, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
+    Records().UserAttendanceData->SpringIdx = 5;
+    Records().UserAttendanceData->ReceivedSpringIdx = 3;
+    popup->OnClickMenuButtons(1);
+})
+
+SAMPLE(UIInGameAnniversaryEventPopup.Costume,
+       [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(4); })
+
+SAMPLE(UIInGameHotTimePopup, [](Ref<CUIInGameHotTimePopup> popup) { popup->Setup(); })
 
 }  // namespace lamp

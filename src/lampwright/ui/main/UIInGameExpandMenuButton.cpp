@@ -10,6 +10,7 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendPostManager.h"
@@ -25,6 +26,7 @@ DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameMissionButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameGiftButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameEventButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
@@ -100,6 +102,14 @@ void UIInGameGiftButton::FollowSources() {
 }
 bool UIInGameGiftButton::CanReceive() const {
     return InGameGiftManager::Instance()->CanReceiveReward();
+}
+
+void UIInGameEventButton::FollowSources() {
+    Follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameEventButton::CanReceive() const {
+    return InGameEventManager::Instance()->CanReceiveEventReward();
 }
 
 void UIInGameExpandButton::Setup() {

@@ -55,11 +55,7 @@ void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) 
     if (slotNum < 1 || slotNum > static_cast<int>(grades.size())) return;
     const int grade = grades[slotNum - 1];
     lockPanel->Object().SetActive(Records().UserProfileData->GetCharGradeLevel(grade) < 0);
-    for (const auto* row : Charts().CharGradeDataList)
-        if (row->CharGrade_Id == grade) {
-            lockDescText->text = Localized("PetSlot_OpenGrade", {Localized(row->TextCode_Name)});
-            break;
-        }
+    lockDescText->text = Localized("PetSlot_OpenGrade", {Charts().GetCharGradeName(grade)});
     partnerData = partner;
     iconImage->Object().SetActive(partner != nullptr);
     if (partner) ShowPicture(iconImage, AtlasType::IconAtlas, partner->Icon);
