@@ -60,7 +60,8 @@ void InGameSceneManager::Started() {
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
-    CBackendGuildManager::Instance()->RefreshGuildName();
+    CBackendGuildManager::Instance()->Setup();
+    CBackendGuildManager::Instance()->LoadForBattle();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();

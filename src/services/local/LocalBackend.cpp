@@ -18,6 +18,7 @@ static const OperationTable& Operations() {
         AddTableOperations(all);
         AddChartOperations(all);
         AddBoardOperations(all);
+        AddGuildOperations(all);
         AddRandomOperations(all);
         return all;
     }();
