@@ -27,6 +27,7 @@
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -60,6 +61,7 @@ void InGameSceneManager::Started() {
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
+    CBackendPostManager::Instance()->FetchPosts(100);
     CBackendGuildManager::Instance()->Setup();
     CBackendGuildManager::Instance()->LoadForBattle();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;

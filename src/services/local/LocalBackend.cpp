@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
+#include "services/local/Mailbox.h"
 
 namespace lamp {
 
@@ -19,6 +20,7 @@ static const OperationTable& Operations() {
         AddChartOperations(all);
         AddBoardOperations(all);
         AddGuildOperations(all);
+        AddMailOperations(all);
         AddRandomOperations(all);
         return all;
     }();
