@@ -70,7 +70,8 @@ void InGameSceneManager::Started() {
     CSpecialEventManager::Instance()->Setup();
     CAnniversaryEventManager::Instance()->Setup();
     CBackendPostManager::Instance()->FetchPosts(100);
-    CBackendGuildManager::Instance()->RefreshGuildName();
+    CBackendGuildManager::Instance()->Setup();
+    CBackendGuildManager::Instance()->LoadForBattle();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();

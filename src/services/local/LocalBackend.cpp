@@ -20,6 +20,7 @@ static const OperationTable& Operations() {
         AddTableOperations(all);
         AddChartOperations(all);
         AddBoardOperations(all);
+        AddGuildOperations(all);
         AddMailOperations(all);
         AddChatOperations(all);
         AddRandomOperations(all);

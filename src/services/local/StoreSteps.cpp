@@ -69,12 +69,32 @@ static void HashKeys(Store& store) {
                  Digest(loginId), Digest(token), account);
 }
 
+// Who stands on the arena's boards can be met there.
+static constexpr const char* guildTables = R"sql(
+CREATE TABLE guilds (
+    inDate TEXT PRIMARY KEY, name TEXT NOT NULL UNIQUE, country TEXT NOT NULL, goodsCount INTEGER NOT NULL,
+    joinsAtOnce INTEGER NOT NULL, meta TEXT NOT NULL) WITHOUT ROWID;
+CREATE TABLE guildMembers (
+    account TEXT PRIMARY KEY, guild TEXT NOT NULL, joined TEXT NOT NULL, position TEXT NOT NULL) WITHOUT ROWID;
+CREATE INDEX guildMembersByGuild ON guildMembers (guild, joined);
+CREATE TABLE guildApplications (
+    guild TEXT NOT NULL, account TEXT NOT NULL, applied TEXT NOT NULL, PRIMARY KEY (guild, account)) WITHOUT ROWID;
+CREATE TABLE guildGoods (
+    guild TEXT NOT NULL, kind INTEGER NOT NULL, account TEXT NOT NULL, given INTEGER NOT NULL,
+    used INTEGER NOT NULL, updatedAt TEXT NOT NULL, PRIMARY KEY (guild, kind, account));
+CREATE TABLE randomValues (
+    title TEXT NOT NULL, owner TEXT NOT NULL, value INTEGER NOT NULL, PRIMARY KEY (title, owner)) WITHOUT ROWID;
+INSERT INTO randomValues SELECT 'PvP_KR', account, score FROM scores WHERE board IN ('board-PVP_KR', 'board-PVP_Global');
+INSERT INTO randomValues SELECT 'PvP_Dev', account, score FROM scores WHERE board = 'board-PVP_Dev';
+)sql";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
         {.name = "sessions", .tables = sessionColumns, .convert = HashKeys},
         {.name = "mail", .tables = mailTables},
         {.name = "chat", .tables = chatTables, .populate = PopulateChats},
+        {.name = "guilds", .tables = guildTables, .populate = PopulateGuilds},
     };
     return steps;
 }
