@@ -127,9 +127,9 @@ static bool IsResting(RankType rankType) {
 
 void CUIInGameRankPopup::Init() {
     if (bInitialized) return;
-    for (const Ref<CUIPanelBase> panel : {Ref<CUIPanelBase>(commonPanel), Ref<CUIPanelBase>(cpRisePanel),
-                                          Ref<CUIPanelBase>(infoPanel)})
-        panel->Object().SetActive(false);
+    commonPanel->Object().SetActive(false);
+    cpRisePanel->Object().SetActive(false);
+    infoPanel->Object().SetActive(false);
     Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
            &CUIInGameRankPopup::SetupMenuButtons);
     FollowingScreen::Init();

@@ -16,7 +16,6 @@ class CUIInGameRankPopup_CommonPanel : public RankingPanel {
     Ref<SceneObject> dailyRewardPanel, noticePanel;
     Ref<UIRewardCard> dailyRewardCard;
 
-    CUIInGameRankPopup_CommonPanel() : RankingPanel(RankType::Stage) {}
     void Show(RankType rankType) { boardId = rankType; }  // from the next Setup on
     void Init() override;
     void Setup() override;

@@ -41,11 +41,10 @@ void CUIInGameRankRewardInfoPopup::Setup(RankBoardId boardId) {
     const Keys& shown = keys.at(static_cast<size_t>(boardId.rankType) - 1);
     titleText->text = Localized(shown.title);
     noticeText->text = Localized(shown.notice);
-    const auto isOfBoard = [boardId](const CRankingRewardData* row) {
-        return RankBoardId(row->Rank_Type, row->Rank_Sub) == boardId;
-    };
-    FillCards(inGameRankRewardCardList,
-              Charts().RankingRewardDataList | std::views::filter(isOfBoard),
+    std::vector<const CRankingRewardData*> rows;
+    for (const CRankingRewardData* row : Charts().RankingRewardDataList)
+        if (RankBoardId(row->Rank_Type, row->Rank_Sub) == boardId) rows.push_back(row);
+    FillCards(inGameRankRewardCardList, rows,
               [](UIInGameRankRewardCard& card, const CRankingRewardData* row) { card.Setup(row); });
 }
 

@@ -15,12 +15,12 @@ class RankingPanel : public CUIPanelBase {
     Ref<UIEmptyPanel> emptyPanel;
     Ref<Button> refreshButton;
 
+    explicit RankingPanel(RankType rankType = RankType::Stage) : boardId(rankType) {}
     void Init() override;
     void Setup() override;
     void OnClickRefreshButton();
 
  protected:
-    explicit RankingPanel(RankBoardId boardId) : boardId(boardId) {}
     RankBoardId boardId;
 
  private:
