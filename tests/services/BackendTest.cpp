@@ -9,6 +9,7 @@
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
+#include "services/local/Boards.h"
 #include "services/local/LocalBackend.h"
 #include "services/local/Secrets.h"
 #include "services/local/StoreSteps.h"
@@ -240,6 +241,23 @@ TEST_F(BackendTest, BoardsRankTheHighestFirstAndTheEarlierOfEquals) {
     EXPECT_EQ(top.Rows()[0]["nickname"], "b");
     EXPECT_EQ(top.Rows()[1]["nickname"], "c");
     EXPECT_EQ(backend.Wait(MyRank("board-S_KR")).Rows()[0]["rank"], 2);
+}
+
+TEST_F(BackendTest, EveryPlaceOfALargeBoardIsExact) {
+    SignIn();
+    const std::string board = "board-S_KR", row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    for (int change = 0; change < 3000; ++change) {
+        const std::string account = "p" + ToText(random.Integer(0, 1500));
+        store->Do("INSERT OR IGNORE INTO accounts (inDate, gamerId, kind) VALUES (?1, ?1, 'sample')", account);
+        EnterScore(*store, board, account, random.Integer(0, 2) == 0 ? 50 : random.Integer(0, 100));
+    }
+    for (const int score : {0, 49, 50, 51, 99, 100}) {
+        backend.Wait(SetScore(board, "UserRankingData", row, ColumnBag().Add("MaxStage", score)));
+        const BackendAnswer top = backend.Wait(TopRanks(board, 2000));
+        const Json rows = top.Rows(), mine = backend.Wait(MyRank(board)).Rows()[0];
+        EXPECT_EQ(top.body["totalCount"], rows.size());
+        EXPECT_EQ(rows[mine["index"].get<size_t>()]["gamerInDate"], Me()) << score;
+    }
 }
 
 TEST_F(BackendTest, ChartsHaveIdsFromTheirContentAndLeaveACopy) {

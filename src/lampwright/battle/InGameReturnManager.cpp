@@ -134,7 +134,7 @@ void InGameReturnManager::FixedStep() {
     if (fCurUpdateTime < fUpdateTimeLength) return;
     QueueStamps();
     AutoSave();
-    UpdateRankDatas();
+    CBackendRankingManager::Instance()->UpdateAllRanks();
     CBackendLogManager::Instance()->InsertLog_User();
     fCurUpdateTime = 0;
 }
@@ -155,22 +155,6 @@ void InGameReturnManager::AutoSave() {
         self->CheckRechargeAndResetItems();
         CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
     });
-}
-
-// A score that does not arrive is sent again by the next cycle.
-void InGameReturnManager::UpdateRankDatas() {
-    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
-    const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
-    if (!ranking || !hero) return;
-    CUserStageData& stage = *Records().UserStageData;
-    stage.MaxStage = std::max(stage.MaxStage, 1);
-    ranking->UpdateStageRank(stage.MaxStage, {});
-    const double power = Charts().GetCombatPower(hero->CharacterStatus.Status.get());
-    ranking->UpdateCombatPowerRank(power, {this, [ranking, power](bool isRanked) {
-                                               if (!isRanked) return;
-                                               Profile().SetCombatPower(power);
-                                               ranking->GetMyRankItem_CombatPower({});
-                                           }});
 }
 
 }  // namespace lamp

@@ -20,7 +20,6 @@ class InGameReturnManager : public Component {
  private:
     void QueueStamps();
     void AutoSave();
-    void UpdateRankDatas();
     int64_t AbsentSince() const;
     void ResetDay();
     void ResetMissions();

@@ -29,6 +29,7 @@
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
@@ -62,6 +63,7 @@ void InGameSceneManager::Started() {
     SetupManagers();
     LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
+    CBackendRankingManager::Instance()->Setup();
     CBackendChatManager::Instance()->Setup();
     StartController();
     UIInGameManager::Instance()->Setup();

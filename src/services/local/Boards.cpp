@@ -87,15 +87,9 @@ BackendAnswer SetScore(const Context& context) {
     return BackendAnswer::Done();
 }
 
-// The highest first; of equal ones the earlier.
-constexpr const char* ranks = R"sql(
-    SELECT scores.account, nickname, score, row_number() OVER (ORDER BY score DESC, reached) AS place
-    FROM scores JOIN accounts ON accounts.inDate = scores.account WHERE board = ?)sql";
-
-Json RankRow(SQLite::Statement& found) {
+Json RankRow(SQLite::Statement& found, int place) {
     const auto text = [](const std::string& value) { return Json{{"S", value}}; };
     const auto number = [](double value) { return Json{{"N", ToText(value)}}; };
-    const int place = found.getColumn(3).getInt();
     return {{"nickname", text(found.getColumn(1).getString())},
             {"score", number(found.getColumn(2).getDouble())},
             {"index", number(place - 1)},
@@ -103,27 +97,49 @@ Json RankRow(SQLite::Statement& found) {
             {"gamerInDate", text(found.getColumn(0).getString())}};
 }
 
-BackendAnswer Ranked(const Context& context, SQLite::Statement found) {
-    Json rows = Json::array();
-    while (found.executeStep()) rows.push_back(RankRow(found));
-    auto total = context.store.Ask("SELECT count(*) FROM scores WHERE board = ?", context.Text("uuid"));
+BackendAnswer Ranked(const Context& context, Json rows) {
+    auto total = context.store.Ask("SELECT total(players) FROM stretches WHERE board = ?", context.Text("uuid"));
     total.executeStep();
     return BackendAnswer::Done({{"rows", std::move(rows)}, {"totalCount", total.getColumn(0).getInt()}});
 }
 
 BackendAnswer Top(const Context& context) {
     FamilyOf(context.Text("uuid"));
-    const std::string highest = std::string(ranks) + " ORDER BY place LIMIT ?";
-    return Ranked(context, context.store.Ask(highest.c_str(), context.Text("uuid"),
-                                             std::max(0, context.arguments.value("limit", 0))));
+    auto found = context.store.Ask(
+        "SELECT account, nickname, score FROM scores CROSS JOIN accounts ON accounts.inDate = account "
+        "WHERE board = ? ORDER BY behind, reached LIMIT ?",
+        context.Text("uuid"), std::max(0, context.arguments.value("limit", 0)));
+    Json rows = Json::array();
+    while (found.executeStep()) rows.push_back(RankRow(found, static_cast<int>(rows.size()) + 1));
+    return Ranked(context, std::move(rows));
+}
+
+// Whole stretches are ahead, and a part of the player's own.
+int PlaceOf(Store& store, const std::string& board, double behind, int64_t reached) {
+    auto stretch = store.Ask(
+        "SELECT behind, reached FROM stretches WHERE board = ? AND (behind, reached) <= (?, ?) "
+        "ORDER BY behind DESC, reached DESC LIMIT 1",
+        board, behind, reached);
+    stretch.executeStep();
+    auto ahead = store.Ask(
+        "SELECT (SELECT total(players) FROM stretches WHERE board = ?1 AND (behind, reached) < (?2, ?3)) + "
+        "(SELECT count(*) FROM scores WHERE board = ?1 AND (behind, reached) >= (?2, ?3) "
+        "AND (behind, reached) < (?4, ?5))",
+        board, stretch.getColumn(0).getDouble(), stretch.getColumn(1).getInt64(), behind, reached);
+    ahead.executeStep();
+    return ahead.getColumn(0).getInt() + 1;
 }
 
 BackendAnswer Mine(const Context& context) {
-    const std::string own = "SELECT * FROM (" + std::string(ranks) + ") WHERE account = ?";
-    BackendAnswer answer =
-        Ranked(context, context.store.Ask(own.c_str(), context.Text("uuid"), context.account));
-    if (answer.body["rows"].empty()) Refuse("404", "not on this board");
-    return answer;
+    const std::string board = context.Text("uuid");
+    auto mine = context.store.Ask(
+        "SELECT account, nickname, score, behind, reached FROM scores "
+        "JOIN accounts ON accounts.inDate = account WHERE board = ? AND account = ?",
+        board, context.account);
+    if (!mine.executeStep()) Refuse("404", "not on this board");
+    const int place =
+        PlaceOf(context.store, board, mine.getColumn(3).getDouble(), mine.getColumn(4).getInt64());
+    return Ranked(context, Json::array({RankRow(mine, place)}));
 }
 
 }  // namespace
@@ -161,12 +177,13 @@ void SettleBoards(Store& store) {
     }
 }
 
-// An equal score keeps its earlier place.
+// The highest is first; of equal ones the earlier.
 void EnterScore(Store& store, const std::string& board, const std::string& account, double score) {
-    store.Do(
-        "INSERT INTO scores VALUES (?1, ?2, ?3, ?4) ON CONFLICT (board, account) DO UPDATE "
-        "SET reached = CASE WHEN score = ?3 THEN reached ELSE ?4 END, score = ?3",
-        board, account, score, store.NextNumber("scores"));
+    auto same = store.Ask("SELECT 1 FROM scores WHERE board = ? AND account = ? AND score = ?", board,
+                          account, score);
+    if (same.executeStep()) return;
+    store.Do("DELETE FROM scores WHERE board = ? AND account = ?", board, account);
+    store.Do("INSERT INTO scores VALUES (?, ?, ?, ?)", board, account, score, store.NextNumber("scores"));
 }
 
 void AddBoardOperations(OperationTable& table) {

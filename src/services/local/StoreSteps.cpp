@@ -88,6 +88,38 @@ INSERT INTO randomValues SELECT 'PvP_KR', account, score FROM scores WHERE board
 INSERT INTO randomValues SELECT 'PvP_Dev', account, score FROM scores WHERE board = 'board-PVP_Dev';
 )sql";
 
+// Ranking a player by counting all who are ahead takes too long on large boards. So a board is counted in
+// stretches of some hundred neighbours; each begins at a place in its order.
+static constexpr const char* stretchTables = R"sql(
+ALTER TABLE scores ADD COLUMN behind REAL AS (-score);
+DROP INDEX scoresByRank;
+CREATE INDEX scoresByPlace ON scores (board, behind, reached);
+CREATE TABLE stretches (
+    board TEXT NOT NULL, behind REAL NOT NULL, reached INTEGER NOT NULL, players INTEGER NOT NULL,
+    PRIMARY KEY (board, behind, reached)) WITHOUT ROWID;
+CREATE TRIGGER scoreEnters AFTER INSERT ON scores BEGIN
+    INSERT OR IGNORE INTO stretches VALUES (new.board, -9e999, 0, 0);
+    UPDATE stretches SET players = players + 1 WHERE board = new.board AND (behind, reached) = (
+        SELECT behind, reached FROM stretches
+        WHERE board = new.board AND (behind, reached) <= (+new.behind, +new.reached)
+        ORDER BY behind DESC, reached DESC LIMIT 1);
+END;
+CREATE TRIGGER scoreLeaves AFTER DELETE ON scores BEGIN
+    UPDATE stretches SET players = players - 1 WHERE board = old.board AND (behind, reached) = (
+        SELECT behind, reached FROM stretches
+        WHERE board = old.board AND (behind, reached) <= (+old.behind, +old.reached)
+        ORDER BY behind DESC, reached DESC LIMIT 1);
+END;
+CREATE TRIGGER stretchGrows AFTER UPDATE ON stretches WHEN new.players > 400 BEGIN
+    INSERT INTO stretches SELECT board, behind, reached, new.players - 200 FROM scores
+        WHERE board = new.board AND (behind, reached) >= (+new.behind, +new.reached)
+        ORDER BY behind, reached LIMIT 1 OFFSET 200;
+    UPDATE stretches SET players = 200
+        WHERE board = new.board AND behind = new.behind AND reached = new.reached;
+END;
+INSERT OR REPLACE INTO scores SELECT board, account, score, reached FROM scores;
+)sql";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
@@ -95,6 +127,7 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "mail", .tables = mailTables},
         {.name = "chat", .tables = chatTables, .populate = PopulateChats},
         {.name = "guilds", .tables = guildTables, .populate = PopulateGuilds},
+        {.name = "stretches", .tables = stretchTables},
     };
     return steps;
 }

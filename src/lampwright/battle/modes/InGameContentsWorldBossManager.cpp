@@ -26,7 +26,7 @@ float InGameContentsWorldBossManager::TimeLimit() const {
 
 void InGameContentsWorldBossManager::HandleBooked() {
     if (dTotalDamageAmount > 0)
-        CBackendRankingManager::Instance()->UpdateWorldBossRank(dTotalDamageAmount, {}, true);
+        CBackendRankingManager::Instance()->UpdateWorldBossRank(dTotalDamageAmount);
 }
 
 }  // namespace lamp
