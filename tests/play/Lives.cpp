@@ -20,6 +20,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/program/Hand.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
@@ -181,7 +182,8 @@ class Player {
         window.Initialise([this] { return std::make_unique<MortalBackend>(store, isDead); });
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
-        clock.SetTimeScale(0);  // what is won after the save is not meant
+        clock.SetTimeScale(0);  // what is won after the save is not meant,
+        Quests().StopAllRoutines();  // nor how long he plays on
         mainLoop.Advance(1.5);  // this one hears of it, and saves
         const Rows own = InMemory(), stored = Stored();
         const Json profile = window.Wait(ReadMyRows("UserProfileData")).Rows().at(0);
