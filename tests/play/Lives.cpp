@@ -20,7 +20,6 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/program/Hand.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"

@@ -203,6 +203,12 @@ bool CSpecialEventManager::HasAttendancePass() const {
     return Items().GetItemCount(AttendancePass()) > 0;
 }
 
+CRewardDataBase CSpecialEventManager::GiftOf(const CEventAttendanceData& day, Track track) const {
+    const auto place = static_cast<size_t>(track);
+    if (place >= std::min(day.Reward_Ids.size(), day.Reward_Values.size())) return {};
+    return {Items().GetItemData(day.Reward_Ids[place]), day.Reward_Values[place]};
+}
+
 bool CSpecialEventManager::IsReceived(const CEventAttendanceData& day, Track track) const {
     return day.Attendance_Index <= Board().GetReceivedEventAttendanceIdx(track == Track::Free);
 }
@@ -223,12 +229,11 @@ EventWithMissions::Rewards CSpecialEventManager::ReceiveEventAttendanceReward(
     if (!curEventData) return {};
     Rewards due, granted;
     for (const Track track : tracks) {
-        const auto place = static_cast<size_t>(track);
         int last = 0;
         for (const CEventAttendanceData* row : AttendanceDays()) {
-            if (!IsDue(*row, track) || place >= std::min(row->Reward_Ids.size(), row->Reward_Values.size()))
-                continue;
-            AddTo(due, {Items().GetItemData(row->Reward_Ids[place]), row->Reward_Values[place]});
+            const CRewardDataBase gift = GiftOf(*row, track);
+            if (gift.IsNothing() || !IsDue(*row, track)) continue;
+            AddTo(due, gift);
             last = row->Attendance_Index;
         }
         if (last > 0) Board().SetReceivedEventAttendanceIdx(last, track == Track::Free);
