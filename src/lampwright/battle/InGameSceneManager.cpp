@@ -27,6 +27,7 @@
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -59,6 +60,7 @@ void InGameSceneManager::Started() {
     LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
     CBackendRankingManager::Instance()->Setup();
+    CBackendChatManager::Instance()->Setup();
     StartController();
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
