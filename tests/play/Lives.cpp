@@ -20,6 +20,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/program/Hand.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
