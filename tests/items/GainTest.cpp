@@ -64,11 +64,11 @@ TEST_F(GainTest, WholeNumbersAreGainedAndSpentWithoutAFloor) {
 
 TEST_F(GainTest, StageDropsWaitForTheNextFullSave) {
     Items().AddItem(DataId::Jewel, 7, nullptr, SaveDataType::Auto);
-    EXPECT_TRUE(Records().HasPendingSaves());
+    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::All));
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    EXPECT_TRUE(Records().HasPendingSaves());
+    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::All));
     Records().SaveUserDatasImmediately(SaveDataType::All);
-    EXPECT_FALSE(Records().HasPendingSaves());
+    EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::All));
 }
 
 TEST_F(GainTest, EveryFamilyIsKeptAndListedOnce) {

@@ -57,9 +57,9 @@ TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
     EXPECT_LT(Count(DataId::Gold), 1e6);
     input.Release();
     Pass(1);
-    EXPECT_TRUE(Records().HasPendingSaves());
+    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(1.5);
-    EXPECT_FALSE(Records().HasPendingSaves()) << "two seconds after the release";
+    EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the release";
 }
 
 TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {

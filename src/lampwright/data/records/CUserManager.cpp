@@ -168,14 +168,14 @@ const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summ
     return found == ProbabilityCardList.end() ? nullptr : &*found;
 }
 
-bool CUserManager::HasPendingSaves() const {
-    return std::ranges::any_of(saves.UserSaveDataList, [](const CUserSaveData& row) {
-        return row.saveDataType != SaveDataType::Auto;
+bool CUserManager::HasPendingSaves(SaveDataType type) const {
+    return std::ranges::any_of(saves.UserSaveDataList, [type](const CUserSaveData& row) {
+        return type == SaveDataType::All || row.saveDataType == type;
     });
 }
 
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
-    if (!saves.UserSaveDataList.empty()) {
+    if (HasPendingSaves(SaveDataType::All)) {
         ServerClock().onStopTimeEventListener(delayedSave);
         if (type == SaveDataType::All) {  // what is counted all the time is queued only now
             AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
@@ -197,7 +197,7 @@ void CUserManager::StopSaving() {
 }
 
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
-    if (!HasPendingSaves()) return;
+    if (!HasPendingSaves(SaveDataType::All)) return;
     ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
                                        [self = Ref<CUserManager>(this)] {
                                            if (self)

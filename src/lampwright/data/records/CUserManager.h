@@ -58,7 +58,7 @@ class CUserManager : public Component {
     void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
     void StopSaving();                                // until the next log-in: another account is signed in
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
-    bool HasPendingSaves() const;  // of what the player did; housekeeping always waits
+    bool HasPendingSaves(SaveDataType type) const;  // All: of any
 
 #define RECORD(Name) std::shared_ptr<C##Name> Name;
 #include "lampwright/data/records/Records.inc"
