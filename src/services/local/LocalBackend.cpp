@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
+#include "services/local/ChatRooms.h"
 #include "services/local/Mailbox.h"
 
 namespace lamp {
@@ -21,6 +22,7 @@ static const OperationTable& Operations() {
         AddBoardOperations(all);
         AddGuildOperations(all);
         AddMailOperations(all);
+        AddChatOperations(all);
         AddRandomOperations(all);
         return all;
     }();

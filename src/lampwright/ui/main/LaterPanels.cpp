@@ -3,6 +3,5 @@
 namespace lamp {
 
 DESCRIBE(UIInGameAdBuffPanel, Component)
-DESCRIBE(UIInGameChatPanel, Component)
 
 }  // namespace lamp

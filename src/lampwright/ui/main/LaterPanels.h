@@ -12,9 +12,4 @@ class UIInGameAdBuffPanel : public Component {
     void Setup() {}
 };
 
-class UIInGameChatPanel : public Component {
- public:
-    void Setup() {}
-};
-
 }  // namespace lamp
