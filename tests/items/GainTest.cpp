@@ -64,11 +64,11 @@ TEST_F(GainTest, WholeNumbersAreGainedAndSpentWithoutAFloor) {
 
 TEST_F(GainTest, StageDropsWaitForTheNextFullSave) {
     Items().AddItem(DataId::Jewel, 7, nullptr, SaveDataType::Auto);
-    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::All));
+    EXPECT_TRUE(Records().HasPendingSaves());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::All));
+    EXPECT_TRUE(Records().HasPendingSaves());
     Records().SaveUserDatasImmediately(SaveDataType::All);
-    EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::All));
+    EXPECT_FALSE(Records().HasPendingSaves());
 }
 
 TEST_F(GainTest, EveryFamilyIsKeptAndListedOnce) {

@@ -175,7 +175,7 @@ bool CUserManager::HasPendingSaves(SaveDataType type) const {
 }
 
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
-    if (HasPendingSaves(SaveDataType::All)) {
+    if (HasPendingSaves()) {
         ServerClock().onStopTimeEventListener(delayedSave);
         if (type == SaveDataType::All) {  // what is counted all the time is queued only now
             AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
@@ -197,7 +197,7 @@ void CUserManager::StopSaving() {
 }
 
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
-    if (!HasPendingSaves(SaveDataType::All)) return;
+    if (!HasPendingSaves()) return;
     ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
                                        [self = Ref<CUserManager>(this)] {
                                            if (self)
