@@ -44,6 +44,7 @@ struct GrowthTest : BattleTest {
 };
 
 TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
+    ClearField();  // what he wins meanwhile is saved in its own time
     SetCount(DataId::Gold, 1e6);
     auto& panel = Tab<CUIInGameCharacterPopup_EnhancePanel>(Popup::Enhance);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
