@@ -57,6 +57,7 @@ struct SummonTest : BattleTest {
 };
 
 TEST_F(SummonTest, WhatIsPaidForIsOwnedShownAndSavedOnce) {
+    ClearField();
     const auto& panel = *popup->summonPanel;
     const double jewels = Count(DataId::Jewel), owned = OwnedPieces();
     Records().SaveUserDatasImmediately(SaveDataType::All);

@@ -143,7 +143,7 @@ def heroes():
         stats |= {"Attack": curve.base_attack(stage), "CriticalDamage_Per": curve.critical_damage(stage),
                   "VorqriticalRate_Per": curve.second_critical_rate(stage), "VorqriticalDamage_Per": curve.second_critical_damage(stage),
                   "ZelriticalRate_Per": curve.third_critical_rate(stage), "Hp": curve.health_at(stage),
-                  "HpRecovery": curve.health_at(stage) / 50}
+                  "HpRecovery": curve.health_at(stage) / 100}
         for kind in curve.STRENGTH:
             stats[kind] *= curve.multiplier(kind, stage)
         for thing in SHARE:

@@ -200,13 +200,13 @@ void InGameSceneManager::LookAtHero() {
     ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
 }
 
-// Never wider than the map: small places on wide screens are seen from closer.
+// Never wider or higher than the map: small places on wide screens are seen from closer.
 void InGameSceneManager::FitCamera() {
     if (!CameraManager) return;
     fittedScreen = screen.Size();
     const Bounds& area = InGameMapManager::Instance()->Area();
     const float widest = area.Size().x / 2 * screen.Height() / screen.Width();
-    CameraManager->ChangeOrthographicSize(std::min(cameraSize, widest));
+    CameraManager->ChangeOrthographicSize(std::min({cameraSize, widest, area.Size().y / 2}));
     CameraManager->SetupCameraArea(area);
 }
 

@@ -56,7 +56,7 @@ void CInputManager::HandleBack() {
 void CInputManager::AskToQuit(void (CInputManager::*onConfirm)()) {
     const auto popup = CUIConfirmPopup::Ask(Localized("Msg_GameOff"));
     if (!popup) return;
-    popup->SetConfirm("", {this, onConfirm});
+    popup->SetConfirm(Localized("Name_Quit"), {this, onConfirm});
     popup->SetClose("", {});
 }
 
