@@ -47,7 +47,7 @@ TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
     ClearField();  // what he wins meanwhile is saved in its own time
     SetCount(DataId::Gold, 1e6);
     auto& panel = Tab<CUIInGameCharacterPopup_EnhancePanel>(Popup::Enhance);
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
     const auto& card = panel.cards[0];
     const std::string value = card->ValueText->text;
     const double damage = InGameBuffManager::Instance()->CharacterStatus.Status->TotalDamage();
