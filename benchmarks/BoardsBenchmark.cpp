@@ -22,7 +22,8 @@ class Boards : public benchmark::Fixture {
         store->Database().exec(
             "CREATE TEMP TABLE numbers AS WITH RECURSIVE n(i) AS (VALUES (1) UNION ALL SELECT i + 1 FROM n "
             "WHERE i < 100000) SELECT i FROM n;"
-            "INSERT INTO accounts (inDate, gamerId, nickname, kind) SELECT 'p' || i, i, i, 'sample' FROM numbers;"
+            "INSERT INTO accounts (inDate, gamerId, nickname, kind) SELECT 'p' || i, i, i, 'sample' FROM "
+            "numbers;"
             "INSERT INTO scores SELECT 'board-S_KR', 'p' || i, max(500, i * 7919 % 1000), i FROM numbers;"
             "INSERT OR REPLACE INTO counters VALUES ('scores', 50000)");
         backend.Initialise([store] { return std::make_unique<LocalBackend>(store, assets.GameData()); });

@@ -12,6 +12,7 @@ struct RankingTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
         Records().UserProfileData->Server = 1;
+        Records().UserInfo.inDate = backend.Session().inDate;
         Ranking().SetRankTableListData({});
         Pass(0.1);
     }
@@ -42,7 +43,8 @@ TEST_F(RankingTest, GrowthIsMeasuredFromSundayEveningOn) {
 
 TEST_F(RankingTest, WhoRisesIntoTheNextBandIsOnBothBoards) {
     Records().UserProfileData->Level = 3000;
-    Records().UserRankingData->CombatPower = 1;
+    Records().UserRankingData->LastCP = 1;
+    Records().UserRankingData->LastCPTimestamp = ServerClock().GetCurrentTimeStamp();
     Ranking().Setup();
     Records().UserProfileData->AddLevel(1);
     EXPECT_GT(ScoreOn("CPRise_KR_1"), 0);
@@ -54,11 +56,14 @@ TEST_F(RankingTest, NewcomersAreRankedForTwoWeeksUntilTheEvening) {
         double later;
         bool isRanked;
     };
-    for (const auto& [later, isRanked] : {Case{0, true}, Case{day + 16.9 * hour, true}, Case{0.1 * hour, false},
-                                          Case{12 * day - 17.1 * hour, true}, Case{day, false}}) {
+    for (const auto& [later, isRanked] :
+         {Case{0, true}, Case{day + 16.9 * hour, true}, Case{0.1 * hour, false},
+          Case{12 * day - 17.1 * hour, true}, Case{day + 0.2 * hour, false}}) {
         clock.SkipWallTime(later);
-        Ranking().UpdateNewbieRank({});
-        EXPECT_EQ(ScoreOn("Newbie_KR") >= 0, isRanked) << DateText(clock.UtcNow());
+        bool isSent = false;
+        Ranking().UpdateNewbieRank({&Ranking(), [&](bool success) { isSent = success; }});
+        Pass(0.1);
+        EXPECT_EQ(isSent, isRanked) << DateText(clock.UtcNow());
     }
 }
 

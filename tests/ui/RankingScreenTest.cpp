@@ -41,10 +41,10 @@ TEST_F(RankingScreenTest, WhatIsShownIsReadAnewByTheButton) {
     const auto& panel = *popup->commonPanel;
     ASSERT_EQ(panel.uiInGameRankCards.size(), 100u);
     const auto& leader = *panel.uiInGameRankCards[0];
-    const Json first = backend.Wait(TopRanks("board-S_KR", 1)).Rows()[0];
-    EXPECT_EQ(leader.nameText->text, first["nickname"].get<std::string>());
+    const std::string first = backend.Wait(TopRanks("board-S_KR", 1)).Rows()[0]["nickname"];
+    EXPECT_EQ(leader.nameText->text, first);
     EXPECT_TRUE(leader.levelText->text.starts_with("Lv."));
-    EXPECT_EQ(panel.podium->rankingCharacters[0]->nicknameText->text, first["nickname"].get<std::string>());
+    EXPECT_EQ(panel.podium->rankingCharacters[0]->nicknameText->text, first);
     EXPECT_TRUE(panel.podium->rankingCharacters[0]->Object().IsShown());
     EXPECT_TRUE(panel.uiInGameMyRankCard->Object().IsShown());
     EXPECT_EQ(MyRank(RankType::Stage), "101");

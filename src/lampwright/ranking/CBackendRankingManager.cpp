@@ -70,6 +70,8 @@ void CBackendRankingManager::Init() {
 void CBackendRankingManager::Setup() {
     Init();
     iRankSub = MyRankSub();
+    int& arenaScore = Records().UserDungeonData->PvPBattleScore;
+    arenaScore = std::max(arenaScore, 1);
     UpdateAllRanks();
     Profile().OnAddLevel.Add(this, &CBackendRankingManager::HandleChangePlayerLevel);
 }
@@ -106,17 +108,17 @@ static std::string GetRankTitle(RankBoardId id) {
         const char* name;
         bool joinsKorea = false;
     };
-    static constexpr Title titles[]{{RankType::Stage, "S"},         {RankType::CombatPower, "CP"},
-                                    {RankType::WorldBoss, "WB"},    {RankType::GuildBoss, "GR"},
-                                    {RankType::GuildDPS, "GD"},     {RankType::NewBie, "Newbie", true},
-                                    {RankType::CPRise, "CPRise"},   {RankType::PvPScore, "PVP", true}};
+    static constexpr Title titles[]{{RankType::Stage, "S"},       {RankType::CombatPower, "CP"},
+                                    {RankType::WorldBoss, "WB"},  {RankType::GuildBoss, "GR"},
+                                    {RankType::GuildDPS, "GD"},   {RankType::NewBie, "Newbie", true},
+                                    {RankType::CPRise, "CPRise"}, {RankType::PvPScore, "PVP", true}};
     const Title& title = *std::ranges::find(titles, id.rankType, &Title::rankType);
     const ServerType server = MyServer();
-    const char* place = Game().isDevelopBuild                           ? "_Dev"
-                        : server == ServerType::KR                      ? "_KR"
-                        : server != ServerType::KR2                     ? "_Global"
-                        : title.joinsKorea                              ? "_KR"
-                                                                        : "_KR2";
+    const char* place = Game().isDevelopBuild       ? "_Dev"
+                        : server == ServerType::KR  ? "_KR"
+                        : server != ServerType::KR2 ? "_Global"
+                        : title.joinsKorea          ? "_KR"
+                                                    : "_KR2";
     return title.name + std::string(place) +
            (id.rankType == RankType::CPRise ? "_" + ToText(id.rankSub) : "");
 }
@@ -300,16 +302,15 @@ void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> comple
         case RankType::CPRise:
             return UpdateRiseRateRank(iRankSub, MyCombatPower(), std::move(complete));
         case RankType::PvPScore:
-            return UpdatePvPScoreRank(std::max(Records().UserDungeonData->PvPBattleScore, 1),
-                                      std::move(complete));
+            return UpdatePvPScoreRank(Records().UserDungeonData->PvPBattleScore, std::move(complete));
         default:
             return complete(true);  // whose scores arrive when they are made
     }
 }
 
 void CBackendRankingManager::UpdateAllRanks() {
-    for (const RankType rankType : {RankType::Stage, RankType::PvPScore, RankType::CombatPower,
-                                    RankType::CPRise, RankType::NewBie})
+    for (const RankType rankType :
+         {RankType::Stage, RankType::PvPScore, RankType::CombatPower, RankType::CPRise, RankType::NewBie})
         UpdateMyRank(rankType, {this, [this, rankType](bool isSent) {
                                     if (isSent) GetMyRankItem(MyBoard(rankType), {});
                                 }});

@@ -47,8 +47,8 @@ struct CRankBoard {
 class CBackendRankingManager : public Singleton<CBackendRankingManager> {
  public:
     std::vector<CRankTableItem> RankTableItemList;
-    Event<RankType> OnGetMyRankItem;  // the player's own place has been read
-    Event<> OnUpdateCombatPowerRank;  // a higher combat power has arrived
+    Event<RankType> OnGetMyRankItem;    // the player's own place has been read
+    Event<> OnUpdateCombatPowerRank;    // a higher combat power has arrived
     int64_t RefreshResetTimestamp = 0;  // one cool-down for the refresh buttons of all screens
     bool bInitialized = false;
 
@@ -79,7 +79,8 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     void UpdateRiseRateRank(int rankSub, double calcCombatPower, Action<bool> complete);
     // Accounts younger than two weeks, with the combat power that was sent last; not in the evening.
     void UpdateNewbieRank(Action<bool> complete);
-    void UpdateWorldBossRank(double dps);  // the damage of one fight; while the board rests the record keeps it
+    void UpdateWorldBossRank(
+        double dps);  // the damage of one fight; while the board rests the record keeps it
     // What he has now, on the board of that kind; or on all of them, whose places are then read anew.
     void UpdateMyRank(RankType rankType, Action<bool> complete);
     void UpdateAllRanks();

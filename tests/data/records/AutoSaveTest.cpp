@@ -59,7 +59,8 @@ TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
     EXPECT_EQ(TryParse<double>("score", stage), Saved("UserRankingData", "MaxStage"));
     const double power = Saved("UserRankingData", "CombatPower");
     EXPECT_GT(power, 0);
-    EXPECT_EQ(ParseNumber(ranking->Board(RankType::CombatPower).myRankItem->score), power) << "the own place is read again";
+    EXPECT_EQ(ParseNumber(ranking->Board(RankType::CombatPower).myRankItem->score), power)
+        << "the own place is read again";
 }
 
 TEST_F(AutoSaveTest, ARefusedScoreDoesNotCountAsSent) {

@@ -17,7 +17,9 @@ class CUserRankingData : public UserRecord<CUserRankingData> {
     int PvPScore = 0;
 
     using UserRecord::GetParam;
-    ColumnBag GetRiseRateParam() { return GetParam({"LastCPTimestamp", "LastCP", "LastResetCP", "RiseRate"}); }
+    ColumnBag GetRiseRateParam() {
+        return GetParam({"LastCPTimestamp", "LastCP", "LastResetCP", "RiseRate"});
+    }
 
  protected:
     void Describe(RecordColumns& columns) override {

@@ -8,8 +8,8 @@ namespace lamp {
 
 struct CDailyRankRewardData;
 
-// Stages, combat power, the world's boss and newcomers. On the first there is also a reward of the day, for how
-// far the player has come.
+// Stages, combat power, the world's boss and newcomers. On the first there is also a reward of the day, for
+// how far the player has come.
 class CUIInGameRankPopup_CommonPanel : public RankingPanel {
  public:
     Ref<Button> infoButton, dailyRewardInfoButton;

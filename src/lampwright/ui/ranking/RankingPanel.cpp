@@ -26,7 +26,7 @@ void RankingPanel::Setup() {
     if (age > CBackendRankingManager::lasts)
         Reload();
     else
-        LoadUserProfiles();
+        LoadUserProfiles(boardId);
 }
 
 void RankingPanel::SetEmpty() {
@@ -39,15 +39,20 @@ void RankingPanel::SetEmpty() {
 void RankingPanel::Reload() {
     UIInGameManager::Instance()->ShowLoadingPanel();
     Ranking().Board(boardId) = {.LastResetTimestamp = ServerClock().GetCurrentTimeStamp()};
-    const Action<> readMyPlace{
-        this, [this] { Ranking().GetMyRankItem(boardId, {this, &RankingPanel::LoadUserProfiles}); }};
-    Ranking().UpdateMyRank(boardId.rankType, {this, [this, readMyPlace](bool) {
-                                                  Ranking().GetRankItemList(boardId, 100, readMyPlace);
+    const Action<> loadProfiles{this, [this, id = boardId] { LoadUserProfiles(id); }};
+    const Action<> readMyPlace{this,
+                               [id = boardId, loadProfiles] { Ranking().GetMyRankItem(id, loadProfiles); }};
+    Ranking().UpdateMyRank(boardId.rankType, {this, [id = boardId, readMyPlace](bool) {
+                                                  Ranking().GetRankItemList(id, 100, readMyPlace);
                                               }});
 }
 
-void RankingPanel::LoadUserProfiles() {
-    Ranking().LoadUserProfiles(Ranking().Board(boardId).RankItemList, {this, &RankingPanel::ShowBoard});
+void RankingPanel::LoadUserProfiles(RankBoardId id) {
+    Ranking().LoadUserProfiles(Ranking().Board(id).RankItemList,
+                               {this, [this, id] {
+                                    UIInGameManager::Instance()->CloseLoadingPanel();
+                                    if (id == boardId && IsRunning()) ShowBoard();
+                                }});
 }
 
 void RankingPanel::ShowBoard() {
@@ -60,7 +65,6 @@ void RankingPanel::ShowBoard() {
     uiInGameMyRankCard->Object().SetActive(board.myRankItem.has_value());
     if (board.myRankItem)
         uiInGameMyRankCard->Setup(*board.myRankItem, boardId.rankType, Records().UserProfileData.get());
-    UIInGameManager::Instance()->CloseLoadingPanel();
 }
 
 void RankingPanel::OnClickRefreshButton() {

@@ -26,7 +26,7 @@ class RankingPanel : public CUIPanelBase {
  private:
     void SetEmpty();
     void Reload();
-    void LoadUserProfiles();
+    void LoadUserProfiles(RankBoardId id);
     void ShowBoard();
 };
 

@@ -3,7 +3,8 @@
 
 namespace lamp {
 
-// The first of a leaderboard as they look, one after the other, the leader last. Who has no profile is left out.
+// The first of a leaderboard as they look, one after the other, the leader last. Who has no profile is left
+// out.
 class UIRankingPodium : public Component {
  public:
     std::vector<Ref<UIRankingCharacter>> rankingCharacters;  // the leader's is the first

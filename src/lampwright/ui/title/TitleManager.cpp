@@ -378,7 +378,8 @@ void TitleManager::GetRankingData() {
     titlePanel()->LoadingText->text = Localized("Msg_RankingLoad");
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     const Action<> done{this, &TitleManager::HandleGetRankingDataComplete};
-    const Action<> readMyPlace{this, [ranking, done] { ranking->GetMyRankItem(RankType::CombatPower, done); }};
+    const Action<> readMyPlace{this,
+                               [ranking, done] { ranking->GetMyRankItem(RankType::CombatPower, done); }};
     ranking->SetRankTableListData({this, [ranking, readMyPlace] {
                                        ranking->GetRankItemList(RankType::CombatPower, 100, readMyPlace);
                                    }});
