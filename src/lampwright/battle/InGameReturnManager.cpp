@@ -20,6 +20,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
@@ -81,8 +82,8 @@ void InGameReturnManager::CheckDailyStageReward() {
     Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
-// Missions (weekly and guild ones after a Monday), the daily pass and the gift for the first payment take
-// their places between the limits and the save.
+// Missions (weekly and guild ones after a Monday) and the gift for the first payment take their places between
+// the limits and the save.
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_DailyResetLog();
@@ -90,6 +91,7 @@ void InGameReturnManager::ResetDay() {
     Items().RechargeTicketItems();
     Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
     if (const auto boards = InGameAttendanceManager::Instance()) boards->RefreshAttendanceIdx();
+    Passes().ResetDailyPass();
     Profile().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
     Records().AddSaveUserData(Profile(), Profile().GetLastResetTimestampParam());
     StampLastAccess();

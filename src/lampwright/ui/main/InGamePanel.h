@@ -7,6 +7,7 @@
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/LaterPanels.h"
 #include "lampwright/ui/main/UIGuideQuestPanel.h"
+#include "lampwright/ui/main/UIInGameAdBuffPanel.h"
 #include "lampwright/ui/main/UIInGameEventPanel.h"
 #include "lampwright/ui/main/UIInGameDPSPanel.h"
 #include "lampwright/ui/main/UIInGameExpandMenuPanel.h"

@@ -2,7 +2,6 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameAdBuffPanel, Component)
 DESCRIBE(UIInGameChatPanel, Component)
 
 }  // namespace lamp

@@ -7,11 +7,6 @@ namespace lamp {
 // least. A feature that arrives brings a class of its own under the same name and takes this one away; when
 // the last one has, this file goes.
 
-class UIInGameAdBuffPanel : public Component {
- public:
-    void Setup() {}
-};
-
 class UIInGameChatPanel : public Component {
  public:
     void Setup() {}
