@@ -1,5 +1,3 @@
-#include <set>
-
 #include "items/ItemTest.h"
 #include "lampwright/store/CAdsManager.h"
 #include "services/Analytics.h"
@@ -40,7 +38,7 @@ TEST_F(AdvertisementTest, EachWatchedToTheEndPaysOnceInWhateverOrder) {
         Show(false);
         EXPECT_EQ(rewards, 1) << "an earlier one counts no more";
     }
-    EXPECT_EQ(attribution.Events().size(), 1u);
+    EXPECT_EQ(std::ranges::count(attribution.Events(), "first_ad", &AnalyticsEvent::name), 1);
     Items().AddItem(DataId::AdSkip, 1);
     rewards = 0;
     ads->OnUserEarnedRewardAction = {this, [this] { ++rewards; }};

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
