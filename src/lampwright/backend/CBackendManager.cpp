@@ -8,6 +8,7 @@
 #include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/social/CBackendPostManager.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -39,6 +40,7 @@ void CBackendManager::HandleInitializedComplete() {
     CBackendErrorManager::Instance()->Init();
     CBackendRankingManager::Instance()->Init();
     CBackendNotificationManager::Instance()->Init();
+    CBackendPostManager::Instance()->Init();
     CBackendGuildManager::Instance()->Init();
     GoogleConnect->InitGoogle();
     OnInitialized.RaiseOnce();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "lampwright/social/CBackendPostManager.h"
 
 namespace lamp {
 
@@ -66,6 +67,7 @@ void CBackendNotificationManager::HandleStatus(ServerState status) {
 
 void CBackendNotificationManager::HandlePost(PostRepeat repeat, std::string title, std::string content,
                                              std::string author) {
+    CBackendPostManager::Instance()->GetPostListDelay(PostKind::Admin, 100, 5);
     constexpr const char* names[] = {"Repetition", "Immediately", "Reservation"};
     log.Message(
         Format("[OnNewPostCreated(새로운 우편 생성)]\n| postRepeatType : {0}\n| title : {1}\n| content : "

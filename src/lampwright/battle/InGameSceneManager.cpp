@@ -27,6 +27,7 @@
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/store/CPassManager.h"
@@ -61,6 +62,7 @@ void InGameSceneManager::Started() {
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
+    CBackendPostManager::Instance()->FetchPosts(100);
     CBackendGuildManager::Instance()->RefreshGuildName();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;

@@ -4,7 +4,9 @@
 
 #include "engine/Assets.h"
 #include "engine/MainLoop.h"
+#include "engine/base/Device.h"
 #include "lampwright/backend/World.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -151,6 +153,7 @@ void FollowGuide(double part) {
 void SignInAsGuest() {
     if (const auto title = TitleManager::Instance()) title->Object().Destroy();  // it would sign in by itself
     backend.Wait(LogInFederated("sample", FederationKind::Google));
+    backend.Wait(SetCountry(CGameUtils::SystemLanguageToCountryCode(device.Language())));
     Records().UserInfo.nickname = "Ember";
     int loaded = 0;
     Records().LoadAllGameDatas([&loaded] { ++loaded; });

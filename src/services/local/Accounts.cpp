@@ -4,6 +4,7 @@
 #include "services/Identity.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/LocalBackend.h"
+#include "services/local/Mailbox.h"
 #include "services/local/Secrets.h"
 
 namespace lamp {
@@ -48,6 +49,7 @@ BackendAnswer OpenSession(const Context& context, const std::string& inDate) {
     context.store.Do(
         "UPDATE accounts SET token = ?, lastLogin = ?, leaving = session, session = ? WHERE inDate = ?",
         Digest(token), DateText(clock.UtcNow()), session, inDate);
+    Welcome(context, inDate);
     context.store.Tell(inDate, {{"error", "AnotherDevice"}});
     context.server.ForgetEvents();
     return BackendAnswer::Done({{"inDate", inDate},
@@ -211,7 +213,9 @@ BackendAnswer LogOut(const Context& context) {
 
 BackendAnswer Withdraw(const Context& context) {
     context.store.Do("DELETE FROM rows WHERE owner = ?", context.account);
-    context.store.Do("DELETE FROM scores WHERE account = ?", context.account);
+    for (const char* owned : {"scores", "posts", "gifts"})
+        context.store.Do(("DELETE FROM " + std::string(owned) + " WHERE account = ?").c_str(),
+                         context.account);
     context.store.Do("DELETE FROM accounts WHERE inDate = ?", context.account);
     return BackendAnswer::Done();
 }
@@ -231,7 +235,7 @@ BackendAnswer Version(const Context&) {
 }
 
 BackendAnswer Notice(const Context& context) {
-    return BackendAnswer::Done(context.server.Charts().TempNotice());
+    return BackendAnswer::Done(context.server.Charts().Document("notice.json"));
 }
 
 BackendAnswer Time(const Context&) {

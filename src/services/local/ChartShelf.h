@@ -21,7 +21,7 @@ class ChartShelf {
     const std::vector<Entry>& Charts();
     const std::vector<Entry>& Cards();  // of probabilities
     const Entry* Find(const std::string& fileId);
-    Json TempNotice() const;  // what notice.json says, when there is such a file
+    Json Document(const char* file) const;  // empty where there is none: {}
 
  private:
     void Read();

@@ -150,10 +150,10 @@ void AddChartOperations(OperationTable& table) {
     table["Draw"] = {Draw, Reads};
 }
 
-Json ChartShelf::TempNotice() const {
-    std::ifstream file(gameData / "notice.json");
-    const Json notice = file ? Json::parse(file, nullptr, false) : Json::object();
-    return notice.is_object() ? notice : Json::object();
+Json ChartShelf::Document(const char* file) const {
+    std::ifstream content(gameData / file);
+    const Json document = content ? Json::parse(content, nullptr, false) : Json::object();
+    return document.is_object() ? document : Json::object();
 }
 
 }  // namespace lamp

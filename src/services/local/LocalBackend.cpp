@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
+#include "services/local/Mailbox.h"
 
 namespace lamp {
 
@@ -18,6 +19,7 @@ static const OperationTable& Operations() {
         AddTableOperations(all);
         AddChartOperations(all);
         AddBoardOperations(all);
+        AddMailOperations(all);
         AddRandomOperations(all);
         return all;
     }();

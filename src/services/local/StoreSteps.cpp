@@ -32,6 +32,15 @@ ALTER TABLE accounts ADD COLUMN session TEXT;
 ALTER TABLE accounts ADD COLUMN leaving TEXT;
 )sql";
 
+// `gifts` are what an account is given once: coupons by their code, and the welcome.
+static constexpr const char* mailTables = R"sql(
+CREATE TABLE posts (
+    account TEXT NOT NULL, kind INTEGER NOT NULL, inDate TEXT NOT NULL, expires TEXT NOT NULL,
+    contents TEXT NOT NULL, PRIMARY KEY (account, kind, inDate)) WITHOUT ROWID;
+CREATE INDEX postsByExpiry ON posts (expires);
+CREATE TABLE gifts (account TEXT NOT NULL, gift TEXT NOT NULL, PRIMARY KEY (account, gift)) WITHOUT ROWID;
+)sql";
+
 // Who could read the file could sign in with what it held.
 static void HashKeys(Store& store) {
     auto accounts =
@@ -48,6 +57,7 @@ const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
         {.name = "sessions", .tables = sessionColumns, .convert = HashKeys},
+        {.name = "mail", .tables = mailTables},
     };
     return steps;
 }

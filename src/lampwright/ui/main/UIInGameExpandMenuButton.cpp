@@ -10,11 +10,13 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/social/CBackendPostManager.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameExpandMenuButton, MenuOpener, button)
 DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGamePostButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
@@ -38,6 +40,14 @@ void UIInGameShopButton::FollowSources() {
 }
 bool UIInGameShopButton::CanReceive() const {
     return std::ranges::any_of(std::views::values(Items().bCanReceiveShopReward), std::identity());
+}
+
+void UIInGamePostButton::FollowSources() {
+    Follow(*CBackendPostManager::Instance(), &CBackendPostManager::OnChangePostItem,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGamePostButton::CanReceive() const {
+    return CBackendPostManager::Instance()->HasPosts();
 }
 
 void UIInGameRankButton::FollowSources() {

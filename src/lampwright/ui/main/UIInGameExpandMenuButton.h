@@ -27,6 +27,10 @@ class UIInGameShopButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGamePostButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 class UIInGameRankButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;

@@ -19,6 +19,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/settings/CUIInGameAccountWithdrawPopup.h"
 #include "lampwright/ui/settings/CUIInGameLanguageSelectPopup.h"
+#include "lampwright/ui/social/CUIInGameCouponPopup.h"
 #include "lampwright/ui/title/CUINicknamePopup.h"
 #include "services/Operations.h"
 #include "services/ServiceSettings.h"
@@ -89,9 +90,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickLanguageChangeButton() {
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickCouponButton() {
-    const auto root = UIInGameManager::Instance();
-    if (const auto popup = root->ShowPopup<CBasicPopup>(root->PopupLayer(), "UIInGameCouponPopup"))
-        popup->Setup();
+    Open<CUIInGameCouponPopup>();
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickRestoreButton() {

@@ -1,0 +1,76 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "lampwright/core/Singleton.h"
+#include "lampwright/data/charts/Rewards.h"
+#include "services/Mail.h"
+
+namespace lamp {
+
+struct CPostChartItem {
+    std::string chartFileName;
+    int itemID = 0;
+    std::string itemName;
+    double itemCount = 0;
+
+    std::string ToString() const;
+};
+
+struct CPostItem {
+    PostKind postType = PostKind::Admin;
+    std::string title, content;
+    DateTime expirationDate, reservationDate, sentDate;
+    std::string nickname;
+    std::string inDate;  // tells it from all others
+    std::string author, rankType;
+    std::vector<CPostChartItem> items;
+
+    std::string ToString() const;
+};
+using PostItemPtr = std::shared_ptr<const CPostItem>;
+
+// A fetch that waits for its time.
+struct CPostCallback {
+    PostKind PostType = PostKind::Admin;
+    int Limit = 100;
+    float DelayTime = 0;  // seconds
+    Action<> Complete;
+};
+
+// The mailbox: posts by kind, fetched every hour. Who receives one grants what is in it.
+class CBackendPostManager : public Singleton<CBackendPostManager> {
+ public:
+    using PostList = std::vector<PostItemPtr>;
+    using Rewards = std::vector<CDropItemData>;
+
+    PostList AdminPostItemList, RankPostItemList, UserPostItemList, CouponPostItemList;
+    std::vector<CPostCallback> PostCallbackList;
+    float fCurGetPostTime = 0, fGetPostTimeLength = 3600;
+    bool bInitialzed = false;
+    Event<PostItemPtr> OnChangePostItem;  // the post that has gone; none after a fetch
+    Event<> OnDeletedPost;                // one that was to be received is no more
+
+    void Init();
+    void FetchPosts(int rankLimit);  // those that the game shows
+    void GetPostList(PostKind postType, int limit, Action<> complete = {});
+    void GetPostListDelay(PostKind postType, int limit, float delayTime, Action<> complete = {});
+
+    // Waits for the answer. One that cannot be received leaves the list all the same.
+    bool ReceivePostItem(const PostItemPtr& post, Rewards& rewards);
+    // Tells of each post that was received, and of the end.
+    void ReceiveAllPostItem(Action<PostItemPtr> success, Action<> complete);
+    static void AddRewards(const CPostItem& post, Rewards& rewards);
+
+    bool HasPosts() const;
+    void Remove(const PostItemPtr& post);  // without telling
+
+    void Frame() override;
+
+ private:
+    PostList& ListOf(PostKind postType);
+    void Add(PostItemPtr post);
+};
+
+}  // namespace lamp

@@ -1,0 +1,76 @@
+#include "lampwright/ui/social/CUIInGameCouponPopup.h"
+
+#include <algorithm>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "services/Mail.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameCouponPopup, CBasicPopup, inputField, confirmButton)
+
+void CUIInGameCouponPopup::Init() {
+    if (bInitialized) return;
+    confirmButton->onClick.Add(this, &CUIInGameCouponPopup::OnClickConfirmButton);
+    CBasicPopup::Init();
+}
+
+void CUIInGameCouponPopup::Setup() {
+    CBasicPopup::Setup();
+    inputField->SetText("");
+}
+
+void CUIInGameCouponPopup::OnClickConfirmButton() {
+    const std::string code = inputField->GetText();
+    if (code.empty()) return;
+    backend.Send(
+        UseCoupon(code), [this, code](const BackendAnswer& answer) { HandleAnswer(code, answer); }, this);
+}
+
+static void AddTo(std::vector<CDropSkillData>& list, const CSkillData* skill, double count) {
+    const auto known = std::ranges::find(list, skill, &CDropSkillData::SkillData);
+    if (known == list.end())
+        list.push_back({skill, count});
+    else
+        known->Count += count;
+}
+
+void CUIInGameCouponPopup::HandleAnswer(const std::string& code, const BackendAnswer& answer) {
+    if (!answer.success) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_WrongCoupon"));
+    std::vector<CDropItemData> items;
+    std::vector<CDropSkillData> skills;
+    for (const Json& entry : answer.Flat().value("itemObject", Json::array())) {
+        const int id = TryParse<int>("Data_Id", entry.value("item", Json::object()));
+        const double count = TryParse<double>("itemCount", entry);
+        if (const CItemDataBase* item = Items().GetItemData(id))
+            AddTo(items, item, count);
+        else if (const CSkillData* skill = id < 1 ? nullptr : Charts().GetSkillData(id, 0))
+            AddTo(skills, skill, count);
+    }
+    if (!items.empty() || !skills.empty()) Grant(code, items, skills);
+}
+
+void CUIInGameCouponPopup::Grant(const std::string& code, const std::vector<CDropItemData>& items,
+                                 const std::vector<CDropSkillData>& skills) {
+    const auto log = CBackendLogManager::Instance();
+    log->CreateAndReset_CouponLog();
+    log->AddLog_Coupon_CouponName(code);
+    log->AddLog_Coupon_BeforeGoods();
+    Items().AddItems(items);
+    InGameSkillManager::Instance()->SummonSkills(skills);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(items, skills);
+    log->AddLog_Coupon_GainItem(items, skills);
+    log->AddLog_Coupon_AfterGoods();
+    log->InsertLog_Coupon();
+}
+
+}  // namespace lamp
