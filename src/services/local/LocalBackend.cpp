@@ -21,6 +21,7 @@ static const OperationTable& Operations() {
         AddBoardOperations(all);
         AddMailOperations(all);
         AddRandomOperations(all);
+        AddReceiptOperations(all);
         return all;
     }();
     return table;

@@ -168,8 +168,14 @@ const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summ
     return found == ProbabilityCardList.end() ? nullptr : &*found;
 }
 
+bool CUserManager::HasPendingSaves() const {
+    return std::ranges::any_of(saves.UserSaveDataList, [](const CUserSaveData& row) {
+        return row.saveDataType != SaveDataType::Auto;
+    });
+}
+
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
-    if (HasPendingSaves()) {
+    if (!saves.UserSaveDataList.empty()) {
         ServerClock().onStopTimeEventListener(delayedSave);
         if (type == SaveDataType::All)
             AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());

@@ -11,12 +11,14 @@
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendPostManager.h"
+#include "lampwright/store/CPassManager.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameExpandMenuButton, MenuOpener, button)
 DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGamePostButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGamePassButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
@@ -48,6 +50,13 @@ void UIInGamePostButton::FollowSources() {
 }
 bool UIInGamePostButton::CanReceive() const {
     return CBackendPostManager::Instance()->HasPosts();
+}
+
+void UIInGamePassButton::FollowSources() {
+    Follow(Passes(), &CPassManager::OnChangePassReward, &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGamePassButton::CanReceive() const {
+    return Passes().CanReceiveReward(PassType::DailyAccess, PassType::Stage10);
 }
 
 void UIInGameRankButton::FollowSources() {
@@ -89,6 +98,7 @@ void UIInGameExpandButton::Setup() {
         Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward, check);
         Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward, check);
         Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
+        Follow(Passes(), &CPassManager::OnChangePassReward, check);
     }
     CheckCanReceiveRewardAndSetActiveRedDot();
 }
@@ -96,7 +106,8 @@ void UIInGameExpandButton::Setup() {
 void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
     redDot->SetActive(InGameMapManager::Instance()->bCanReceiveRetreatReward ||
                       InGameCollectionManager::Instance()->CanReceiveReward() ||
-                      !Records().UserStageData->IsReceivedDailyReward);
+                      !Records().UserStageData->IsReceivedDailyReward ||
+                      Passes().CanReceiveReward(PassType::DailyAccess, PassType::Level40));
 }
 
 }  // namespace lamp
