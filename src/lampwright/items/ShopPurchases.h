@@ -9,8 +9,6 @@ class ShopPurchases : public ItemMerging {
  public:
     // Adds what was given to the results. False: the price in goods is too high, and nothing has changed.
     bool PurchaseShopItem(const CShopItemData* row, int purchaseCount, Rewards& resultDatas);
-
- private:
     Rewards ContentsOf(const CShopItemData& row, double purchaseCount) const;
 };
 

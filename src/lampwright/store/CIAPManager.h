@@ -1,17 +1,47 @@
 #pragma once
+#include <memory>
+#include <string>
+
 #include "lampwright/core/Singleton.h"
 
 namespace lamp {
 
+struct CShopItemData;
+
 enum class StoreType { None = 0, IOS = 1, GoogleStore = 2, OneStore = 3, GalaxyStore = 12 };
 
-// Purchases at the store that the build belongs to; the desktop has none.
+// Whether it was paid, for which product, and the store's receipt, which may be empty.
+using PurchaseResult = Action<bool, std::string, std::string>;
+
+// The way to one phone's store. Each purchase ends with exactly one result, which names its product.
+class StoreRoad {
+ public:
+    virtual ~StoreRoad() = default;
+    virtual void Initialise() = 0;
+    virtual void Purchase(const CShopItemData& row, PurchaseResult result) = 0;
+    virtual std::string Price(const std::string& productId) const = 0;  // empty: the store does not know it
+};
+
+// Through here every screen buys; ui/store/ShopSale does it for them. Rows that cost no money succeed at
+// once, and so do all on the desktop, which has no store: it shows the charts' prices.
 class CIAPManager : public Singleton<CIAPManager> {
  public:
     StoreType storeType = StoreType::None;
+    std::shared_ptr<StoreRoad> store;
 
-    void Initailize() {}
+    void Initailize();
+    // False: another purchase is running, or the row names no product. `result` then hears nothing.
+    bool PurchaseProduct(const CShopItemData& shopItemData, PurchaseResult result);
+    bool IsPurchasing() const { return bIsPurchasing; }
+    std::string GetPrice(const std::string& productId) const;
     void RestorePurchase(Action<> complete) { complete(); }
+
+ private:
+    void HandlePurchaseResult(bool result, const std::string& productId, const std::string& receipt);
+
+    PurchaseResult OnPurchaseResult;
+    std::string requestedProduct;
+    bool bIsPurchasing = false;
 };
 
 }  // namespace lamp

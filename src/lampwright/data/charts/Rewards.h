@@ -29,6 +29,7 @@ struct CRewardDataBase {
     CRewardDataBase(const CItemDataBase* item, double count) : itemData(item), Count(count) {}
     CRewardDataBase(const CSkillData* skill, double count) : skillData(skill), Count(count) {}
     CRewardDataBase(const CPartnerData* partner, double count) : partnerData(partner), Count(count) {}
+    CRewardDataBase(const CDropItemData& drop) : CRewardDataBase(drop.ItemData, drop.Count) {}
 
     bool IsNothing() const { return !itemData && !skillData && !partnerData; }
     bool IsSameThing(const CRewardDataBase& other) const {

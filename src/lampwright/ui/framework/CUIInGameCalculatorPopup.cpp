@@ -1,14 +1,10 @@
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/ui/framework/CPopupManager.h"
-#include "lampwright/ui/framework/CardList.h"
 
 namespace lamp {
 
-DESCRIBE(CUIInGameCalculatorPopup, CBasicPopup, titleText, uiInGamePopupItemPanel, itemPanelScrollRect,
-         itemPanelContent, prefObj, minButton, minusButtonCtrl, plusButtonCtrl, maxButton, countText,
-         confirmButton, confirmButtonText)
+DESCRIBE(CUIInGameCalculatorPopup, CountPopup, titleText, confirmButton, confirmButtonText)
 
 static double OwnedCount(const CItemDataBase* material) {
     return Items().GetItemCount(material);
@@ -16,14 +12,9 @@ static double OwnedCount(const CItemDataBase* material) {
 
 void CUIInGameCalculatorPopup::Init() {
     if (bInitialized) return;
-    minButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickMinButton);
-    maxButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickMaxButton);
     confirmButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickConfirmButton);
-    minusButtonCtrl->OnPointerDownCallback = {this, &CUIInGameCalculatorPopup::HandlePointerDownMinusButton};
-    plusButtonCtrl->OnPointerDownCallback = {this, &CUIInGameCalculatorPopup::HandlePointerDownPlusButton};
     for (const Ref<Text>& text : {titleText, countText, confirmButtonText}) text->text.clear();
-    uiRewardItemCardList.push_back(prefObj);
-    FinishInit();
+    CountPopup::Init();
 }
 
 Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::Setup(
@@ -54,36 +45,15 @@ void CUIInGameCalculatorPopup::Prepare(const std::string& strTitle, const std::s
     iMaxCount = highest;
     SetTitleText(strTitle);
     SetConfirmButtonText(strConfirm);
-    ShowRewards();
+    ShowRewards({rewards.begin(), rewards.end()});
     ShowCount(1);
 }
 
-void CUIInGameCalculatorPopup::ShowRewards() {
-    const int count =
-        FillCards(uiRewardItemCardList, oriRewardItemDatas,
-                  [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
-    // A few stand in the middle, many begin at the left.
-    const bool isLong = count > 5;
-    itemPanelContent->SetAnchor(isLong ? "left" : "centre");
-    itemPanelContent->anchoredPosition = {};
-    Rebuild(itemPanelContent);
-    itemPanelScrollRect->horizontal = isLong;
-}
-
 void CUIInGameCalculatorPopup::ShowCount(double count) {
-    iCurCount = count;
-    countText->text = Number(iCurCount, "0");
+    CountPopup::ShowCount(count);
     resultRewardItemDatas.clear();
     for (const CDropItemData& reward : oriRewardItemDatas)
         if (reward.ItemData) resultRewardItemDatas.push_back({reward.ItemData, reward.Count * iCurCount});
-}
-
-void CUIInGameCalculatorPopup::HandlePointerDownMinusButton() {
-    if (iCurCount - 1 >= 1) ShowCount(iCurCount - 1);
-}
-
-void CUIInGameCalculatorPopup::HandlePointerDownPlusButton() {
-    if (iCurCount + 1 <= iMaxCount) ShowCount(iCurCount + 1);
 }
 
 Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::SetTitleText(const std::string& strText) {
@@ -99,11 +69,6 @@ Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::SetConfirmButtonText(con
 void CUIInGameCalculatorPopup::OnClickConfirmButton() {
     OnConfirm.Take()();
     OnClickCloseButton();
-}
-
-void CUIInGameCalculatorPopup::OnClickCloseButton() {
-    CPopupManager::Instance()->ClosePopup(this);
-    Release();
 }
 
 void CUIInGameCalculatorPopup::Release() {

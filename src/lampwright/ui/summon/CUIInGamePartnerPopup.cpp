@@ -6,11 +6,16 @@
 namespace lamp {
 
 DESCRIBE(CUIInGamePartnerPopup_SummonPanel, SummoningPanel)
+DESCRIBE(CUIInGamePartnerPopup_ShopPanel, ShopTab)
 DESCRIBE(CUIInGamePartnerPopup, CTabbedPopup)
 
 void CUIInGamePartnerPopup_SummonPanel::AddBonus(CSummonRewardData& rewards, int draws) const {
     rewards.AddRewardData(Items().GetItemData(DataId::PartnerFrag),
                           draws * Charts().SystemScriptableData.Partner_Summon_105_Value);
+}
+
+ShopTab::Rows CUIInGamePartnerPopup_ShopPanel::RowsOnSale() const {
+    return RowsOf(Charts().PartnerShopDataList);
 }
 
 }  // namespace lamp

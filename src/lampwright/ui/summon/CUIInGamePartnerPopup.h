@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/store/ShopTab.h"
 #include "lampwright/ui/summon/SummoningPanel.h"
 
 namespace lamp {
@@ -13,11 +14,17 @@ class CUIInGamePartnerPopup_SummonPanel : public SummoningPanel {
     void AddBonus(CSummonRewardData& rewards, int draws) const override;
 };
 
+// Sells companions for fragments.
+class CUIInGamePartnerPopup_ShopPanel : public ShopTab {
+    Rows RowsOnSale() const override;
+};
+
 // The companions' screen.
 class CUIInGamePartnerPopup : public CTabbedPopup {
     std::vector<int> GoodsOfTab() const override {
         if (iMenuIdx == 0) return {DataId::PartnerSummon, DataId::PartnerFrag};
         if (iMenuIdx == 1) return {DataId::PartnerFood, DataId::AwakeningDice};
+        if (iMenuIdx == 3) return {DataId::PartnerFrag};
         return {};
     }
 };

@@ -1,0 +1,51 @@
+#include "lampwright/store/CIAPManager.h"
+
+#include <algorithm>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ShopRows.h"
+
+namespace lamp {
+
+void CIAPManager::Initailize() {
+    bIsPurchasing = false;
+    if (store) store->Initialise();
+}
+
+bool CIAPManager::PurchaseProduct(const CShopItemData& shopItemData, PurchaseResult result) {
+    if (bIsPurchasing || shopItemData.Product_Name.empty()) return false;
+    if (shopItemData.Price_Type != PriceType::Cash || !store) {
+        result(true, shopItemData.Product_Name, "");
+        return true;
+    }
+    bIsPurchasing = true;
+    requestedProduct = shopItemData.Product_Name;
+    OnPurchaseResult = std::move(result);
+    CBackendLogManager::Instance()->AddLog_Shop_Request(&shopItemData);
+    store->Purchase(shopItemData, {this, &CIAPManager::HandlePurchaseResult});
+    return true;
+}
+
+// What is bought from within the callback is refused: the purchase ends after it.
+void CIAPManager::HandlePurchaseResult(bool result, const std::string& productId,
+                                       const std::string& receipt) {
+    if (!bIsPurchasing || productId != requestedProduct) return;
+    OnPurchaseResult.Take()(result, productId, receipt);
+    bIsPurchasing = false;
+}
+
+template <class Row>
+static const CShopItemData* FindProduct(const std::vector<const Row*>& rows, const std::string& productId) {
+    const auto found = std::ranges::find(rows, productId, &CShopItemData::Product_Name);
+    return found == rows.end() ? nullptr : *found;
+}
+
+std::string CIAPManager::GetPrice(const std::string& productId) const {
+    if (store) return store->Price(productId);
+    const CShopItemData* row = FindProduct(Charts().ShopItemDataList, productId);
+    if (!row) row = FindProduct(Charts().EventShopDataList, productId);
+    return row ? ToText(row->Price_Value) : "";
+}
+
+}  // namespace lamp

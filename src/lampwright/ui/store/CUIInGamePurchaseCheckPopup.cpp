@@ -1,0 +1,45 @@
+#include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
+
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/store/ShopSale.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGamePurchaseCheckPopup, CountPopup, titleText, cancelButton, purchaseButton)
+
+void CUIInGamePurchaseCheckPopup::Init() {
+    if (bInitialized) return;
+    cancelButton->onClick.Add(this, &CountPopup::OnClickCloseButton);
+    purchaseButton->Button()->onClick.Add(this, &CUIInGamePurchaseCheckPopup::OnClickPurchaseButton);
+    CountPopup::Init();
+}
+
+void CUIInGamePurchaseCheckPopup::Setup(const CShopItemData& shopItemData) {
+    InitOnce();
+    needItemData = {Items().GetItemData(shopItemData.Price_Type_Id), shopItemData.Price_Value};
+    if (!needItemData.ItemData || needItemData.Count <= 0) return;
+    titleText->text = Localized(shopItemData.TextCode_Name);
+    uiInGamePopupItemPanel->Setup(needItemData.ItemData);
+    ShowRewards(Items().ContentsOf(shopItemData, 1));
+    const int affordable = ToInt(Items().GetItemCount(needItemData.ItemData) / needItemData.Count);
+    iMaxCount = std::clamp(affordable, 0, std::max(RemainingPurchases(shopItemData), 0));
+    iMinCount = std::min(iMaxCount, 1.0);
+    ShowCount(iMinCount);
+}
+
+void CUIInGamePurchaseCheckPopup::ShowCount(double count) {
+    CountPopup::ShowCount(count);
+    purchaseButton->ShowPrice(needItemData.ItemData, Localized("Name_Buy"), needItemData.Count * count);
+}
+
+void CUIInGamePurchaseCheckPopup::OnClickPurchaseButton() {
+    if (!needItemData.ItemData) return;
+    if (Items().GetItemCount(needItemData.ItemData) < needItemData.Count * iCurCount)
+        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (iCurCount >= 1) OnPurchase.Take()(ToInt(iCurCount));
+    OnClickCloseButton();
+}
+
+}  // namespace lamp

@@ -1,0 +1,138 @@
+#include "lampwright/ui/store/CUIInGameShopPopup.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Application.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/records/BuffRecords.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameShopPopup, CTabbedPopup, packageItemPanel, singleItemPanel)
+DESCRIBE(CUIInGameShopPopup_PackageItemPanel, ShopTab, menuButtons, menuPanel, shortCutButton)
+DESCRIBE(CUIInGameShopPopup_SingleItemPanel, ShopTab, receiveAllButton)
+
+void CUIInGameShopPopup::Init() {
+    if (bInitialized) return;
+    FollowingScreen::Init();
+    Follow(Items(), &CItemManager::OnChangeReceiveShopReward,
+           &CUIInGameShopPopup::HandleChangeReceiveShopReward);
+}
+
+void CUIInGameShopPopup::Setup() {
+    packageItemPanel->shopType = singleItemPanel->shopType = CurShopType();
+    FollowingScreen::Setup();
+}
+
+Ref<CUIPanelBase> CUIInGameShopPopup::GetPanel() const {
+    if (CurShopType() <= ShopType::Jewel) return packageItemPanel;
+    return singleItemPanel;
+}
+
+bool CUIInGameShopPopup::HasRedDot(int tab) const {
+    const auto& gifts = Items().bCanReceiveShopReward;
+    const auto gift = gifts.find(static_cast<ShopType>(tab + 1));
+    return gift != gifts.end() && gift->second;
+}
+
+static std::vector<const CShopItemData*> RowsOfShop(ShopType shop) {
+    std::vector<const CShopItemData*> rows;
+    std::ranges::copy_if(Charts().ShopItemDataList, std::back_inserter(rows), [shop](const auto* row) {
+        return row->Shop_Type == shop && row->Open == OpenType::Open;
+    });
+    return rows;
+}
+
+void CUIInGameShopPopup_PackageItemPanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    ListenToEach(menuButtons, this, &CUIInGameShopPopup_PackageItemPanel::OnClickMenuButtons);
+    shortCutButton->onClick.Add(this, &CUIInGameShopPopup_PackageItemPanel::OnClickShortCutButton);
+}
+
+void CUIInGameShopPopup_PackageItemPanel::Setup() {
+    ShopTab::Setup();
+    menuPanel->Object().SetActive(shopType == ShopType::Package);
+    ShowChoice(menuButtons, iMenuIdx);
+    for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i)
+        menuButtons[i]->SetActiveRedDot(HasGift(static_cast<PurchaseLimitType>(i + 1)));
+    shortCutButton->Object().SetActive(LeadsToEvent());
+}
+
+ShopTab::Rows CUIInGameShopPopup_PackageItemPanel::RowsOnSale() const {
+    Rows rows = RowsOfShop(shopType);
+    std::erase_if(rows, [this](const CShopItemData* row) {
+        const bool isOfOtherPeriod = shopType == ShopType::Package &&
+                                     row->Purchase_Limit_Type != static_cast<PurchaseLimitType>(iMenuIdx + 1);
+        return isOfOtherPeriod ||
+               (!row->Version.empty() && !CGameUtils::CompareVersion(application.Version(), row->Version));
+    });
+    return rows;
+}
+
+bool CUIInGameShopPopup_PackageItemPanel::HasGift(PurchaseLimitType period) const {
+    return std::ranges::any_of(RowsOfShop(shopType), [period](const CShopItemData* row) {
+        return row->Price_Type == PriceType::Free && row->Purchase_Limit_Type == period && !IsUsedUp(*row);
+    });
+}
+
+void CUIInGameShopPopup_PackageItemPanel::OnClickMenuButtons(int idx) {
+    iMenuIdx = idx;
+    Setup();
+}
+
+bool CUIInGameShopPopup_PackageItemPanel::LeadsToEvent() const {
+    const CEventData* event = CSpecialEventManager::Instance()->curEventData;
+    const DateTime now = ServerClock().GetCurrentDateTime();
+    return shopType <= ShopType::Package && event && event->StartTime <= now && now <= event->EndTime;
+}
+
+void CUIInGameShopPopup_PackageItemPanel::OnClickShortCutButton() {
+    if (!LeadsToEvent()) return;
+    constexpr int packages = 6;
+    const Ref<CBasicPopup> popup =
+        OpenScreen(UIInGameManager::Instance()->SubPopupPanel, "UIInGameSpecialEventPopup");
+    if (auto* tabs = dynamic_cast<PopupWithTabs*>(popup.Get())) tabs->OnClickMenuButtons(packages);
+    CPopupManager::Instance()->ClosePopup("UIInGameShopPopup");
+}
+
+void CUIInGameShopPopup_SingleItemPanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    receiveAllButton->onClick.Add(this, &CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton);
+}
+
+void CUIInGameShopPopup_SingleItemPanel::Setup() {
+    ShopTab::Setup();
+    receiveAllButton->Object().SetActive(shopType == ShopType::AD);
+    const bool isAnyLeft = std::ranges::any_of(
+        shopCards, [](const Ref<ShopCard>& card) { return card->Object().IsActive() && !card->IsLock(); });
+    SetGrey(receiveAllButton, !isAnyLeft || !Records().UserAdBuffData->AdSkip);
+}
+
+ShopTab::Rows CUIInGameShopPopup_SingleItemPanel::RowsOnSale() const {
+    return RowsOfShop(shopType);
+}
+
+void CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton() {
+    if (!Records().UserAdBuffData->AdSkip) return;
+    std::vector<CRewardDataBase> rewards;
+    for (const CShopItemData* row : RowsOnSale())
+        if (row->Price_Type == PriceType::AD && !IsUsedUp(*row))
+            Items().PurchaseShopItem(row, RemainingPurchases(*row), rewards);
+    if (rewards.empty()) return;
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    ShowBought(rewards);
+    Setup();
+}
+
+}  // namespace lamp

@@ -1,0 +1,24 @@
+#include "lampwright/ui/store/ShopTab.h"
+
+#include <algorithm>
+
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+
+namespace lamp {
+
+DESCRIBE(ShopTab, CUIPanelBase, shopCards)
+
+void ShopTab::Setup() {
+    CUIPanelBase::Setup();
+    Rows rows = RowsOnSale();
+    std::ranges::stable_partition(rows, [](const CShopItemData* row) { return !IsUsedUp(*row); });
+    FillCards(shopCards, rows, [](ShopCard& card, const CShopItemData* row) { card.Setup(row); });
+    ListenToEach(shopCards, this, &ShopTab::OnClickShopCards);
+}
+
+void ShopTab::OnClickShopCards(int card) {
+    Sell(*shopCards[card]->shopItemData, HowMany(), {this, [this] { Setup(); }});
+}
+
+}  // namespace lamp

@@ -1,0 +1,149 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "lampwright/data/records/BuffRecords.h"
+#include "lampwright/data/records/ShopRecords.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/store/CIAPManager.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
+#include "lampwright/ui/store/CUIInGameShopPopup.h"
+#include "lampwright/ui/store/CUIInGameSuddenPackagePopup.h"
+
+namespace lamp {
+
+struct StoreScreenTest : BattleTest {
+    // A store that answers when the test says so.
+    struct SlowStore : StoreRoad {
+        std::string product;
+        PurchaseResult result;
+        void Initialise() override {}
+        void Purchase(const CShopItemData& row, PurchaseResult told) override {
+            product = row.Product_Name;
+            result = std::move(told);
+        }
+        std::string Price(const std::string& productId) const override { return "$ " + productId; }
+    };
+
+    void TearDown() override {
+        CIAPManager::Instance()->store = nullptr;
+        BattleTest::TearDown();
+    }
+    static void Tap(const Component& widget) {
+        input.Tap(widget.Get<Rect>()->InWorld().Centre());
+        Pass(0.3);
+    }
+    static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
+    static Ref<CUIInGameShopPopup> Shop(ShopType shop) {
+        const auto popup = Open<CUIInGameShopPopup>();
+        popup->OnClickMenuButtons(static_cast<int>(shop) - 1);
+        Pass(0.5);
+        return popup;
+    }
+    static bool TakeReward() {
+        const bool isShown = Popups()->isOpened("UIRewardPopup");
+        Popups()->ClosePopup("UIRewardPopup");
+        Pass(0.5);
+        return isShown;
+    }
+};
+
+TEST_F(StoreScreenTest, AGiftIsTakenOnceADayAndThenStandsLast) {
+    const auto popup = Shop(ShopType::Special);
+    const auto& cards = popup->packageItemPanel->shopCards;
+    const CShopItemData* gift = cards[0]->shopItemData;
+    ASSERT_EQ(gift->Price_Type, PriceType::Free);
+    EXPECT_TRUE(popup->menuButtons[0]->uiRedDot->Object().IsActive());
+    const double jewels = Count(DataId::Jewel);
+    Tap(*cards[0]->purchaseButton);
+    EXPECT_EQ(Count(DataId::Jewel), jewels + gift->Reward_Item_Values[0]);
+    EXPECT_TRUE(TakeReward());
+    EXPECT_FALSE(popup->menuButtons[0]->uiRedDot->Object().IsActive());
+    EXPECT_NE(cards[0]->shopItemData, gift);
+    const auto last = std::ranges::find(cards, gift, [](const auto& card) { return card->shopItemData; });
+    EXPECT_TRUE((*last)->lockPanel->Object().IsActive());
+    popup->packageItemPanel->OnClickShopCards(static_cast<int>(last - cards.begin()));
+    EXPECT_EQ(Count(DataId::Jewel), jewels + gift->Reward_Item_Values[0]);
+}
+
+TEST_F(StoreScreenTest, ForGoodsThePlayerSaysHowMany) {
+    const auto popup = Shop(ShopType::Mileage);
+    const ShopCard& card = *popup->singleItemPanel->shopCards[0];
+    const CShopItemData& row = *card.shopItemData;
+    Tap(*card.purchaseButton);
+    EXPECT_FALSE(Popups()->isOpened("UIInGamePurchaseCheckPopup")) << "nothing to pay with";
+    Items().AddItem(row.Price_Type_Id, row.Price_Value * 3.5);
+    Tap(*card.purchaseButton);
+    const auto check =
+        Popups()->GetOpenedPopupByName<CUIInGamePurchaseCheckPopup>("UIInGamePurchaseCheckPopup");
+    ASSERT_TRUE(check);
+    Tap(*check->maxButton);
+    EXPECT_EQ(check->countText->text, "3");
+    Tap(*check->purchaseButton->Button());
+    EXPECT_EQ(Count(row.Price_Type_Id), row.Price_Value * 0.5);
+    EXPECT_EQ(RemainingPurchases(row), row.Purchase_Limit_Value - 3);
+    EXPECT_TRUE(TakeReward());
+}
+
+// Whatever is tapped while one purchase runs, its thing is delivered, once, though the shop has closed.
+TEST_F(StoreScreenTest, WhatIsPaidIsDeliveredOnce) {
+    const auto store = std::make_shared<SlowStore>();
+    CIAPManager::Instance()->store = store;
+    const auto popup = Shop(ShopType::Jewel);
+    const auto& cards = popup->packageItemPanel->shopCards;
+    const CShopItemData& bought = *cards[1]->shopItemData;
+    EXPECT_EQ(cards[1]->priceText->text, "$ " + bought.Product_Name);
+    const double jewels = Count(DataId::Jewel);
+    Tap(*cards[1]->purchaseButton);
+    Tap(*cards[2]->purchaseButton);
+    EXPECT_EQ(store->product, bought.Product_Name);
+    Popups()->CloseAllPopup();
+    const PurchaseResult result = store->result;
+    result(true, "another", "");
+    EXPECT_EQ(Count(DataId::Jewel), jewels);
+    result(true, bought.Product_Name, "receipt");
+    result(true, bought.Product_Name, "receipt");
+    EXPECT_EQ(Count(DataId::Jewel), jewels + bought.Reward_Item_Values[0]);
+    EXPECT_TRUE(TakeReward());
+
+    Shop(ShopType::Jewel);
+    Tap(*cards[2]->purchaseButton);
+    store->result(false, cards[2]->shopItemData->Product_Name, "");
+    EXPECT_EQ(Count(DataId::Jewel), jewels + bought.Reward_Item_Values[0]);
+    EXPECT_FALSE(CIAPManager::Instance()->IsPurchasing());
+}
+
+TEST_F(StoreScreenTest, ASuddenPackageIsBoughtInItsTimeAndLeadsToNoOther) {
+    const CSuddenShopData* package = Charts().SuddenShopDataList.front();
+    auto popup = Open<CUIInGameSuddenPackagePopup>(package);
+    Pass(0.5);
+    const double jewels = Count(DataId::Jewel);
+    Tap(*popup->purchaseButton);
+    EXPECT_GT(Count(DataId::Jewel), jewels);
+    EXPECT_TRUE(TakeReward());
+    EXPECT_FALSE(popup->isOpened());
+
+    package = Charts().SuddenShopDataList[1];
+    popup = Open<CUIInGameSuddenPackagePopup>(package);
+    Pass(0.5);
+    EXPECT_TRUE(popup->isOpened());
+    Pass(package->Limit_Time);
+    EXPECT_FALSE(popup->isOpened());
+}
+
+TEST_F(StoreScreenTest, WhoSkipsAdvertisementsTakesAllAtOnce) {
+    const auto popup = Shop(ShopType::AD);
+    CUIInGameShopPopup_SingleItemPanel& tab = *popup->singleItemPanel;
+    const CShopItemData& row = *tab.shopCards[0]->shopItemData;
+    const double before = Count(row.Reward_Item_Ids[0]);
+    Tap(*tab.receiveAllButton);
+    EXPECT_EQ(Count(row.Reward_Item_Ids[0]), before);
+    Items().AddItem(DataId::AdSkip, 1);
+    popup->Refresh();
+    Tap(*tab.receiveAllButton);
+    EXPECT_EQ(Count(row.Reward_Item_Ids[0]), before + row.Reward_Item_Values[0] * row.Purchase_Limit_Value);
+    EXPECT_TRUE(TakeReward());
+    EXPECT_TRUE(tab.shopCards[0]->IsLock());
+}
+
+}  // namespace lamp
