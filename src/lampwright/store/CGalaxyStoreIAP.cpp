@@ -4,7 +4,7 @@
 
 namespace lamp {
 
-void CGalaxyStoreIAP::Initialise() {
+void CGalaxyStoreIAP::Connect() {
     client.UseProduction();
     client.AskProducts([this](const std::vector<GalaxyProduct>& products) { galaxyProducts = products; });
     client.AskOwned([this](int error, const std::vector<GalaxyPurchase>& owned) {

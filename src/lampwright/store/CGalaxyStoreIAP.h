@@ -9,10 +9,10 @@ class CGalaxyStoreIAP : public SettlingRoad {
  public:
     explicit CGalaxyStoreIAP(GalaxyStoreClient& client) : client(client) {}
 
-    void Initialise() override;
     std::string Price(const std::string& productId) const override;
 
  private:
+    void Connect() override;
     bool Begin(const std::string& productId) override;
     void Confirm(const Paid& paid) override { client.Consume(paid.purchaseId); }
 

@@ -11,10 +11,10 @@ class COneStoreIAP : public SettlingRoad, private OneStoreListener {
  public:
     explicit COneStoreIAP(OneStoreClient& client) : client(client) {}
 
-    void Initialise() override { StartOneStoreSignInFlow(); }
     std::string Price(const std::string& productId) const override;
 
  private:
+    void Connect() override { StartOneStoreSignInFlow(); }
     void StartOneStoreSignInFlow();
     bool Begin(const std::string& productId) override;
     std::optional<BackendRequest> Check(const Paid& paid) const override;

@@ -7,7 +7,7 @@
 
 namespace lamp {
 
-void CStoreIAP::Initialise() {
+void CStoreIAP::Connect() {
     for (const std::string& product : CashProducts())
         service.RegisterConsumable(product, {"GooglePlay", "AppleAppStore"});
     service.Initialise(*this);

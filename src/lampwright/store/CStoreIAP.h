@@ -9,10 +9,10 @@ class CStoreIAP : public SettlingRoad, private StoreListener {
  public:
     explicit CStoreIAP(StoreService& service) : service(service) {}
 
-    void Initialise() override;
     std::string Price(const std::string& productId) const override;
 
  private:
+    void Connect() override;
     bool Begin(const std::string& productId) override;
     std::optional<BackendRequest> Check(const Paid& paid) const override;
     void Confirm(const Paid& paid) override;

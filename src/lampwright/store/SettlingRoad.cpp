@@ -26,6 +26,12 @@ std::vector<std::string> CashProducts() {
     return products;
 }
 
+// Who has asked before is gone with his scene.
+void SettlingRoad::Initialise() {
+    requestedProduct.clear();
+    Connect();
+}
+
 // A store that never answers keeps nobody from buying again: what it delivers later is given then.
 void SettlingRoad::Purchase(const CShopItemData& row, PurchaseResult result) {
     requestedProduct = row.Product_Name;

@@ -16,6 +16,7 @@ std::vector<std::string> CashProducts();  // of both shop charts
 // before the battle scene stands waits for it.
 class SettlingRoad : public StoreRoad, public std::enable_shared_from_this<SettlingRoad> {
  public:
+    void Initialise() override;
     void Purchase(const CShopItemData& row, PurchaseResult result) override;
     void Settle() override;
 
@@ -25,6 +26,7 @@ class SettlingRoad : public StoreRoad, public std::enable_shared_from_this<Settl
         std::string purchaseId;  // no other purchase has the same
         std::string receipt;
     };
+    virtual void Connect() = 0;  // the store then tells of what is paid and not confirmed
     virtual bool Begin(const std::string& productId) = 0;  // false: the store cannot sell it now
     virtual std::optional<BackendRequest> Check(const Paid&) const { return {}; }  // none: nobody is asked
     virtual void Confirm(const Paid& paid) = 0;

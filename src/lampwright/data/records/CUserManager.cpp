@@ -1,5 +1,7 @@
 #include "lampwright/data/records/CUserManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
