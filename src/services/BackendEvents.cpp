@@ -54,6 +54,7 @@ void NotificationClient::Deliver(const std::string& push, const Json& event) {
     if (push == "ServerStatus") serverStatusChanged.Raise(ServerState{event.value("status", 0)});
     if (push == "NewPost")
         newPost.Raise(PostRepeat{event.value("repeat", 1)}, title, content, event.value("author", ""));
+    if (push == "Notification") operatorNotification.Raise(title, content);
     if (push == "GuildApplicant") guildApplicant.Raise();
     if (push == "GuildJoinApproved") guildJoinApproved.Raise();
     if (push == "GuildJoinRejected") guildJoinRejected.Raise();

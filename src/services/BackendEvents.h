@@ -18,6 +18,7 @@ class NotificationClient {
     Event<std::string, std::string> newNotice, newEvent;  // title, content
     Event<ServerState> serverStatusChanged;
     Event<PostRepeat, std::string, std::string, std::string> newPost;  // title, content, author
+    Event<std::string, std::string> operatorNotification;              // subject, message
     Event<> guildApplicant, guildJoinApproved, guildJoinRejected;
 
     // The result comes with a later poll. Delays in milliseconds; each further try waits twice as long.

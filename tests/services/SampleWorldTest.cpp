@@ -3,6 +3,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "services/Chat.h"
 #include "services/Csv.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
@@ -61,6 +62,19 @@ TEST_F(SampleWorldTest, EveryBoardIsFilledAndItsPlayersCanBeVisited) {
                                   ColumnBag().Add("Level", 1)))
                   .statusCode,
               "403");
+}
+
+TEST_F(SampleWorldTest, PeopleHaveTalkedInTheReadersLanguage) {
+    for (const auto& [country, words] :
+         {std::pair{Country::Japan, "こんばんは"}, {Country::India, "Good evening"}}) {
+        backend.Wait(SetCountry(country));
+        for (const char* group : {"server-kr", "server-jp", "server_global", "server-dev"}) {
+            const Json lines = backend.Wait(JoinChat(group, "server-1")).body["lines"];
+            ASSERT_EQ(lines.size(), 20u) << group;
+            EXPECT_NE(lines[0]["text"].get<std::string>().find(words), std::string::npos) << lines[0]["text"];
+            EXPECT_NE(lines[0]["gamerName"], lines[1]["gamerName"]);
+        }
+    }
 }
 
 TEST_F(SampleWorldTest, HeroesHaveEveryStatUnderTheNameOfTheStatChart) {

@@ -26,6 +26,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -58,6 +59,7 @@ void InGameSceneManager::Started() {
     SetupManagers();
     LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
+    CBackendChatManager::Instance()->Setup();
     StartController();
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();

@@ -1,10 +1,168 @@
 #include "lampwright/social/CBackendChatManager.h"
 
+#include <algorithm>
+
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ChartRow.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "services/BackendEvents.h"
+#include "services/Chat.h"
 
 namespace lamp {
+
+DESCRIBE(CBackendChatManager, Component)
+
+constexpr size_t mostLines = 30;
+constexpr double newcomerDays = 14;
+
+void CBackendChatManager::Init() {
+    if (std::exchange(bInitialzed, true)) return;
+    chat = GetOrAdd<BackendChat>();
+    chat->OnJoinChannelCallback.Add(this, &CBackendChatManager::HandleJoin);
+    chat->OnLeaveChannelCallback.Add(this, &CBackendChatManager::HandleLeave);
+    chat->OnChatMessageCallback.Add(this, &CBackendChatManager::HandleMessage);
+    notifications.operatorNotification.Add(this, &CBackendChatManager::HandleNotification);
+    OnInitialized.RaiseOnce();
+}
+
+void CBackendChatManager::Setup() {
+    Init();
+    chat->Setup();
+    isSetUp = true;
+    recentAllChatItemList.clear();
+    recentPublicChatItemList.clear();
+    recentGuildChatItemList.clear();
+    backend.Send(
+        BlockedPlayers(),
+        [this](const BackendAnswer& answer) {
+            blockUserDataList.clear();
+            for (const Json& row : answer.Rows())
+                blockUserDataList.push_back(TryParse<std::string>("nickname", row));
+        },
+        this);
+}
+
+void CBackendChatManager::Release() {
+    isSetUp = false;
+    for (const ChatKind kind : {ChatKind::Public, ChatKind::Guild})
+        if (IsChatConnect(kind)) LeaveChannel(kind);
+}
+
+void CBackendChatManager::Frame() {
+    if (isSetUp && backend.Session().IsOpen() && !IsChatConnect(ChatKind::Public))
+        ConnectChatChannel(ChatKind::Public);
+}
+
+// --- Channels ---
+
+std::string CBackendChatManager::GetWorldChatGroupName(int server) {
+    if (Game().isDevelopBuild) return "server-dev";
+    constexpr const char* groups[] = {"server-kr", "server-kr2", "server-jp", "server-tw"};
+    return server >= 1 && server <= 4 ? groups[server - 1] : "server_global";
+}
+
+// A player without a chosen server talks where his continent does.
+static int ServerOfPlayer() {
+    if (const int chosen = Records().UserProfileData->Server; chosen >= 1) return chosen;
+    const Country country = CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode);
+    const int continent = static_cast<int>(CGameUtils::CountyCodeToContinentType(country));
+    return continent <= 2 ? 2 * continent + 1 : 5;
+}
+
+void CBackendChatManager::ConnectChatChannel(ChatKind kind) {
+    if (kind == ChatKind::Guild)
+        chat->SendJoinChannel(kind, guildChat, guildChat);
+    else
+        chat->SendJoinChannel(kind, GetWorldChatGroupName(ServerOfPlayer()), "server-1");
+}
+
+static void KeepRecent(CBackendChatManager::ChatItems& list) {
+    if (list.size() > mostLines) list.erase(list.begin(), list.end() - mostLines);
+}
+
+void CBackendChatManager::Add(const ChatMessage& message, bool isGuildChat) {
+    const auto item = std::make_shared<CChatItem>(message, isGuildChat);
+    if (item->userInDate == backend.Session().inDate) item->nickName = Records().UserInfo.nickname;
+    ChatItems& own = isGuildChat ? recentGuildChatItemList : recentPublicChatItemList;
+    for (ChatItems* list : {&recentAllChatItemList, &own}) {
+        list->push_back(item);
+        KeepRecent(*list);
+    }
+}
+
+void CBackendChatManager::HandleJoin(const ChatChannelInfo& channel) {
+    // Lines of two channels are put in order before the oldest are dropped.
+    ChatItems all = std::exchange(recentAllChatItemList, {});
+    for (const ChatMessage& message : channel.messages) Add(message, channel.IsGuild());
+    all.insert(all.end(), recentAllChatItemList.begin(), recentAllChatItemList.end());
+    std::ranges::stable_sort(all, {}, [](const ChatItemPtr& item) { return item->time; });
+    KeepRecent(all);
+    recentAllChatItemList = std::move(all);
+    OnJoinChannelCallback.Raise();
+}
+
+void CBackendChatManager::HandleLeave(const ChatChannelInfo& channel) {
+    std::erase_if(recentAllChatItemList,
+                  [&](const ChatItemPtr& item) { return item->isGuildChat == channel.IsGuild(); });
+    (channel.IsGuild() ? recentGuildChatItemList : recentPublicChatItemList).clear();
+    OnLeaveChannelCallback.Raise();
+}
+
+void CBackendChatManager::HandleMessage(const ChatMessage& message) {
+    Add(message, message.group == guildChat);
+    OnChatMessageCallback.Raise();
+}
+
+void CBackendChatManager::HandleNotification(const std::string& subject, const std::string& message) {
+    OnNotification.Raise(subject, message);
+}
+
+// --- Own lines ---
+
+static bool IsNewcomer() {
+    const auto created = ParseDate(backend.Session().inDate);
+    return created && ServerClock().GetCurrentDateTime().SecondsSince(*created) < newcomerDays * 86400;
+}
+
+static std::string Now() {
+    return ToText(ServerClock().GetCurrentTimeStamp());
+}
+
+std::string CBackendChatManager::PlayerLine(const std::string& text, const std::string& guildName) const {
+    const CUserProfileData& profile = *Records().UserProfileData;
+    const int grade = profile.GetCharMaxGradeLevel(), level = profile.GetCharGradeLevel(grade);
+    const auto shown = [&](EquipItemType slot) {
+        const int item = profile.GetViewItemId(slot);
+        return ToText(item >= 1 ? item : profile.GetEquipItemId(slot));
+    };
+    return CChatItem::Compose({backend.Session().inDate,
+                               CBackendRankingManager::Instance()->MyRankItem_CombatPower.rank,
+                               grade >= 1 && level >= 0 ? ToText(grade) + "-" + ToText(level) : "", guildName,
+                               shown(EquipItemType::Weapon), shown(EquipItemType::Armor),
+                               shown(EquipItemType::Cap), text, "0", Now(), IsNewcomer() ? "1" : "0"});
+}
+
+void CBackendChatManager::SendMsg(const std::string& text) {
+    const auto& guild = CBackendGuildManager::Instance()->myGuildData;
+    chat->SendChatMessage(ChatKind::Public, PlayerLine(text, guild ? guild->guildName : ""));
+}
+
+void CBackendChatManager::SendMsgToGuildChat(const std::string& text) {
+    chat->SendChatMessage(ChatKind::Guild, PlayerLine(text, ""));
+}
+
+void CBackendChatManager::SendSystemMsgToWorldChat(const std::string& text) {
+    if (!chat || (Game().isWhiteList && !Game().isDevelopBuild)) return;
+    chat->SendChatMessage(ChatKind::Public, CChatItem::Compose({backend.Session().inDate, "", "", "", "", "",
+                                                                "", text, "1", Now(), "0"}));
+}
 
 static int LanguageOf(const std::string& country) {
     if (country == "KR") return Languages::Korean;
@@ -18,6 +176,34 @@ void CBackendChatManager::AnnounceGain(const CChartDataBase& thing) {
     SendSystemMsgToWorldChat(
         Texts().GetLocalizeText("Msg_Chat_Gain_SS", language,
                                 {player.nickname, Texts().GetLocalizeText(thing.TextCode_Name, language)}));
+}
+
+// --- Players whom one doesn't want to hear ---
+
+void CBackendChatManager::BlockUser(const std::string& nickName, Action<bool> complete) {
+    backend.Send(
+        BlockPlayer(nickName),
+        [this, nickName, complete](const BackendAnswer& answer) {
+            if (answer.success && !IsUserBlocked(nickName)) blockUserDataList.push_back(nickName);
+            complete(answer.success);
+        },
+        this);
+}
+
+bool CBackendChatManager::UnblockUser(const std::string& nickName) {
+    const bool success = backend.Wait(UnblockPlayer(nickName)).success;
+    if (success) std::erase(blockUserDataList, nickName);
+    return success;
+}
+
+bool CBackendChatManager::IsUserBlocked(const std::string& nickName) const {
+    return std::ranges::find(blockUserDataList, nickName) != blockUserDataList.end();
+}
+
+void CBackendChatManager::ReportUser(const CChatItem& item, Action<bool> complete) {
+    backend.Send(
+        ReportChatLine(item.index, item.tag, item.msg, ""),
+        [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
 }
 
 }  // namespace lamp

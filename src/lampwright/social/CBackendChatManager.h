@@ -1,22 +1,59 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "lampwright/core/Singleton.h"
+#include "lampwright/social/CChatItem.h"
 
 namespace lamp {
 
 struct CChartDataBase;
 
-// The chat service.
+// The chat: what was said lately in the world and in the guild, the player's own lines, and whom he doesn't
+// want to hear. It joins the world's channel by itself, the guild's when it is asked to.
 class CBackendChatManager : public Singleton<CBackendChatManager> {
  public:
+    using ChatItems = std::vector<ChatItemPtr>;  // oldest first
+
+    ChatItems recentAllChatItemList, recentPublicChatItemList, recentGuildChatItemList;
+    std::vector<std::string> blockUserDataList;  // nicknames
     bool bInitialzed = false;
     Event<> OnInitialized;                           // once
     Event<std::string, std::string> OnNotification;  // subject and message, from the operators
+    Event<> OnJoinChannelCallback, OnLeaveChannelCallback, OnChatMessageCallback;
 
-    void SendSystemMsgToWorldChat(const std::string&) {}  // the channels are to come
+    void Init();
+    void Setup();    // for the account that has signed in
+    void Release();  // it signs out
+
+    static std::string GetWorldChatGroupName(int server);
+    void ConnectChatChannel(ChatKind kind);  // may be asked again and again
+    void LeaveChannel(ChatKind kind) { chat->SendLeaveChannel(kind); }
+    bool IsChatConnect(ChatKind kind) const { return chat && chat->IsConnected(kind); }
+
+    void SendMsg(const std::string& text);
+    void SendMsgToGuildChat(const std::string& text);
+    void SendSystemMsgToWorldChat(const std::string& text);
     // Tells the world of something of the best grade, in the language of the player's country.
     void AnnounceGain(const CChartDataBase& thing);
+
+    void BlockUser(const std::string& nickName, Action<bool> complete);
+    bool UnblockUser(const std::string& nickName);  // waits for the answer
+    bool IsUserBlocked(const std::string& nickName) const;
+    void ReportUser(const CChatItem& item, Action<bool> complete);
+
+    void Frame() override;
+
+ private:
+    void HandleJoin(const ChatChannelInfo& channel);
+    void HandleLeave(const ChatChannelInfo& channel);
+    void HandleMessage(const ChatMessage& message);
+    void HandleNotification(const std::string& subject, const std::string& message);
+    void Add(const ChatMessage& message, bool isGuildChat);
+    std::string PlayerLine(const std::string& text, const std::string& guildName) const;
+
+    Ref<BackendChat> chat;
+    bool isSetUp = false;
 };
 
 }  // namespace lamp

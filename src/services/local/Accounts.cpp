@@ -3,6 +3,7 @@
 #include "engine/base/Strings.h"
 #include "services/Identity.h"
 #include "services/local/ChartShelf.h"
+#include "services/local/ChatRooms.h"
 #include "services/local/LocalBackend.h"
 #include "services/local/Mailbox.h"
 #include "services/local/Secrets.h"
@@ -49,6 +50,7 @@ BackendAnswer OpenSession(const Context& context, const std::string& inDate) {
     context.store.Do(
         "UPDATE accounts SET token = ?, lastLogin = ?, leaving = session, session = ? WHERE inDate = ?",
         Digest(token), DateText(clock.UtcNow()), session, inDate);
+    LeaveAllChats(context.store, inDate);
     Welcome(context, inDate);
     context.store.Tell(inDate, {{"error", "AnotherDevice"}});
     context.server.ForgetEvents();
@@ -213,7 +215,7 @@ BackendAnswer LogOut(const Context& context) {
 
 BackendAnswer Withdraw(const Context& context) {
     context.store.Do("DELETE FROM rows WHERE owner = ?", context.account);
-    for (const char* owned : {"scores", "posts", "gifts"})
+    for (const char* owned : {"scores", "posts", "gifts", "chatLines", "chatListeners", "blocks"})
         context.store.Do(("DELETE FROM " + std::string(owned) + " WHERE account = ?").c_str(),
                          context.account);
     context.store.Do("DELETE FROM accounts WHERE inDate = ?", context.account);

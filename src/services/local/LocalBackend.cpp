@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
+#include "services/local/ChatRooms.h"
 #include "services/local/Mailbox.h"
 
 namespace lamp {
@@ -20,6 +21,7 @@ static const OperationTable& Operations() {
         AddChartOperations(all);
         AddBoardOperations(all);
         AddMailOperations(all);
+        AddChatOperations(all);
         AddRandomOperations(all);
         AddReceiptOperations(all);
         return all;

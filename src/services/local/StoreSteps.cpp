@@ -1,5 +1,6 @@
 #include "services/local/StoreSteps.h"
 
+#include "services/local/ChatRooms.h"
 #include "services/local/SampleWorld.h"
 #include "services/local/Secrets.h"
 
@@ -41,6 +42,21 @@ CREATE INDEX postsByExpiry ON posts (expires);
 CREATE TABLE gifts (account TEXT NOT NULL, gift TEXT NOT NULL, PRIMARY KEY (account, gift)) WITHOUT ROWID;
 )sql";
 
+// The sample players' lines are kept in all languages, as JSON.
+static constexpr const char* chatTables = R"sql(
+CREATE TABLE chatLines (
+    number INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL, account TEXT NOT NULL, time TEXT NOT NULL,
+    text TEXT NOT NULL, isInLanguages INTEGER NOT NULL);
+CREATE INDEX chatLinesByRoom ON chatLines (room, number);
+CREATE TABLE chatListeners (
+    room TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (room, account)) WITHOUT ROWID;
+CREATE TABLE chatReports (
+    account TEXT NOT NULL, time TEXT NOT NULL, line INTEGER NOT NULL, tag TEXT NOT NULL, text TEXT NOT NULL,
+    reason TEXT NOT NULL);
+CREATE TABLE blocks (
+    number INTEGER PRIMARY KEY, account TEXT NOT NULL, nickname TEXT NOT NULL, UNIQUE (account, nickname));
+)sql";
+
 // Who could read the file could sign in with what it held.
 static void HashKeys(Store& store) {
     auto accounts =
@@ -58,6 +74,7 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
         {.name = "sessions", .tables = sessionColumns, .convert = HashKeys},
         {.name = "mail", .tables = mailTables},
+        {.name = "chat", .tables = chatTables, .populate = PopulateChats},
     };
     return steps;
 }

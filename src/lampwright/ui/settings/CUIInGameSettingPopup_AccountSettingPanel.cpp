@@ -13,6 +13,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -219,6 +220,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickLogOutButton() {
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::LogOutOfBackend() {
+    CBackendChatManager::Instance()->Release();
     backend.Send(
         LogOut(),
         [](const BackendAnswer& answer) {

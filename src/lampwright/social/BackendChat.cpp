@@ -1,0 +1,81 @@
+#include "lampwright/social/BackendChat.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "services/Chat.h"
+
+namespace lamp {
+
+DESCRIBE(BackendChat, Component)
+
+constexpr double restAfterRefusal = 5;  // seconds
+
+ChatMessage ChatMessage::From(const Json& line) {
+    return {.group = line.value("group", ""),
+            .gamerName = line.value("gamerName", ""),
+            .index = line.value("index", uint64_t{0}),
+            .type = line.value("type", 1),
+            .text = line.value("text", ""),
+            .time = line.value("time", ""),
+            .tag = line.value("tag", "")};
+}
+
+bool ChatChannelInfo::IsGuild() const {
+    return group == guildChat;
+}
+
+void BackendChat::Setup() {
+    ++session;
+    places = {};
+}
+
+void BackendChat::SendJoinChannel(ChatKind kind, const std::string& group, const std::string& name) {
+    Place& place = At(kind);
+    if (place.isJoined || place.isAsked || clock.RealTime() < place.nextTry) return;
+    place.isAsked = true;
+    backend.Send(
+        JoinChat(group, name),
+        [this, kind, group, name, asked = session](const BackendAnswer& answer) {
+            if (asked != session) return;
+            Place& joined = At(kind);
+            joined.isAsked = false;
+            joined.nextTry = clock.RealTime() + restAfterRefusal;
+            if (!answer.success) return log.Message("chat: " + answer.Text());
+            joined.isJoined = true;
+            joined.channel = {group, name, {}};
+            for (const Json& line : answer.body.value("lines", Json::array()))
+                joined.channel.messages.push_back(ChatMessage::From(line));
+            OnJoinChannelCallback.Raise(joined.channel);
+        },
+        this);
+}
+
+void BackendChat::SendLeaveChannel(ChatKind kind) {
+    if (!IsConnected(kind)) return;
+    backend.Send(LeaveChat(At(kind).channel.group, At(kind).channel.name));
+    Leave(kind);
+}
+
+void BackendChat::Leave(ChatKind kind) {
+    if (!std::exchange(At(kind).isJoined, false)) return;
+    OnLeaveChannelCallback.Raise(At(kind).channel);
+}
+
+void BackendChat::SendChatMessage(ChatKind kind, const std::string& text) {
+    if (!IsConnected(kind)) return;
+    backend.Send(SendChatLine(At(kind).channel.group, At(kind).channel.name, text),
+                 [](const BackendAnswer& answer) {
+                     if (!answer.success) log.Message("chat: " + answer.Text());
+                 });
+}
+
+void BackendChat::Frame() {
+    for (const Json& event : backend.TakeEvents("chat")) {
+        if (event.value("chat", "") == "Left")
+            Leave(ChatKind::Guild);
+        else
+            OnChatMessageCallback.Raise(ChatMessage::From(event.value("line", Json::object())));
+    }
+}
+
+}  // namespace lamp

@@ -1,0 +1,58 @@
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/base/Json.h"
+
+namespace lamp {
+
+enum class ChatKind { Public = 0, Guild = 1 };
+
+struct ChatMessage {
+    std::string group, gamerName;
+    uint64_t index = 0;
+    int type = 1;  // 0: of the chat service itself
+    std::string text, time, tag;
+
+    static ChatMessage From(const Json& line);
+};
+
+struct ChatChannelInfo {
+    std::string group, name;
+    std::vector<ChatMessage> messages;  // the recent ones, oldest first
+
+    bool IsGuild() const;
+};
+
+// The player's place in the world's channel and in his guild's. One request to join at a time; after a
+// refusal the next ones are passed over for a while, so one may ask every frame.
+class BackendChat : public Component {
+ public:
+    Event<ChatChannelInfo> OnJoinChannelCallback, OnLeaveChannelCallback;
+    Event<ChatMessage> OnChatMessageCallback;
+
+    void Setup();  // a new session is in no channel
+    void SendJoinChannel(ChatKind kind, const std::string& group, const std::string& name);
+    void SendLeaveChannel(ChatKind kind);
+    void SendChatMessage(ChatKind kind, const std::string& text);
+    bool IsConnected(ChatKind kind) const { return At(kind).isJoined; }
+
+    void Frame() override;
+
+ private:
+    struct Place {
+        ChatChannelInfo channel;
+        bool isJoined = false, isAsked = false;
+        double nextTry = 0;
+    };
+    const Place& At(ChatKind kind) const { return places[static_cast<size_t>(kind)]; }
+    Place& At(ChatKind kind) { return places[static_cast<size_t>(kind)]; }
+    void Leave(ChatKind kind);
+
+    std::array<Place, 2> places;
+    int session = 0;
+};
+
+}  // namespace lamp

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/ui/Controls.h"
+#include "lampwright/social/CChatItem.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
+
+namespace lamp {
+
+// The last thing said in the world, on the main screen. A tap opens the talk.
+class UIInGameChatPanel : public FollowingScreen<Component> {
+ public:
+    Ref<lamp::Button> button;
+    Ref<Text> chatText;
+    Ref<Image> newbieImage;
+    bool bInitialized = false;
+
+    void Setup();
+    void HandleChat(const CChatItem& item);
+    void HandleLeaveChannel();
+    void OnClickButton();
+
+ private:
+    void Init();
+};
+
+}  // namespace lamp

@@ -1,0 +1,87 @@
+#include "lampwright/ui/social/BlockPopups.h"
+
+#include "engine/base/Strings.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/social/CBackendChatManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/social/CUIInGameChatPopup.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameBlockAndReportPopup, CBasicPopup, chatText, blockButton, unblockButton, reportButton)
+DESCRIBE(UIInGameBlockUserCard, Component, nicknameText, unblockButton)
+DESCRIBE(CUIInGameBlockUserListPopup, CBasicPopup, uiInGameBlockUserCardList, emptyPanel)
+
+static void TellAndRedraw(const char* message) {
+    if (const auto talk =
+            CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameChatPopup>("UIInGameChatPopup"))
+        talk->Setup();
+    UIInGameManager::Instance()->InGamePanel->SetupChatPanel();
+    UIInGameManager::Instance()->ShowAlertMsg(Localized(message));
+}
+
+static bool Unblock(const std::string& nickname) {
+    if (!CBackendChatManager::Instance()->UnblockUser(nickname)) return false;
+    TellAndRedraw("Msg_CancleBlock");
+    return true;
+}
+
+void CUIInGameBlockAndReportPopup::Init() {
+    if (bInitialized) return;
+    using Popup = CUIInGameBlockAndReportPopup;
+    blockButton->onClick.Add(this, &Popup::OnClickBlockButton);
+    unblockButton->onClick.Add(this, &Popup::OnClickUnblockButton);
+    reportButton->onClick.Add(this, &Popup::OnClickReportButton);
+    CBasicPopup::Init();
+}
+
+void CUIInGameBlockAndReportPopup::Setup(const ChatItemPtr& item) {
+    CBasicPopup::Setup();
+    chatItem = item;
+    chatText->text = Format("{0} {1} : {2}", Charts().GetRankText(item->rank), item->nickName, item->msg);
+    const bool isBlocked = CBackendChatManager::Instance()->IsUserBlocked(item->nickName);
+    blockButton->Object().SetActive(!isBlocked);
+    unblockButton->Object().SetActive(isBlocked);
+}
+
+void CUIInGameBlockAndReportPopup::OnClickBlockButton() {
+    CBackendChatManager::Instance()->BlockUser(chatItem->nickName, {this, [this](bool success) {
+                                                                        if (success)
+                                                                            TellAndRedraw("Msg_Blocked");
+                                                                        Setup(chatItem);
+                                                                    }});
+}
+
+void CUIInGameBlockAndReportPopup::OnClickUnblockButton() {
+    Unblock(chatItem->nickName);
+    Setup(chatItem);
+}
+
+void CUIInGameBlockAndReportPopup::OnClickReportButton() {
+    CBackendChatManager::Instance()->ReportUser(
+        *chatItem, {this, [this](bool success) {
+                        if (!success) return;
+                        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ReportComplete"));
+                        CPopupManager::Instance()->ClosePopup(this);
+                    }});
+}
+
+void CUIInGameBlockUserListPopup::Setup() {
+    CBasicPopup::Setup();
+    const auto& blocked = CBackendChatManager::Instance()->blockUserDataList;
+    FillCards(
+        uiInGameBlockUserCardList, blocked,
+        [](UIInGameBlockUserCard& card, const std::string& nickname) { card.nicknameText->text = nickname; });
+    ListenToEach(uiInGameBlockUserCardList, this, &CUIInGameBlockUserListPopup::OnClickUnblockButton);
+    emptyPanel->Show(blocked.empty());
+}
+
+void CUIInGameBlockUserListPopup::OnClickUnblockButton(int card) {
+    if (Unblock(uiInGameBlockUserCardList[card]->nicknameText->text)) Setup();
+}
+
+}  // namespace lamp

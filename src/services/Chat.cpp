@@ -1,0 +1,29 @@
+#include "services/Chat.h"
+
+namespace lamp {
+
+BackendRequest JoinChat(const std::string& group, const std::string& name) {
+    return {"JoinChat", {{"group", group}, {"name", name}}};
+}
+BackendRequest LeaveChat(const std::string& group, const std::string& name) {
+    return {"LeaveChat", {{"group", group}, {"name", name}}};
+}
+BackendRequest SendChatLine(const std::string& group, const std::string& name, const std::string& text) {
+    return {"SendChatLine", {{"group", group}, {"name", name}, {"text", text}}};
+}
+BackendRequest ReportChatLine(uint64_t index, const std::string& tag, const std::string& text,
+                              const std::string& reason) {
+    return {"ReportChatLine", {{"index", index}, {"tag", tag}, {"text", text}, {"reason", reason}}};
+}
+
+BackendRequest BlockPlayer(const std::string& nickname) {
+    return {"BlockPlayer", {{"nickname", nickname}}};
+}
+BackendRequest UnblockPlayer(const std::string& nickname) {
+    return {"UnblockPlayer", {{"nickname", nickname}}};
+}
+BackendRequest BlockedPlayers() {
+    return {"BlockedPlayers"};
+}
+
+}  // namespace lamp

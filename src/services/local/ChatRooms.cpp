@@ -1,0 +1,214 @@
+#include "services/local/ChatRooms.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "services/Chat.h"
+#include "services/Csv.h"
+#include "services/local/Boards.h"
+#include "services/local/Mailbox.h"
+
+namespace lamp {
+
+namespace {
+
+using Context = LocalBackend::Context;
+
+constexpr int linesKept = 50;
+constexpr size_t longestLine = 1024;  // bytes
+
+struct Room {
+    std::string group, name;
+    std::string id;
+};
+
+Room AskedRoom(const Context& context) {
+    Room room{context.Text("group"), context.Text("name"), ""};
+    room.id = room.group + "/" + room.name;
+    if (room.group == guildChat) Refuse("412", "the player is in no guild");
+    return room;
+}
+
+Json LineOf(Store& store, SQLite::Statement& found, const Room& room, const std::string& reader) {
+    const std::string text = found.getColumn(4).getString();
+    const bool isInLanguages = found.getColumn(5).getInt() != 0;
+    return {{"group", room.group},
+            {"name", room.name},
+            {"index", found.getColumn(0).getInt64()},
+            {"gamerName", found.getColumn(1).getString()},
+            {"tag", found.getColumn(2).getString()},
+            {"time", found.getColumn(3).getString()},
+            {"type", 1},
+            {"text", isInLanguages ? InLanguageOf(store, reader, Json::parse(text)) : text}};
+}
+
+constexpr const char* linesOfRoom = R"sql(
+    SELECT number, coalesce(nickname, ''), account, time, text, isInLanguages FROM chatLines
+    LEFT JOIN accounts ON accounts.inDate = account WHERE room = ? AND number > ? ORDER BY number DESC LIMIT ?)sql";
+
+Json Lines(const Context& context, const Room& room) {
+    auto found = context.store.Ask(linesOfRoom, room.id, 0, linesKept);
+    std::vector<Json> lines;
+    while (found.executeStep()) lines.push_back(LineOf(context.store, found, room, context.account));
+    std::ranges::reverse(lines);
+    return lines;
+}
+
+BackendAnswer Join(const Context& context) {
+    const Room room = AskedRoom(context);
+    context.store.Do("INSERT OR IGNORE INTO chatListeners VALUES (?, ?)", room.id, context.account);
+    return BackendAnswer::Done({{"lines", Lines(context, room)}});
+}
+
+BackendAnswer Leave(const Context& context) {
+    context.store.Do("DELETE FROM chatListeners WHERE room = ? AND account = ?", AskedRoom(context).id,
+                     context.account);
+    return BackendAnswer::Done();
+}
+
+void AddLine(Store& store, const std::string& room, const std::string& account, const std::string& time,
+          const std::string& text, bool isInLanguages) {
+    store.Do("INSERT INTO chatLines (room, account, time, text, isInLanguages) VALUES (?, ?, ?, ?, ?)", room,
+             account, time, text, isInLanguages ? 1 : 0);
+    store.Do(
+        "DELETE FROM chatLines WHERE room = ?1 AND number <= "
+        "(SELECT number FROM chatLines WHERE room = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)",
+        room, linesKept);
+}
+
+BackendAnswer Send(const Context& context) {
+    const Room room = AskedRoom(context);
+    const std::string text = context.Text("text");
+    if (text.size() > longestLine) Refuse("400", "the line is too long");
+    AddLine(context.store, room.id, context.account, DateText(clock.UtcNow()), text, false);
+    auto line = context.store.Ask(linesOfRoom, room.id, 0, 1);
+    line.executeStep();
+    const Json event{{"chat", "Line"}, {"line", LineOf(context.store, line, room, context.account)}};
+    auto listeners = context.store.Ask("SELECT account FROM chatListeners WHERE room = ?", room.id);
+    while (listeners.executeStep()) context.store.Tell(listeners.getColumn(0).getString(), event);
+    return BackendAnswer::Done();
+}
+
+BackendAnswer Report(const Context& context) {
+    context.store.Do("INSERT INTO chatReports VALUES (?, ?, ?, ?, ?, ?)", context.account,
+                     DateText(clock.UtcNow()), context.arguments.at("index").get<int64_t>(),
+                     context.Text("tag"), context.Text("text"), context.Text("reason"));
+    return BackendAnswer::Done();
+}
+
+BackendAnswer Block(const Context& context) {
+    context.store.Do("INSERT OR IGNORE INTO blocks (account, nickname) VALUES (?, ?)", context.account,
+                     context.Text("nickname"));
+    return BackendAnswer::Done();
+}
+
+BackendAnswer Unblock(const Context& context) {
+    context.store.Do("DELETE FROM blocks WHERE account = ? AND nickname = ?", context.account,
+                     context.Text("nickname"));
+    return BackendAnswer::Done();
+}
+
+BackendAnswer Blocked(const Context& context) {
+    auto found =
+        context.store.Ask("SELECT nickname FROM blocks WHERE account = ? ORDER BY number", context.account);
+    Json rows = Json::array();
+    while (found.executeStep()) rows.push_back({{"nickname", found.getColumn(0).getString()}});
+    return BackendAnswer::Done({{"rows", std::move(rows)}});
+}
+
+}  // namespace
+
+void AddChatOperations(OperationTable& table) {
+    using enum LocalBackend::Use;
+    table["JoinChat"] = {Join};
+    table["LeaveChat"] = {Leave};
+    table["SendChatLine"] = {Send};
+    table["ReportChatLine"] = {Report};
+    table["BlockPlayer"] = {Block};
+    table["UnblockPlayer"] = {Unblock};
+    table["BlockedPlayers"] = {Blocked, Reads};
+}
+
+void LeaveAllChats(Store& store, const std::string& account) {
+    store.Do("DELETE FROM chatListeners WHERE account = ?", account);
+}
+
+// --- The sample players ---
+
+namespace {
+
+struct Speaker {
+    std::string account;
+    Json profile;
+
+    int Server() const { return profile.value("Server", 0); }
+    std::string Worn(int slot) const {
+        const int shown = profile.value("View_" + ToText(slot), 0);
+        return ToText(shown >= 1 ? shown : profile.value("Equip_" + ToText(slot), 0));
+    }
+    std::string Grade() const {
+        int grade = 0;
+        while (profile.contains("CharGrade_" + ToText(grade + 1))) ++grade;
+        return grade > 0 ? ToText(grade) + "-0" : "";
+    }
+    // The fields of a line as the game writes them.
+    std::string Line(int rank, const std::string& text, const DateTime& when) const {
+        std::string line = account;
+        for (const std::string& field :
+             {ToText(rank), Grade(), profile.value("GuildName", ""), Worn(1), Worn(2), Worn(3), text,
+              std::string("0"), ToText(when.UnixSeconds()), std::string("0")})
+            line += "||" + field;
+        return line;
+    }
+};
+
+// Whose rank is told on one board. The newer servers share theirs.
+int BoardOf(int server) {
+    return std::min(server, 3);
+}
+
+std::vector<Speaker> StrongestFirst(Store& store) {
+    auto found = store.Ask(
+        "SELECT account, columns FROM scores JOIN rows ON tableName = 'UserProfileData' AND owner = account "
+        "WHERE board = ? ORDER BY score DESC",
+        BoardId("CP_Dev"));
+    std::vector<Speaker> speakers;
+    while (found.executeStep())
+        speakers.push_back({found.getColumn(0).getString(), Json::parse(found.getColumn(1).getString())});
+    return speakers;
+}
+
+struct WorldRoom {
+    int server;  // 0: players of all
+    const char* id;
+};
+constexpr WorldRoom worldRooms[] = {{0, "server-dev/server-1"}, {1, "server-kr/server-1"},
+                                    {2, "server-kr2/server-1"}, {3, "server-jp/server-1"},
+                                    {4, "server-tw/server-1"},  {5, "server_global/server-1"}};
+
+}  // namespace
+
+void PopulateChats(Store& store, const std::filesystem::path& gameData) {
+    const Json lines = ReadCsv(gameData / "chat.csv");
+    const std::vector<Speaker> players = StrongestFirst(store);
+    for (const WorldRoom& room : worldRooms) {
+        std::vector<std::pair<int, const Speaker*>> here;  // with their ranks
+        int rank = 0;
+        for (const Speaker& player : players) {
+            if (room.server == 0 || BoardOf(player.Server()) == BoardOf(room.server)) ++rank;
+            if (room.server == 0 || player.Server() == room.server) here.push_back({rank, &player});
+        }
+        if (here.empty()) continue;
+        for (size_t i = 0; i < lines.size(); ++i) {
+            const auto& [place, speaker] = here[i * 7 % here.size()];
+            const DateTime when = clock.UtcNow().Plus(-540.0 * static_cast<double>(lines.size() - i));
+            Json texts;
+            for (const auto& [column, language] :
+                 {std::pair{"Kr", "ko"}, {"Eng", "en"}, {"JP", "ja"}, {"CN", "zh"}})
+                texts[language] = speaker->Line(place, lines[i].value(column, ""), when);
+            AddLine(store, room.id, speaker->account, DateText(when), WriteJson(texts), true);
+        }
+    }
+}
+
+}  // namespace lamp

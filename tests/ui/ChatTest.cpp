@@ -1,0 +1,118 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "lampwright/social/CBackendChatManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/social/BlockPopups.h"
+#include "lampwright/ui/social/CUIInGameChatPopup.h"
+#include "services/Chat.h"
+
+namespace lamp {
+
+// The player and somebody else, who plays in another process, talk with each other.
+struct ChatTest : BattleTest {
+    void SetUp() override {
+        BattleTest::SetUp();
+        other = std::make_unique<LocalBackend>(store, assets.GameData());
+        other->Carry(SignUp("other", "secret"), {});
+        const BackendAnswer session = other->Carry(LogIn("other", "secret"), {});
+        otherCaller = {session.body["inDate"], session.body["session"]};
+        other->Carry(SetNickname("Wick"), otherCaller);
+        backend.Wait(SetNickname("Ember"));
+        Records().UserInfo.nickname = "Ember";
+        Pass(0.1);
+    }
+    void OtherSays(const std::string& text, const char* newbie = "0") {
+        const std::string line = CChatItem::Compose({otherCaller.account, "4", "3-7", "Wolves", "1001",
+                                                     "2001", "0", text, "0", "1772672523", newbie});
+        EXPECT_TRUE(other->Carry(SendChatLine("server-kr", "server-1", line), otherCaller).success);
+    }
+    static void Tap(const Component& widget) {
+        input.Tap(widget.Get<Rect>()->InWorld().Centre());
+        Pass(0.5);
+    }
+    static UIInGameChatPanel& Strip() { return *UIInGameManager::Instance()->InGamePanel->inGameChatPanel; }
+
+    std::unique_ptr<LocalBackend> other;
+    BackendCaller otherCaller;
+};
+
+TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
+    ClearField();
+    OtherSays("good <color=#FF0000>evening</color>", "1");
+    Pass(1);
+    EXPECT_TRUE(Strip().chatText->text.ends_with("Wick : good <color=#FF0000>evening</color>"));
+    EXPECT_FALSE(Strip().chatText->isRich);
+    Tap(*Strip().button);
+    const auto talk = Popups()->GetOpenedPopupByName<CUIInGameChatPopup>("UIInGameChatPopup");
+    ASSERT_TRUE(talk);
+    const UIInGameChatMsgCard& card = *talk->uiInGameChatMsgCardList[0];
+    EXPECT_EQ(card.nickNameText->text, "Wick");
+    EXPECT_EQ(card.guildNameText->text, "< Wolves >");
+    EXPECT_TRUE(card.newbieImage->Object().IsActive());
+
+    talk->inputField->SetText("a|b <c>");
+    Tap(*talk->sendButton);
+    Pass(1);
+    EXPECT_EQ(talk->uiInGameChatMsgCardList[1]->msgText->text, "ab c");
+    EXPECT_EQ(talk->uiInGameChatMsgCardList[1]->nickNameText->text, "Ember");
+    const Json lines = other->Carry(JoinChat("server-kr", "server-1"), otherCaller).body["lines"];
+    const std::vector<std::string> fields = Split(lines[1]["text"].get<std::string>(), "||");
+    ASSERT_EQ(fields.size(), 11u);
+    EXPECT_EQ(fields[0], backend.Session().inDate);
+    EXPECT_EQ(fields[4], ToText(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon)));
+    EXPECT_EQ(fields[10], "1") << "an account of today";
+
+    for (const std::string& refused : {std::string("a/b"), std::string(512, 'a')}) {
+        talk->inputField->SetText(refused);
+        talk->OnClickSendButton();
+        EXPECT_EQ(talk->inputField->GetText(), refused);
+    }
+}
+
+TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {
+    OtherSays("first");
+    Pass(1);
+    const auto talk = Open<CUIInGameChatPopup>();
+    talk->OnClickUIInGameChatMsgCards(0);
+    const auto question =
+        Popups()->GetOpenedPopupByName<CUIInGameBlockAndReportPopup>("UIInGameBlockAndReportPopup");
+    ASSERT_TRUE(question);
+    Pass(0.5);
+    Tap(*question->blockButton);
+    EXPECT_FALSE(talk->uiInGameChatMsgCardList[0]->Object().IsActive());
+    EXPECT_TRUE(question->unblockButton->Object().IsActive());
+    Popups()->ClosePopup(question);
+    Pass(0.5);
+    Tap(*talk->blockUserButton);
+    const auto list =
+        Popups()->GetOpenedPopupByName<CUIInGameBlockUserListPopup>("UIInGameBlockUserListPopup");
+    ASSERT_TRUE(list);
+    Tap(*list->uiInGameBlockUserCardList[0]->unblockButton);
+    EXPECT_TRUE(talk->uiInGameChatMsgCardList[0]->Object().IsActive());
+    EXPECT_TRUE(list->emptyPanel->Object().IsActive());
+}
+
+TEST_F(ChatTest, TheLastThirtyLinesAreKept) {
+    for (int i = 1; i <= 45; ++i) OtherSays(ToText(i));
+    Pass(1);
+    const auto& lines = CBackendChatManager::Instance()->recentPublicChatItemList;
+    ASSERT_EQ(lines.size(), 30u);
+    EXPECT_EQ(lines.front()->msg, "16");
+    CBackendChatManager::Instance()->Setup();
+    EXPECT_TRUE(lines.empty());
+    Pass(0.1);
+    EXPECT_EQ(lines.size(), 30u) << "what was said before one came";
+}
+
+TEST_F(ChatTest, LinesWithTooFewFieldsAndOfTheServiceAreRead) {
+    const CChatItem few({.text = "x||5"}, false);
+    EXPECT_EQ(few.rank, "5");
+    EXPECT_EQ(few.viewItems, (std::array{0, 0, 0}));
+    EXPECT_FALSE(few.isSystemMsg);
+    const CChatItem service({.type = 0, .text = "a||b"}, true);
+    EXPECT_TRUE(service.isSystemMsg);
+    EXPECT_EQ(service.msg, "a||b");
+}
+
+}  // namespace lamp
