@@ -41,7 +41,7 @@ class Market {
     void Pay(const std::string& productId) {
         if (next == Answer::Cancelled) return Schedule(1, [=, this] { Fail(productId); });
         const size_t number = payments.size();
-        payments.push_back({productId, "order-" + ToText(number), nextIsForged});
+        payments.push_back({productId, ToText(series) + "-" + ToText(number), nextIsForged});
         const auto deliver = [=, this] { Deliver(payments[number]); };
         if (next != Answer::Never) Schedule(next == Answer::Late ? 50 : 1, deliver);
         if (next == Answer::Twice) Schedule(3, deliver);
@@ -63,6 +63,8 @@ class Market {
  private:
     void Schedule(int frames, std::function<void()> tell) { due.emplace(now + frames, std::move(tell)); }
 
+    inline static int markets = 0;
+    const int series = ++markets;  // no two purchases have the same id
     int now = 0;
     std::multimap<int, std::function<void()>> due;
     size_t firstOpen = 0;

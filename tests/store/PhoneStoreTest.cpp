@@ -48,10 +48,10 @@ struct PhoneStoreTest : ItemTest {
         Items().Setup();
         EnterStore();
     }
-    void Frames(int count) {
+    void Frames(int count) {  // of a second each: buying takes a moment
         for (; count > 0; --count) {
             market->Step();
-            mainLoop.RunFrame(0.02);
+            mainLoop.RunFrame(1);
         }
     }
     void Buy(Market::Answer answer) {
@@ -130,7 +130,7 @@ TEST_F(PhoneStoreTest, TenThousandPaymentsHaveTheirGoodsExactlyOnce) {
                           : Market::Answer::Never);
         Frames(chance(100) ? 5 : 3);
         if (CIAPManager::Instance()->IsPurchasing() && chance(300)) clock.SkipWallTime(11);
-        if (chance(10)) Kill();
+        if (chance(3)) Kill();
     }
     backend.Faults().Clear();
     Frames(60);

@@ -64,7 +64,10 @@ void SettlingRoad::Settle() {
 
 void SettlingRoad::Settle(const Paid& paid) {
     if (!CIAPManager::Instance()->OnLatePurchase || std::ranges::count(underCheck, paid.purchaseId) > 0) return;
-    if (Records().UserShopData->IsSettled(paid.purchaseId)) return ConfirmOnceSaved(paid);
+    if (Records().UserShopData->IsSettled(paid.purchaseId)) {
+        EndRequestOf(paid.productId);
+        return ConfirmOnceSaved(paid);
+    }
     const std::optional<BackendRequest> check = Check(paid);
     if (!check) return Give(paid);
     underCheck.push_back(paid.purchaseId);
