@@ -17,7 +17,7 @@ namespace lamp {
 struct PassScreenTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
-        Records().UserQuestData->CreateGuideQuest(30, 0, false);  // the menu is open
+        Records().UserQuestData->CreateGuideQuest(50, 0, false);  // the menu is open
         EnterBattle();
         ClearField();
     }
