@@ -46,6 +46,12 @@ void UIListRow::Setup(const std::string& name, const std::string& value) {
     valueText->text = value;
 }
 
+void UIListRow::Created() {
+    constexpr int texts = 2;
+    if (Object().ChildCount() == texts)
+        valueText->Get<Rect>()->anchoredPosition.x = -24;  // no button beside it
+}
+
 void UIListRow::Enabled() {
     Get<Image>()->colour.a = Object().SiblingIndex() % 2 == 0 ? 0.04f : 0.1f;
 }

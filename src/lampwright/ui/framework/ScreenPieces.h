@@ -31,6 +31,7 @@ class UIListRow : public Component {
     Ref<Text> nameText, valueText;
 
     void Setup(const std::string& name, const std::string& value);
+    void Created() override;
     void Enabled() override;
 };
 
