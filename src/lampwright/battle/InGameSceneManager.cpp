@@ -21,17 +21,22 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
+#include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -59,14 +64,17 @@ void InGameSceneManager::Started() {
     SetupManagers();
     LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
+    CBackendRankingManager::Instance()->Setup();
     CBackendChatManager::Instance()->Setup();
     StartController();
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
     CSpecialEventManager::Instance()->Setup();
+    CAnniversaryEventManager::Instance()->Setup();
     CBackendPostManager::Instance()->FetchPosts(100);
-    CBackendGuildManager::Instance()->RefreshGuildName();
+    CBackendGuildManager::Instance()->Setup();
+    CBackendGuildManager::Instance()->LoadForBattle();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
@@ -78,6 +86,7 @@ void InGameSceneManager::Started() {
 void InGameSceneManager::SetupManagers() {
     Items().Setup();
     Quests().Setup();
+    Passes().Setup();
     InGamePartnerManager::Instance()->Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();
@@ -90,6 +99,10 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGameGiftManager::Instance()->Setup();
+    InGameEventManager::Instance()->Setup();
+    InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(),
+                                                 &InGameEventManager::HandleReach);
 }
 
 void InGameSceneManager::StartController() {
@@ -201,13 +214,13 @@ void InGameSceneManager::LookAtHero() {
     ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
 }
 
-// Never wider than the map: small places on wide screens are seen from closer.
+// Never wider or higher than the map: small places on wide screens are seen from closer.
 void InGameSceneManager::FitCamera() {
     if (!CameraManager) return;
     fittedScreen = screen.Size();
     const Bounds& area = InGameMapManager::Instance()->Area();
     const float widest = area.Size().x / 2 * screen.Height() / screen.Width();
-    CameraManager->ChangeOrthographicSize(std::min(cameraSize, widest));
+    CameraManager->ChangeOrthographicSize(std::min({cameraSize, widest, area.Size().y / 2}));
     CameraManager->SetupCameraArea(area);
 }
 

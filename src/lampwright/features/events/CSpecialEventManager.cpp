@@ -155,7 +155,8 @@ bool CSpecialEventManager::IsReceived(const CEventChooData& gift) const {
 }
 
 bool CSpecialEventManager::CanReceivePlayTimeReward() const {
-    return curEventData && std::ranges::any_of(Charts().EventChooDataList, [this](const CEventChooData* gift) {
+    return curEventData &&
+           std::ranges::any_of(Charts().EventChooDataList, [this](const CEventChooData* gift) {
                return gift->PlayTime <= PlayTime() && !IsReceived(*gift);
            });
 }

@@ -25,7 +25,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     void Release();
     void CheckAndRefreshSpecialEvent();  // begins the day or the fortnight that is due
     bool HasBingo() const { return eventRepeatIdx % 2 == 0; }
-    std::string Name() const;
+    std::string Name() const override;
     DateTime RepeatStart() const;
     DateTime RepeatEnd() const;
 
@@ -47,7 +47,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
 
     bool CanReceiveEventShopReward(PurchaseLimitType limit) const;  // a free package
     bool CanReceiveEventShopReward() const;
-    bool CanReceiveReward() const;
+    bool CanReceiveReward() const override;
     void HandleAddItem(const CItemDataBase* item, double count);
 
  private:

@@ -72,7 +72,8 @@ std::optional<EventMarble::Throw> EventMarble::ThrowDice(bool isFree) {
     }
     if (isLap) {
         ++Record().CompletedCount;
-        for (const CMarbleData* lap : Tiles(MarbleType::CompleteRepeatReward)) AddReward(thrown.rewards, *lap);
+        for (const CMarbleData* lap : Tiles(MarbleType::CompleteRepeatReward))
+            AddReward(thrown.rewards, *lap);
     }
 
     CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::Etc, CSpecialEventManager::playedBoard,

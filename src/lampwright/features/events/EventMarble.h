@@ -23,8 +23,8 @@ class EventMarble {
     };
 
     static std::vector<const CMarbleData*> Tiles(MarbleType board);
-    static std::vector<const CMarbleData*> Tiles();  // of the board where the piece stands
-    static int Place();                              // its tile there, from 0
+    static std::vector<const CMarbleData*> Tiles();   // of the board where the piece stands
+    static int Place();                               // its tile there, from 0
     static bool IsEntrance(const CMarbleData& tile);  // to the golden board
     static int Laps();
 

@@ -62,8 +62,8 @@ void EventWithMissions::CheckAndAddQuest(ProgressType type, int progressId, doub
         if (mission.IsReceived() || entry.ProgressValue >= most) continue;
         const bool wasDone = mission.CanReceive();
         const bool keepsBest = type == ProgressType::ClearContents;
-        entry.ProgressValue = std::min(
-            most, keepsBest ? std::max(entry.ProgressValue, value) : entry.ProgressValue + value);
+        entry.ProgressValue =
+            std::min(most, keepsBest ? std::max(entry.ProgressValue, value) : entry.ProgressValue + value);
         Records().AddSaveUserData(Record(), Record().GetParam(row.Quest_Id), SaveDataType::Auto);
         OnChangeMission.Raise();
         if (!wasDone && mission.CanReceive()) OnChangeCanReceiveReward.Raise();

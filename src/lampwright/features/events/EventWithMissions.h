@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "engine/Component.h"
@@ -36,6 +37,8 @@ class EventWithMissions : public Component {
     Event<> OnChangeCanReceiveReward;  // for red dots: something may have come or gone
     Event<> OnChangeMission;
 
+    virtual std::string Name() const = 0;
+    virtual bool CanReceiveReward() const = 0;  // of any kind
     bool CanReceiveEventMission() const;
     void CheckAndAddQuest(ProgressType type, int progressId, double value);
     Drops ReceiveEventMissionReward(std::span<const InGameEventMissionData> missions);  // those that are done

@@ -31,6 +31,10 @@ class UIInGamePostButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGamePassButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 class UIInGameRankButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
@@ -44,6 +48,22 @@ class UIInGameCollectionButton : public UIInGameExpandMenuButton {
     bool CanReceive() const override;
 };
 class UIInGameAttendanceButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameMissionButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameGiftButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameEventButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameGuildButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
