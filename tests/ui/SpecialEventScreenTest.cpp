@@ -1,0 +1,61 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "engine/base/Clock.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/features/events/EventBingo.h"
+#include "lampwright/features/events/EventMarble.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/events/BingoPanel.h"
+#include "lampwright/ui/events/CUIInGameSpecialEventPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+struct SpecialEventScreenTest : BattleTest {
+    static void Tap(const Component& widget) {
+        input.Tap(widget.Get<Rect>()->InWorld().Centre());
+        Pass(0.3);
+    }
+    static Ref<CUIInGameSpecialEventPopup> OpenIn(bool hasBingo, int tab) {
+        CSpecialEventManager& festival = *CSpecialEventManager::Instance();
+        while (festival.HasBingo() != hasBingo) {
+            clock.SkipWallTime(24 * 3600);
+            festival.CheckAndRefreshSpecialEvent();
+        }
+        Items().AddItem(DataId::EventMini, 20);
+        const auto popup = Open<CUIInGameSpecialEventPopup>();
+        popup->OnClickMenuButtons(tab);
+        Pass(0.5);
+        return popup;
+    }
+    static bool IsRewarded() { return Popups()->isOpened("UIRewardPopup"); }
+};
+
+TEST_F(SpecialEventScreenTest, AStampTurnsACellAndThenShowsItsGift) {
+    const auto popup = OpenIn(true, 2);
+    const auto panel = popup->CurOpenedPanel.As<CUIInGameSpecialEventPopup_BingoPanel>();
+    Tap(*panel->stampButton);
+    int stamped = 0;
+    for (int cell = 1; cell <= EventBingo::CellCount(); ++cell) stamped += EventBingo::IsStamped(cell);
+    EXPECT_EQ(stamped, 1);
+    EXPECT_FALSE(IsRewarded());
+    Pass(0.5);
+    EXPECT_TRUE(IsRewarded());
+}
+
+TEST_F(SpecialEventScreenTest, TheHeroWalksToWhereTheDiceSendHimAndNobodyLeavesMeanwhile) {
+    const auto popup = OpenIn(false, 3);
+    Tap(*popup->marblePanel->diceButton);
+    ASSERT_TRUE(popup->marblePanel->IsMovingCharacter());
+    popup->OnClickBackButton();
+    popup->OnClickMenuButtons(0);
+    EXPECT_TRUE(popup->isOpened());
+    EXPECT_EQ(popup->iMenuIdx, 3);
+    EXPECT_TRUE(Until([&] { return !popup->marblePanel->IsMovingCharacter(); }, 120));
+    EXPECT_TRUE(IsRewarded());
+    const auto& tile = popup->marblePanel->tiles.at(EventMarble::Place());
+    EXPECT_EQ(popup->marblePanel->sg->GetRect()->anchoredPosition, tile->Get<Rect>()->anchoredPosition);
+}
+
+}  // namespace lamp
