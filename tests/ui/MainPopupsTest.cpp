@@ -110,9 +110,9 @@ TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
     profile.Server = tunables.HotTime_Servers[0];
     profile.Level = tunables.HotTime_UserLevel;
     hours->Setup();
-    EXPECT_TRUE(hours->bInfiniteHotTimeBuff);
+    EXPECT_TRUE(hours->hotTime.bInfiniteHotTimeBuff);
     profile.AddLevel(1);
-    EXPECT_FALSE(hours->bInfiniteHotTimeBuff);
+    EXPECT_FALSE(hours->hotTime.bInfiniteHotTimeBuff);
 
     const struct {
         int day, hour, minute;
@@ -128,7 +128,7 @@ TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
         ServerClock().RefreshTimestamp(DateTime::Of(2027, 1, each.day, each.hour, each.minute));
         hours->Setup();
         EXPECT_EQ(hours->bIsActiveBuff, each.isOn) << each.day << " " << each.hour;
-        EXPECT_EQ(hours->startTimestamp, DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
+        EXPECT_EQ(hours->hotTime.startTimestamp, DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
     }
 }
 

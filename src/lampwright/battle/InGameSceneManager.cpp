@@ -21,10 +21,15 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
@@ -58,13 +63,17 @@ void InGameSceneManager::Started() {
     SetupManagers();
     LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
+    CBackendRankingManager::Instance()->Setup();
     CBackendChatManager::Instance()->Setup();
     StartController();
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
+    CSpecialEventManager::Instance()->Setup();
+    CAnniversaryEventManager::Instance()->Setup();
     CBackendPostManager::Instance()->FetchPosts(100);
-    CBackendGuildManager::Instance()->RefreshGuildName();
+    CBackendGuildManager::Instance()->Setup();
+    CBackendGuildManager::Instance()->LoadForBattle();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
@@ -88,6 +97,10 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGameGiftManager::Instance()->Setup();
+    InGameEventManager::Instance()->Setup();
+    InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(),
+                                                 &InGameEventManager::HandleReach);
 }
 
 void InGameSceneManager::StartController() {

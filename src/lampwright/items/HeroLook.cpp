@@ -5,17 +5,22 @@
 
 namespace lamp {
 
-void DressHero(FigureBody& figure, const CUserProfileData& profile) {
+void DressHero(FigureBody& figure, std::span<const int> equipment) {
     auto look = std::make_shared<FigureSkin>("base-character");
     look->Add(figure.Data().Skin("Default_0"));
-    for (const auto& [slot, equipped] : profile.EquipItemIds) {
-        const int shown = profile.GetViewItemId(slot);
-        const auto* item =
-            dynamic_cast<const CEquipItemData*>(Items().GetItemData(shown >= 1 ? shown : equipped));
+    for (const int id : equipment) {
+        const auto* item = dynamic_cast<const CEquipItemData*>(Items().GetItemData(id));
         if (item && !item->SkinName.empty()) look->Add(figure.Data().Skin(item->SkinName));
     }
     figure.SetSkin(look);
     figure.ResetSlots();
+}
+
+void DressHero(FigureBody& figure, const CUserProfileData& profile) {
+    std::vector<int> shown;
+    for (const auto& [slot, equipped] : profile.EquipItemIds)
+        shown.push_back(profile.GetViewItemId(slot) >= 1 ? profile.GetViewItemId(slot) : equipped);
+    DressHero(figure, shown);
 }
 
 }  // namespace lamp

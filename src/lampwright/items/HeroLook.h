@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <span>
 
 #include "engine/base/Numbers.h"
 #include "engine/figures/FigureBody.h"
@@ -9,6 +10,7 @@ namespace lamp {
 
 // Dresses a hero's figure as a player's profile says: in what he wears, or what he shows over it.
 void DressHero(FigureBody& figure, const CUserProfileData& profile);
+void DressHero(FigureBody& figure, std::span<const int> equipment);  // in these things and nothing else
 
 // The glow on a weapon, in the world or on a screen: from the first grade on, stronger with each.
 template <class AnyFigure>

@@ -50,17 +50,22 @@ static bool IsOver(PurchaseLimitType period, const DateTime& last, const DateTim
     }
 }
 
+bool ShopOffers::RestartLimit(const CShopItemData& offer, CUserShopItemDetailData* bought,
+                              const DateTime& now, bool isNewSeason) {
+    if (!bought || bought->LastPurchaseTimestamp == 0) return false;
+    const PurchaseLimitType period = offer.Purchase_Limit_Type;
+    const bool isForEver = period == PurchaseLimitType::None || period == PurchaseLimitType::Account;
+    const DateTime last = DateTime::FromUnixSeconds(bought->LastPurchaseTimestamp);
+    if (isNewSeason ? isForEver : !IsOver(period, last, now)) return false;
+    bought->Count = 0;
+    bought->LastPurchaseTimestamp = 0;
+    return true;
+}
+
 void ShopOffers::ResetPurchasedLimitShopItems(const DateTime& now) {
     bool anyReset = false;
-    for (const CShopItemData* row : Charts().ShopItemDataList) {
-        const auto bought = Records().UserShopData->GetUserItemDetailData(row);
-        if (!bought || bought->LastPurchaseTimestamp == 0) continue;
-        const DateTime last = DateTime::FromUnixSeconds(bought->LastPurchaseTimestamp);
-        if (!IsOver(row->Purchase_Limit_Type, last, now)) continue;
-        bought->Count = 0;
-        bought->LastPurchaseTimestamp = 0;
-        anyReset = true;
-    }
+    for (const CShopItemData* row : Charts().ShopItemDataList)
+        anyReset |= RestartLimit(*row, Records().UserShopData->GetUserItemDetailData(row).get(), now);
     if (!anyReset) return;
     CheckCanReceiveAllShopReward();
     Records().AddSaveUserData(*Records().UserShopData, Records().UserShopData->GetParam());

@@ -6,6 +6,7 @@
 namespace lamp {
 
 struct CDungeonDataBase;
+struct CUserShopItemDetailData;
 
 // What the shops tell without being opened: whether something can be taken for free, and which packages are
 // on offer for a while.
@@ -19,6 +20,9 @@ class ShopOffers : public Accessories {
     void CheckCanReceiveShopReward(ShopType shopType);
     void CheckCanReceiveAllShopReward();
     void ResetPurchasedLimitShopItems(const DateTime& now);  // of periods that are over
+    // For one offer of any shop: true when its purchases count anew. A season ends every period.
+    static bool RestartLimit(const CShopItemData& offer, CUserShopItemDetailData* bought, const DateTime& now,
+                             bool isNewSeason = false);
 
     // Offers the package of a purchase, a cleared floor of the tower, a level or a guide quest, for its whole
     // time. None when there is none. Only a purchase brings back one whose time is over, and leaves one alone

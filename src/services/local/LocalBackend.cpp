@@ -20,6 +20,7 @@ static const OperationTable& Operations() {
         AddTableOperations(all);
         AddChartOperations(all);
         AddBoardOperations(all);
+        AddGuildOperations(all);
         AddMailOperations(all);
         AddChatOperations(all);
         AddRandomOperations(all);
@@ -41,7 +42,7 @@ static void CheckSession(Store& store, const BackendCaller& caller) {
 // What has to be written before an operation, though that may only read.
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
-        SettleBoards(*store);
+        SettleBoards(*store, *charts);
         settledDay = today;
     }
     if (request.operation == "ReadMyRows" &&

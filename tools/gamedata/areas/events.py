@@ -1,4 +1,6 @@
-"""Events that never run out: the standing ones, the festival with its two boards of two weeks, the birthday."""
+"""Events that never run out: the standing ones, the festival with its two boards of two weeks, a birthday each month."""
+
+from calendar import monthrange
 
 from areas.boxes import BOOK, CASE, CHEST, ESSENCES, KEYS, SUPPLIES, WICKS
 from goods import Goods
@@ -12,7 +14,8 @@ FESTIVAL, BIRTHDAY = 110, 111
 FESTIVAL_PASS = 9811  # sold in the event shop
 
 # The festival's repeats are counted from its start, so it must begin at midnight; the end is out of sight.
-START, END = "2026-01-05T00:00:00Z", "2099-12-31T23:59:59Z"
+START, END = "2024-01-01T00:00:00Z", "2099-12-31T23:59:59Z"
+BIRTHDAY_YEARS = range(2024, 2050)
 
 JEWEL, CANDY, DICE, CANDLE = Goods.Jewel, Goods.EventGoods, Goods.EventMini, Goods.Spring
 
@@ -39,9 +42,19 @@ def calendar(game):
         BIRTHDAY: ("등불지기의 생일", "The Lampwright's Birthday", "灯守りの誕生日", "掌燈人生日"),
     }
     text("Event_Desc", "오늘도 등불이 켜져 있다.", "The lamps are lit today, too.", "今日も灯がともっている。", "今天燈火依舊。")
-    for event, name in names.items():
-        table.add(Data_Id=event, TextCode_Name=text(f"Event_Title_{event}", *name),
-                  TextCode_Desc="Event_Desc", Event_Id=event, StartTime=START, EndTime=END, Open=1)
+    titles = {event: text(f"Event_Title_{event}", *name) for event, name in names.items()}
+
+    def run(number, event, start, end):
+        table.add(Data_Id=number, TextCode_Name=titles[event], TextCode_Desc="Event_Desc", Event_Id=event,
+                  StartTime=start, EndTime=end, Open=1)
+
+    for event in titles:
+        if event != BIRTHDAY:
+            run(event, event, START, END)
+    for year in BIRTHDAY_YEARS:
+        for month in range(1, 13):
+            first, last = f"{year}-{month:02}-01", f"{year}-{month:02}-{monthrange(year, month)[1]}"
+            run(year * 100 + month, BIRTHDAY, f"{first}T00:00:00Z", f"{last}T23:59:59Z")
 
 
 def attendance(game):
@@ -109,7 +122,7 @@ def gifts(game):
 
 def play_time(game):
     table = game.local_table("EventChooData", "Playtime_Id Target_Event_Id PlayTime Reward_Ids Reward_Values")
-    steps = [(5, CANDY, 20), (15, DICE, 2), (30, CANDY, 50), (60, JEWEL, 200), (90, DICE, 3), (120, CANDY, 100)]
+    steps = [(10, CANDY, 20), (30, DICE, 2), (50, CANDY, 50), (70, JEWEL, 200), (95, DICE, 3), (120, CANDY, 100)]
     for number, (minutes, goods, amount) in enumerate(steps, 1):
         table.add(Playtime_Id=number, Target_Event_Id=FESTIVAL, PlayTime=minutes * 60, Reward_Ids=goods,
                   Reward_Values=amount)
@@ -119,7 +132,7 @@ def missions(game):
     table = game.chart("EventMissionChart", """Data_Id TextCode_Name TextCode_Desc Quest_Id Progress_Type Progress_Id
         Progress_Default Progress_Value Reward_Ids Reward_Values Menu_Open Target_Event_Id Mission_Type
         Complete_Value""")
-    every_day = 1
+    once_a_day, often = 1, 3
     rows = [
         (FESTIVAL, KILL, 1, 2000, [CANDY, DICE], [50, 1], 1), (FESTIVAL, SUMMON, 5, 50, [CANDY, DICE], [50, 1], 1),
         (FESTIVAL, ENTER, 0, 5, [CANDY, DICE], [50, 1], 1),
@@ -132,8 +145,8 @@ def missions(game):
         quest = event * 100 + number
         table.add(Data_Id=quest, TextCode_Name=line, TextCode_Desc=line, Quest_Id=quest, Progress_Type=action,
                   Progress_Id=target, Progress_Default=0, Progress_Value=goal,
-                  Reward_Ids=goods, Reward_Values=amounts, Menu_Open=0, Target_Event_Id=event, Mission_Type=every_day,
-                  Complete_Value=times)
+                  Reward_Ids=goods, Reward_Values=amounts, Menu_Open=0, Target_Event_Id=event, Complete_Value=times,
+                  Mission_Type=often if times > 1 else once_a_day)
 
 
 # Lines of the bingo board, positions 1 to 25, one more demanding than the other.

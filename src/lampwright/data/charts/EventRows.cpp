@@ -8,16 +8,15 @@ void CEventData::Describe(ColumnsOf<CEventData> columns) {
     READ_IF_PRESENT(StartTime, EndTime)
 }
 
-void CEventStageData::Describe(ColumnsOf<CEventStageData> columns) {
-    CChartDataBase::Describe(columns);
-    READ(EventStage_Id, Index, Goal, Target_Event_Id)
-    READ_IF_PRESENT(Reward_Ids, Reward_Values)
-}
-
-void CEventDPSData::Describe(ColumnsOf<CEventDPSData> columns) {
+void CEventGoalData::Describe(ColumnsOf<CEventGoalData> columns) {
     CChartDataBase::Describe(columns);
     READ(Index, Goal, Target_Event_Id)
     READ_IF_PRESENT(Reward_Ids, Reward_Values)
+}
+
+void CEventStageData::Describe(ColumnsOf<CEventStageData> columns) {
+    CEventGoalData::Describe(columns);
+    READ(EventStage_Id)
 }
 
 void CEventAttendanceData::Describe(ColumnsOf<CEventAttendanceData> columns) {

@@ -17,25 +17,22 @@ struct CEventData : CChartDataBase {
     static void Describe(ColumnsOf<CEventData> columns);
 };
 
-struct CEventStageData : CChartDataBase {
-    int EventStage_Id = 0;
-    int Index = 0, Goal = 0;
-    std::vector<int> Reward_Ids;
-    std::vector<double> Reward_Values;
-    int Target_Event_Id = 0;
-
-    static void Describe(ColumnsOf<CEventStageData> columns);
-};
-
-struct CEventDPSData : CChartDataBase {
+// A step of a standing event: something to reach, and what that brings.
+struct CEventGoalData : CChartDataBase {
     int Index = 0;
     double Goal = 0;
     std::vector<int> Reward_Ids;
     std::vector<double> Reward_Values;
     int Target_Event_Id = 0;
 
-    static void Describe(ColumnsOf<CEventDPSData> columns);
+    static void Describe(ColumnsOf<CEventGoalData> columns);
 };
+struct CEventStageData : CEventGoalData {
+    int EventStage_Id = 0;
+
+    static void Describe(ColumnsOf<CEventStageData> columns);
+};
+struct CEventDPSData : CEventGoalData {};
 
 struct CEventAttendanceData : CChartDataBase {
     int Attendance_Id = 0;

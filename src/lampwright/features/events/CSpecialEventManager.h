@@ -1,19 +1,64 @@
 #pragma once
 #include "lampwright/core/Singleton.h"
-#include "lampwright/types/QuestTypes.h"
+#include "lampwright/features/events/EventWithMissions.h"
+#include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 
-struct CEventData;
+struct CEventAttendanceData;
+struct CEventChooData;
+struct CEventShopData;
 
-// The special event that is on now.
-class CSpecialEventManager : public Singleton<CSpecialEventManager> {
+// The special event, which comes back every two weeks: the even times with a bingo board, the odd ones with
+// marbles. A new day begins its play time, missions and limits anew and opens the next day of its attendance
+// board; a new fortnight also lays out new boards. What is received has been paid and queued for saving.
+class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMissions> {
  public:
-    const CEventData* curEventData = nullptr;  // none: no event is on
+    enum class Track { Free, Premium };    // of the attendance board
+    static constexpr int playedBoard = 8;  // what its missions call a die that was used
 
-    void Release() {}
-    void CheckAndAddQuest(ProgressType, int /*progressId*/, double /*value*/) {}  // its quests are to come
-    void CheckAndRefreshSpecialEvent() {}
+    int eventRepeatIdx = 0;  // how often it has come back
+    Event<> OnNewDay;        // also with each battle scene: time to show it
+    Event<> OnChangePlayTime;
+
+    void Setup();
+    void Release();
+    void CheckAndRefreshSpecialEvent();  // begins the day or the fortnight that is due
+    bool HasBingo() const { return eventRepeatIdx % 2 == 0; }
+    std::string Name() const override;
+    DateTime RepeatStart() const;
+    DateTime RepeatEnd() const;
+
+    // Gifts for playing today. A tap on one takes all that are due.
+    float PlayTime() const;  // seconds
+    bool IsReceived(const CEventChooData& gift) const;
+    bool CanReceivePlayTimeReward() const;
+    Drops ReceiveEventPlayTimeReward();
+
+    std::vector<const CEventAttendanceData*> AttendanceDays() const;
+    const CEventShopData* AttendancePass() const;  // opens the premium track until the next fortnight
+    bool HasAttendancePass() const;
+    CRewardDataBase GiftOf(const CEventAttendanceData& day, Track track) const;  // may be nothing
+    bool IsReceived(const CEventAttendanceData& day, Track track) const;
+    bool IsDue(const CEventAttendanceData& day, Track track) const;
+    bool CanReceiveAttendanceReward() const;
+    Rewards ReceiveEventAttendanceReward(std::initializer_list<Track> tracks);
+    void OpenNextEventIdx();  // tomorrow's gift today
+
+    bool CanReceiveEventShopReward(PurchaseLimitType limit) const;  // a free package
+    bool CanReceiveEventShopReward() const;
+    bool CanReceiveReward() const override;
+
+ private:
+    void BeginDay(bool isNewRepeat);
+    void BeginAttendanceDay(bool isNewRepeat);
+    void ResetShopLimits(bool isNewRepeat);
+    void LayOutBoards(bool isNewRepeat);
+    void CountPlayTime();
+    Routine Watch();
+
+    int64_t nextCheck = 0;
+    RoutineHandle watch;
 };
 
 }  // namespace lamp

@@ -28,14 +28,19 @@ DESCRIBE(CUIInGameAttendancePopup, CTabbedPopup, boardPanel)
 void UIInGameAttendanceCard::Setup(const CAttendanceData* _attendanceData) {
     attendanceData = _attendanceData;
     const CAttendanceData& day = *attendanceData;
-    dayText->text = Localized("Name_Day", {ToText(day.Attendance_Index)});
-    if (const CItemDataBase* item = Items().GetItemData(day.Reward_Ids))
-        rewardCard->Setup(item, day.Reward_Values);
-    else if (const CSkillData* skill = Charts().GetSkillData(day.Reward_Ids, 0))
-        rewardCard->Setup(skill, day.Reward_Values);
-    rewardCard->SetActiveRedDot(InGameAttendanceManager::IsDue(day));
-    rewardCard->SetActiveReceivedPanel(Records().UserAttendanceData->GetReceivedAttendanceIdx(day) >=
-                                       day.Attendance_Index);
+    const CItemDataBase* item = Items().GetItemData(day.Reward_Ids);
+    const CSkillData* skill = Charts().GetSkillData(day.Reward_Ids, 0);
+    Setup(day.Attendance_Index,
+          item ? CRewardDataBase(item, day.Reward_Values) : CRewardDataBase(skill, day.Reward_Values),
+          InGameAttendanceManager::IsDue(day),
+          Records().UserAttendanceData->GetReceivedAttendanceIdx(day) >= day.Attendance_Index);
+}
+
+void UIInGameAttendanceCard::Setup(int day, const CRewardDataBase& reward, bool isDue, bool isReceived) {
+    dayText->text = Localized("Name_Day", {ToText(day)});
+    rewardCard->Setup(&reward);
+    rewardCard->SetActiveRedDot(isDue);
+    rewardCard->SetActiveReceivedPanel(isReceived);
 }
 
 void CUIInGameAttendancePopup::Init() {

@@ -17,6 +17,7 @@ class UIInGameAttendanceCard : public Component {
 
     const Ref<lamp::Button>& Button() const { return rewardCard->Button(); }
     void Setup(const CAttendanceData* _attendanceData);
+    void Setup(int day, const CRewardDataBase& reward, bool isDue, bool isReceived);  // of any board
 };
 
 // The days of one board. A tap on any day that is due takes all that are.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -153,17 +154,11 @@ void UIInGameContentsLockPanel::CheckLevel() {
     if (!bIsLevelLock) userProfileData->OnAddLevel.Remove(this, &UIInGameContentsLockPanel::HandleAddLevel);
 }
 
-static std::string NameOfCharGrade(int id) {
-    for (const CCharGradeData* row : Charts().CharGradeDataList)
-        if (row->CharGrade_Id == id && row->CharGrade_Type == 0) return Localized(row->TextCode_Name);
-    return "";
-}
-
 void UIInGameContentsLockPanel::CheckCharGrade() {
     if (!userProfileData) return;
     bIsCharGradeLock = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
     if (bIsCharGradeLock) {
-        const std::string name = NameOfCharGrade(lockCharGradeId);
+        const std::string name = CharGradeName(lockCharGradeId);
         lockText->text = name.empty() ? "" : Localized("PetSlot_OpenGrade", {name});
     } else if (!bIsLevelLock) {
         lockText->text.clear();

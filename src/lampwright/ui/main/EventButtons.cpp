@@ -11,8 +11,10 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/ShopRecords.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
@@ -24,7 +26,9 @@ namespace lamp {
 
 DESCRIBE(UIInGameHotTimeButton, EventButton, SG, timeText)
 DESCRIBE(UIInGameSuddenPackageButton, EventButton, countText, timeText)
-DESCRIBE(UIInGameSpecialEventButton, EventButton, skeleton, eventNameLocalizeText, uiRedDot)
+DESCRIBE(EventScreenButton, EventButton, eventNameLocalizeText, uiRedDot)
+DESCRIBE(UIInGameSpecialEventButton, EventScreenButton, skeleton)
+DESCRIBE(UIInGameAnniversaryEventButton, EventScreenButton)
 DESCRIBE(UIInGameNewbieRankButton, EventButton, lockPanel)
 
 static int64_t Now() {
@@ -44,32 +48,10 @@ void UIInGameHotTimeButton::FollowSources() {
     Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel, &UIInGameHotTimeButton::HandleAddLevel);
 }
 
-static bool IsYoungAccount() {
-    const auto& tunables = Charts().SystemScriptableData;
-    const CUserProfileData& profile = *Records().UserProfileData;
-    return profile.Level <= tunables.HotTime_UserLevel &&
-           std::ranges::count(tunables.HotTime_Servers, profile.Server) > 0;
-}
-
-// The hours of the day that begins then.
-static std::pair<int64_t, int64_t> HotTimeOf(const DateTime& day) {
-    const auto& tunables = Charts().SystemScriptableData;
-    const DateTime midnight = day.StartOfDay();
-    const bool isWeekend = midnight.DayOfWeek() == 0 || midnight.DayOfWeek() == 6;
-    const int hour = isWeekend ? tunables.Weekly_HotTime_Start_Hour : tunables.HotTime_Start_Hour;
-    const int hours = isWeekend ? tunables.Weekly_HotTime_Duration : tunables.HotTime_Duration;
-    const int64_t start = midnight.UnixSeconds() + hour * 3600;
-    return {start, start + hours * 3600};
-}
-
 void UIInGameHotTimeButton::Setup() {
     Init();
-    bInfiniteHotTimeBuff = IsYoungAccount();
-    if (bInfiniteHotTimeBuff) return SetActiveContent(true);
-    const DateTime today = ServerClock().GetCurrentDateTime().ToUtc();
-    std::tie(startTimestamp, endTimestamp) = HotTimeOf(today);
-    if (Now() > endTimestamp) std::tie(startTimestamp, endTimestamp) = HotTimeOf(today.Plus(24 * 3600));
-    SetActiveContent(Now() >= startTimestamp);
+    hotTime = HotTime::Next();
+    SetActiveContent(hotTime.IsOn());
 }
 
 void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
@@ -84,14 +66,13 @@ void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
 }
 
 void UIInGameHotTimeButton::CheckTime() {
-    if (!bInitialized || bInfiniteHotTimeBuff) return;
-    const int64_t now = Now();
-    if (bIsActiveBuff ? now > endTimestamp : now >= startTimestamp) return Setup();
-    if (bIsActiveBuff) timeText->text = Countdown(endTimestamp - now);
+    if (!bInitialized) return;
+    if (hotTime.IsOn() != bIsActiveBuff) return Setup();
+    if (bIsActiveBuff && !hotTime.bInfiniteHotTimeBuff) timeText->text = Countdown(hotTime.SecondsLeft());
 }
 
 void UIInGameHotTimeButton::HandleAddLevel() {
-    if (bInfiniteHotTimeBuff && !IsYoungAccount()) Setup();
+    if (hotTime.bInfiniteHotTimeBuff) Setup();
 }
 
 void UIInGameHotTimeButton::OnClickButton() {
@@ -128,25 +109,43 @@ void UIInGameSuddenPackageButton::OnClickButton() {
         OpenOverOthers("UIInGameSuddenPackagePopup");
 }
 
-static bool IsOn(const CEventData* event) {
-    const DateTime now = ServerClock().GetCurrentDateTime();
-    return event && event->StartTime <= now && now <= event->EndTime;
+void EventScreenButton::FollowSources() {
+    Follow(*Owner(), &EventWithMissions::OnChangeEvent, &EventScreenButton::Setup);
+    Follow(*Owner(), &EventWithMissions::OnChangeCanReceiveReward,
+           &EventScreenButton::HandleChangeCanReceiveReward);
+}
+
+void EventScreenButton::Setup() {
+    Init();
+    SetActiveContent(IsOn(Owner()->curEventData));
+    if (!IsActiveContent()) return;
+    eventNameLocalizeText->text = Owner()->Name();
+    HandleChangeCanReceiveReward();
+}
+
+void EventScreenButton::HandleChangeCanReceiveReward() {
+    uiRedDot->SetActive(Owner()->CanReceiveReward());
+}
+
+void EventScreenButton::CheckTime() {
+    if (bInitialized && IsOn(Owner()->curEventData) != IsActiveContent()) Setup();
+}
+
+void EventScreenButton::OnClickButton() {
+    if (MayOpenMenus()) OpenOverOthers(popup);
+}
+
+Ref<EventWithMissions> UIInGameSpecialEventButton::Owner() const {
+    return CSpecialEventManager::Instance();
 }
 
 void UIInGameSpecialEventButton::Setup() {
-    Init();
-    const CEventData* event = CSpecialEventManager::Instance()->curEventData;
-    SetActiveContent(IsOn(event));
-    uiRedDot->SetActive(false);
-    if (event) eventNameLocalizeText->text = Localized("Event_Name_" + ToText(event->Event_Id) + "_A");
+    EventScreenButton::Setup();
+    skeleton->SetSkin(CSpecialEventManager::Instance()->HasBingo() ? "bingo" : "marble");
 }
 
-void UIInGameSpecialEventButton::CheckTime() {
-    if (bInitialized && IsOn(CSpecialEventManager::Instance()->curEventData) != IsActiveContent()) Setup();
-}
-
-void UIInGameSpecialEventButton::OnClickButton() {
-    if (MayOpenMenus()) OpenOverOthers("UIInGameSpecialEventPopup");
+Ref<EventWithMissions> UIInGameAnniversaryEventButton::Owner() const {
+    return CAnniversaryEventManager::Instance();
 }
 
 void UIInGameNewbieRankButton::FollowSources() {
@@ -177,7 +176,7 @@ void UIInGameNewbieRankButton::OnClickButton() {
     if (IsLocked(opening))
         return UIInGameManager::Instance()->ShowAlertMsg(
             Localized("MenuLock_Alert", {ToText(opening->Quest_Id)}));
-    constexpr int newcomers = 3, openedRanking = 6;
+    constexpr int newcomers = 4, openedRanking = 6;
     const Ref<CBasicPopup> popup = OpenOverOthers("UIInGameRankPopup");
     if (auto* tabs = popup ? dynamic_cast<PopupWithTabs*>(popup.Get()) : nullptr)
         tabs->OnClickMenuButtons(newcomers);

@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/figures/Figure.h"
+#include "lampwright/features/events/HotTime.h"
 #include "lampwright/ui/framework/UIRedDot.h"
 #include "lampwright/ui/main/EventButton.h"
 
 namespace lamp {
 
-struct CEventData;
+class EventWithMissions;
 struct CInGameSuddenShopItemData;
 
 // Hours of the day with a blessing on gold and experience; young accounts of some servers have it always.
@@ -13,8 +14,8 @@ class UIInGameHotTimeButton : public EventButton {
  public:
     Ref<UiFigure> SG;
     Ref<Text> timeText;
-    int64_t startTimestamp = 0, endTimestamp = 0;  // of the present or the next hours
-    bool bIsActiveBuff = false, bInfiniteHotTimeBuff = false;
+    HotTime hotTime;
+    bool bIsActiveBuff = false;
 
     void Setup() override;
     void SetActiveContent(bool bActive) override;  // it never goes: it sleeps
@@ -40,18 +41,43 @@ class UIInGameSuddenPackageButton : public EventButton {
     void CheckTime() override;
 };
 
-// The special event, from its first to its last day.
-class UIInGameSpecialEventButton : public EventButton {
+// An event with a screen of its own, from its first to its last day.
+class EventScreenButton : public EventButton {
  public:
-    Ref<UiFigure> skeleton;
     Ref<Text> eventNameLocalizeText;
     Ref<UIRedDot> uiRedDot;
 
     void Setup() override;
     void OnClickButton() override;
+    void HandleChangeCanReceiveReward();
 
  protected:
+    explicit EventScreenButton(const char* popup) : popup(popup) {}
+    virtual Ref<EventWithMissions> Owner() const = 0;
+    void FollowSources() override;
     void CheckTime() override;
+
+ private:
+    const char* popup;
+};
+
+class UIInGameSpecialEventButton : public EventScreenButton {
+ public:
+    Ref<UiFigure> skeleton;
+
+    UIInGameSpecialEventButton() : EventScreenButton("UIInGameSpecialEventPopup") {}
+    void Setup() override;
+
+ protected:
+    Ref<EventWithMissions> Owner() const override;
+};
+
+class UIInGameAnniversaryEventButton : public EventScreenButton {
+ public:
+    UIInGameAnniversaryEventButton() : EventScreenButton("UIInGameAnniversaryEventPopup") {}
+
+ protected:
+    Ref<EventWithMissions> Owner() const override;
 };
 
 // The ranking of newcomers, for the first two weeks of an account. It opens with the quest that opens the

@@ -5,26 +5,26 @@
 namespace lamp {
 
 DESCRIBE(UIInGameEventPanel, Component, rectTr, inGameHotTimeButton, inGameSuddenPackageButton,
-         inGameSpecialEventButton, inGameNewbieRankButton)
+         inGameSpecialEventButton, inGameAnniversaryEventButton, inGameNewbieRankButton)
+
+std::vector<EventButton*> UIInGameEventPanel::Buttons() const {
+    return {inGameHotTimeButton.Get(), inGameSuddenPackageButton.Get(), inGameSpecialEventButton.Get(),
+            inGameAnniversaryEventButton.Get(), inGameNewbieRankButton.Get()};
+}
 
 void UIInGameEventPanel::Init() {
     if (std::exchange(bInitialized, true)) return;
-    for (EventButton* button :
-         std::initializer_list<EventButton*>{inGameHotTimeButton.Get(), inGameSuddenPackageButton.Get(),
-                                             inGameSpecialEventButton.Get(), inGameNewbieRankButton.Get()})
+    for (EventButton* button : Buttons())
         button->OnChangeContent.Add(this, &UIInGameEventPanel::HandleChangeChildContent);
 }
 
 void UIInGameEventPanel::Setup() {
-    inGameHotTimeButton->Setup();
-    inGameSuddenPackageButton->Setup();
-    inGameSpecialEventButton->Setup();
-    inGameNewbieRankButton->Setup();
+    for (EventButton* button : Buttons()) button->Setup();
 }
 
 bool UIInGameEventPanel::IsActiveContent() const {
     return inGameHotTimeButton->IsActiveContent() || inGameSuddenPackageButton->IsActiveContent() ||
-           inGameSpecialEventButton->IsActiveContent();
+           inGameSpecialEventButton->IsActiveContent() || inGameAnniversaryEventButton->IsActiveContent();
 }
 
 }  // namespace lamp

@@ -10,6 +10,7 @@ class UIInGameEventPanel : public Component {
     Ref<UIInGameHotTimeButton> inGameHotTimeButton;
     Ref<UIInGameSuddenPackageButton> inGameSuddenPackageButton;
     Ref<UIInGameSpecialEventButton> inGameSpecialEventButton;
+    Ref<UIInGameAnniversaryEventButton> inGameAnniversaryEventButton;
     Ref<UIInGameNewbieRankButton> inGameNewbieRankButton;
     Event<> OnChangeContent;
     bool bInitialized = false;
@@ -18,6 +19,9 @@ class UIInGameEventPanel : public Component {
     void Setup();
     bool IsActiveContent() const;  // something is shown that others make room for
     void HandleChangeChildContent() { OnChangeContent.Raise(); }
+
+ private:
+    std::vector<EventButton*> Buttons() const;
 };
 
 }  // namespace lamp

@@ -8,7 +8,10 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameEventManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 
@@ -21,6 +24,9 @@ DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameMissionButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameGiftButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameEventButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
@@ -79,8 +85,31 @@ void UIInGameAttendanceButton::FollowSources() {
            &UIInGameExpandMenuButton::CheckRedDot);
 }
 bool UIInGameAttendanceButton::CanReceive() const {
-    const auto boards = InGameAttendanceManager::Instance();
-    return boards->bCanReceiveDailyReward || boards->bCanReceiveNewbieReward;
+    return InGameAttendanceManager::Instance()->CanReceiveReward();
+}
+
+void UIInGameMissionButton::FollowSources() {
+    Follow(Quests(), &CQuestManager::OnChangeQuest, &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameMissionButton::CanReceive() const {
+    return Quests().CanReceiveReward(MissionType::Daily) || Quests().CanReceiveReward(MissionType::Weekly) ||
+           Quests().CanReceiveReward(MissionType::Repeat);
+}
+
+void UIInGameGiftButton::FollowSources() {
+    Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameGiftButton::CanReceive() const {
+    return InGameGiftManager::Instance()->CanReceiveReward();
+}
+
+void UIInGameEventButton::FollowSources() {
+    Follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameEventButton::CanReceive() const {
+    return InGameEventManager::Instance()->CanReceiveEventReward();
 }
 
 void UIInGameExpandButton::Setup() {
@@ -88,6 +117,8 @@ void UIInGameExpandButton::Setup() {
         constexpr auto check = &UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot;
         Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward, check);
         Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward, check);
+        Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance, check);
+        Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift, check);
         Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
     }
     CheckCanReceiveRewardAndSetActiveRedDot();
@@ -96,6 +127,8 @@ void UIInGameExpandButton::Setup() {
 void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
     redDot->SetActive(InGameMapManager::Instance()->bCanReceiveRetreatReward ||
                       InGameCollectionManager::Instance()->CanReceiveReward() ||
+                      InGameAttendanceManager::Instance()->CanReceiveReward() ||
+                      InGameGiftManager::Instance()->CanReceiveReward() ||
                       !Records().UserStageData->IsReceivedDailyReward);
 }
 

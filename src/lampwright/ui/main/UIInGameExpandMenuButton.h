@@ -47,6 +47,18 @@ class UIInGameAttendanceButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGameMissionButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameGiftButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
+class UIInGameEventButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 
 // On the button that opens the menu: something waits in there.
 class UIInGameExpandButton : public FollowingScreen<Component> {

@@ -1,0 +1,194 @@
+#include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
+#include "lampwright/features/events/EventCalendar.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameAnniversaryEventPopup, CTabbedPopup, expirationText, lockPanel)
+DESCRIBE(CUIInGameAnniversaryEventPopup_EventPanel, CUIPanelBase, anniversaryEventCards, infoButton,
+         resetButton, summonButton)
+DESCRIBE(CUIInGameAnniversaryEventPopup_AttendancePanel, CUIPanelBase, attendanceCardList, infoButton)
+DESCRIBE(CUIInGameAnniversaryEventPopup_CostumePanel, CUIPanelBase, costumeNameText, costumeFigure,
+         receivedPanel, receiveButton)
+DESCRIBE(CUIInGameAnniversaryEventPopup_PackagePanel, ShopTab)
+
+static CAnniversaryEventManager& Anniversary() {
+    return *CAnniversaryEventManager::Instance();
+}
+
+// Shows what was granted, and saves it.
+static bool ShowGranted(const std::vector<CRewardDataBase>& rewards) {
+    if (rewards.empty()) return false;
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Open<CUIRewardPopup>()->ShowRewards(rewards);
+    return true;
+}
+
+static void Tell(const std::string& message) {
+    if (const auto popup = CUIConfirmPopup::Ask(message)) popup->SetConfirm("", {});
+}
+
+void CUIInGameAnniversaryEventPopup::Init() {
+    if (bInitialized) return;
+    FollowingScreen::Init();
+    Follow(Anniversary(), &EventWithMissions::OnChangeEvent, &CUIInGameAnniversaryEventPopup::Setup);
+    Follow(Anniversary(), &EventWithMissions::OnChangeCanReceiveReward,
+           &CUIInGameAnniversaryEventPopup::HandleChangeCanReceiveReward);
+}
+
+void CUIInGameAnniversaryEventPopup::Setup() {
+    InitOnce();
+    const CEventData* event = FindEvent(EventType::Anniversary);
+    if (!event) return CPopupManager::Instance()->ClosePopup(this);
+    expirationText->text = PeriodText(*event);
+    lockPanel->Show(*event);
+    FollowingScreen::Setup();
+}
+
+bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
+    switch (tab) {
+        case 0:
+            return Anniversary().CanReceiveEventReward();
+        case 1:
+            return Anniversary().CanReceiveAttendanceReward();
+        case 2:
+            return Anniversary().CanReceiveFreeCostume();
+        default:
+            return false;
+    }
+}
+
+// --- The board
+
+void CUIInGameAnniversaryEventPopup_EventPanel::Init() {
+    using Panel = CUIInGameAnniversaryEventPopup_EventPanel;
+    if (std::exchange(bInitialized, true)) return;
+    infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
+    summonButton->Button()->onClick.Add(this, &Panel::OnClickSummonButton);
+    resetButton->onClick.Add(this, &Panel::OnClickResetButton);
+}
+
+void CUIInGameAnniversaryEventPopup_EventPanel::Setup() {
+    Init();
+    FillCards(anniversaryEventCards, Charts().AnniversaryEventDataList,
+              [](UIRewardItemCard& card, const CAnniversaryEventData* prize) {
+                  card.Setup(Items().GetItemData(prize->Reward_Id), prize->Reward_Value);
+                  card.SetActiveReceivedPanel(Anniversary().IsDrawn(*prize));
+              });
+    summonButton->ShowPrice(Items().GetItemData(DataId::Spring), Localized("Name_Summon", {"1"}), 1);
+    summonButton->Object().SetActive(!Anniversary().IsAllDrawn());
+    resetButton->Object().SetActive(Anniversary().IsAllDrawn());
+}
+
+void CUIInGameAnniversaryEventPopup_EventPanel::OnClickInfoButton() {
+    std::string text;
+    for (const CAnniversaryEventData* prize : Charts().AnniversaryEventDataList)
+        if (const CItemDataBase* item = Items().GetItemData(prize->Reward_Id))
+            text +=
+                Format("{0} x{1} : {2}%\n", Localized(item->TextCode_Name),
+                       CGameUtils::ToCurrencyString(prize->Reward_Value), Number(prize->Rate * 100, "0.###"));
+    Tell(text);
+}
+
+void CUIInGameAnniversaryEventPopup_EventPanel::OnClickSummonButton() {
+    if (!Anniversary().CanReceiveEventReward())
+        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    const auto rewards = Anniversary().SummonEventReward();
+    if (rewards.empty()) return;
+    Open<CUIRewardPopup>()->ShowRewards(rewards);
+    bChangedData = true;
+    SaveInGameData(2);
+    Setup();
+}
+
+void CUIInGameAnniversaryEventPopup_EventPanel::OnClickResetButton() {
+    if (!Anniversary().ResetEventRewards())
+        return Game().ShowAlertMsg(Localized("Msg_NeedReceiveAllRewards"));
+    bChangedData = true;
+    SaveInGameData(0);
+    Setup();
+}
+
+void CUIInGameAnniversaryEventPopup_EventPanel::Save() {
+    CBackendLogManager::Instance()->AddLog_AnniversaryEvent_AfterGoods();
+    CBackendLogManager::Instance()->InsertLog_AnniversaryEventReward();
+    SavingPanel::Save();
+}
+
+// --- The days
+
+void CUIInGameAnniversaryEventPopup_AttendancePanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    infoButton->onClick.Add(this, &CUIInGameAnniversaryEventPopup_AttendancePanel::OnClickInfoButton);
+}
+
+void CUIInGameAnniversaryEventPopup_AttendancePanel::Setup() {
+    Init();
+    FillCards(attendanceCardList, Anniversary().AttendanceDays(),
+              [](UIInGameAttendanceCard& card, const CEventAttendanceData* day) {
+                  card.Setup(day->Attendance_Index,
+                             {Items().GetItemData(day->Reward_Ids.at(0)), day->Reward_Values.at(0)},
+                             Anniversary().IsDue(*day), Anniversary().IsReceived(*day));
+              });
+    ListenToEach(attendanceCardList, this,
+                 &CUIInGameAnniversaryEventPopup_AttendancePanel::OnClickAttendanceCard);
+}
+
+void CUIInGameAnniversaryEventPopup_AttendancePanel::OnClickInfoButton() {
+    Tell(Localized("Msg_AnniversaryAttendanceInfo"));
+}
+
+void CUIInGameAnniversaryEventPopup_AttendancePanel::OnClickAttendanceCard(int card) {
+    if (Anniversary().IsDue(*Anniversary().AttendanceDays()[card]) &&
+        ShowGranted(Anniversary().ReceiveAttendanceReward()))
+        Setup();
+}
+
+// --- The costume
+
+void CUIInGameAnniversaryEventPopup_CostumePanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    receiveButton->onClick.Add(this, &CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton);
+}
+
+void CUIInGameAnniversaryEventPopup_CostumePanel::Setup() {
+    Init();
+    const CCostumeItemData* costume = Anniversary().FreeCostume();
+    if (!costume) return;
+    costumeNameText->text = Localized(costume->TextCode_Name);
+    DressHero(*costumeFigure, costume->Costume_Ids);
+    receivedPanel->Object().SetActive(!Anniversary().CanReceiveFreeCostume());
+    receiveButton->Object().SetActive(Anniversary().CanReceiveFreeCostume());
+}
+
+void CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton() {
+    if (ShowGranted(Anniversary().ReceiveFreeCostumeReward())) Setup();
+}
+
+ShopTab::Rows CUIInGameAnniversaryEventPopup_PackagePanel::RowsOnSale() const {
+    Rows rows = RowsOf(Charts().ShopItemDataList);
+    std::erase_if(rows, [](const CShopItemData* row) { return row->Shop_Type != ShopType::Spring; });
+    return rows;
+}
+
+}  // namespace lamp

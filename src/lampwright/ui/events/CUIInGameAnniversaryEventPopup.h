@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/figures/Figure.h"
+#include "lampwright/ui/events/CUIInGameAttendancePopup.h"
+#include "lampwright/ui/events/UIEventLock.h"
+#include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/SavingPanel.h"
+#include "lampwright/ui/store/ShopTab.h"
+
+namespace lamp {
+
+// The anniversary event, a tab for each thing there is to do.
+class CUIInGameAnniversaryEventPopup : public FollowingScreen<CTabbedPopup> {
+ public:
+    Ref<Text> expirationText;
+    Ref<UIEventLock> lockPanel;
+
+    void Init() override;
+    void Setup() override;
+    void HandleChangeCanReceiveReward() { SetupMenuButtons(); }
+
+ protected:
+    std::vector<int> GoodsOfTab() const override { return {DataId::Spring, DataId::Jewel}; }
+    bool HasRedDot(int tab) const override;
+};
+
+// One ticket, one prize; when all are drawn, the board can be laid out again.
+class CUIInGameAnniversaryEventPopup_EventPanel : public SavingPanel {
+ public:
+    std::vector<Ref<UIRewardItemCard>> anniversaryEventCards;
+    Ref<Button> infoButton, resetButton;
+    Ref<UIInGameItemButton> summonButton;
+
+    CUIInGameAnniversaryEventPopup_EventPanel() : SavingPanel("SaveInGameData_SpringReward") {}
+    void Init() override;
+    void Setup() override;
+    void OnClickInfoButton();
+    void OnClickSummonButton();
+    void OnClickResetButton();
+
+ private:
+    void Save() override;
+};
+
+// The gifts for each day. A tap on one that is due takes all that are.
+class CUIInGameAnniversaryEventPopup_AttendancePanel : public CUIPanelBase {
+ public:
+    std::vector<Ref<UIInGameAttendanceCard>> attendanceCardList;
+    Ref<Button> infoButton;
+
+    void Init() override;
+    void Setup() override;
+    void OnClickInfoButton();
+    void OnClickAttendanceCard(int card);
+};
+
+// A costume for everybody, on the hero's figure.
+class CUIInGameAnniversaryEventPopup_CostumePanel : public CUIPanelBase {
+ public:
+    Ref<Text> costumeNameText;
+    Ref<UiFigure> costumeFigure;
+    Ref<Rect> receivedPanel;
+    Ref<Button> receiveButton;
+
+    void Init() override;
+    void Setup() override;
+    void OnClickReceiveButton();
+};
+
+class CUIInGameAnniversaryEventPopup_PackagePanel : public ShopTab {
+ protected:
+    Rows RowsOnSale() const override;
+};
+
+}  // namespace lamp
