@@ -14,7 +14,9 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "services/GuildBoards.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -79,18 +81,29 @@ void CBackendRankingManager::Setup() {
     Profile().OnAddLevel.Add(this, &CBackendRankingManager::HandleChangePlayerLevel);
 }
 
+// Those of players, then those of guilds.
 void CBackendRankingManager::SetRankTableListData(Action<> complete) {
     RankTableItemList.clear();
+    const auto take = [this](const BackendAnswer& answer) {
+        for (const Json& row : answer.Rows()) {
+            const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
+            RankTableItemList.push_back(
+                {text("rankType"), text("date"), text("uuid"), text("title"), text("table"), text("column")});
+        }
+    };
     backend.Send(
         UserBoards(),
-        [this, complete](const BackendAnswer& answer) {
+        [this, complete, take](const BackendAnswer& answer) {
             RankTableItemList.clear();
-            for (const Json& row : answer.Rows()) {
-                const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
-                RankTableItemList.push_back({text("rankType"), text("date"), text("uuid"), text("title"),
-                                             text("table"), text("column")});
-            }
-            complete();
+            take(answer);
+            if (!answer.success) return complete();
+            backend.Send(
+                GuildBoards(),
+                [complete, take](const BackendAnswer& guilds) {
+                    take(guilds);
+                    complete();
+                },
+                this);
         },
         this);
 }
@@ -288,6 +301,35 @@ void CBackendRankingManager::UpdateWorldBossRank(double dps) {
     Record().DPS = std::trunc(std::max(dps, Record().DPS));
     Records().AddSaveUserData(Record(), Record().GetParam({"DPS"}));
     if (!IsSundayEvening()) SendScore(RankType::WorldBoss, &CUserRankingData::DPS, Record().DPS, {});
+}
+
+void CBackendRankingManager::ContributeGuildGoods_GB(int value, Action<bool> complete) {
+    const CRankTableItem* table = FindTable(RankType::GuildBoss);
+    if (!table || IsUnranked() || !CBackendGuildManager::Instance()->myGuildData) return complete(false);
+    constexpr int raidGoods = static_cast<int>(GuildGoods::RaidScore) + 1;
+    backend.Queue(
+        ContributeToBoard(table->uuid, raidGoods, value),
+        [value, complete](const BackendAnswer& answer) {
+            GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
+            const auto raid = goods.find(GuildGoods::RaidScore);
+            if (answer.success && raid != goods.end()) raid->second.totalGoodsAmount += value;
+            complete(answer.success);
+        },
+        this);
+}
+
+void CBackendRankingManager::ContributeGuildGoods_GD(int amount, Action<bool> complete) {
+    const CRankTableItem* table = FindTable(RankType::GuildDPS);
+    const CGuildDataPtr guild = CBackendGuildManager::Instance()->myGuildData;
+    if (!table || IsUnranked() || !guild) return complete(false);
+    const int score = guild->dpsScore + amount;
+    backend.Send(
+        SetGuildScore(table->uuid, score),
+        [guild, score, complete](const BackendAnswer& answer) {
+            if (answer.success) guild->dpsScore = score;
+            complete(answer.success);
+        },
+        this);
 }
 
 RankBoardId CBackendRankingManager::MyBoard(RankType rankType) const {

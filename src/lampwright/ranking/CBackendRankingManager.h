@@ -79,6 +79,10 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     void UpdateRiseRateRank(int rankSub, double calcCombatPower, Action<bool> complete);
     // Accounts younger than two weeks, with the combat power that was sent last; not in the evening.
     void UpdateNewbieRank(Action<bool> complete);
+    // The guild's: what lifts the raid's score to the player's best, and by how much the contest's sum
+    // changes.
+    void ContributeGuildGoods_GB(int value, Action<bool> complete);
+    void ContributeGuildGoods_GD(int amount, Action<bool> complete);
     void UpdateWorldBossRank(
         double dps);  // the damage of one fight; while the board rests the record keeps it
     // What he has now, on the board of that kind; or on all of them, whose places are then read anew.
