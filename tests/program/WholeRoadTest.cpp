@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "engine/Pace.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "lampwright/battle/InGameSceneManager.h"
@@ -64,6 +65,14 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
     Pass(1);
     EXPECT_FALSE(Seen("receiveButton"));
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CBasicPopup>("UIRewardPopup")->Object().IsShown());
+
+    input.Back();
+    Pass(1);
+    pace.PauseForSleep();
+    clock.SkipWallTime(3600);
+    pace.PauseForSleep();
+    Pass(1);
+    EXPECT_TRUE(Seen("receiveButton")) << "an hour that the machine slept through is one away";
 }
 
 }  // namespace

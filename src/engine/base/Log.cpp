@@ -4,12 +4,14 @@
 
 #include <cstdio>
 
+#include "engine/base/Application.h"
+
 namespace lamp {
 
 Log log;
 
 void Log::Message(std::string_view text) {
-    if (!quiet) fmt::print("{}\n", text);
+    if (!quiet && application.IsDevelopmentBuild()) fmt::print("{}\n", text);
 }
 
 void Log::Warning(std::string_view text) {

@@ -85,7 +85,8 @@ static bool IsImitated() {
 }
 
 std::unique_ptr<DrawTarget> MakeDriverTarget(SDL_Window& window) {
-    constexpr int flags = SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC;
+    // The game keeps its frame rate itself: two clocks would beat against each other.
+    constexpr int flags = SDL_RENDERER_ACCELERATED;
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Renderer* renderer = SDL_CreateRenderer(&window, -1, flags);
     if (!renderer) return nullptr;

@@ -105,12 +105,15 @@ struct MemoryTarget::Slope {
     bool isFlat = true;
 };
 
+constexpr unsigned mostStrips = 8;
+
 MemoryTarget::MemoryTarget(int width, int height, SDL_Window* window)
     : width(width),
       height(height),
       window(window),
       pixels(size_t(width) * height),
-      clip{0, 0, width, height} {}
+      clip{0, 0, width, height},
+      strips(static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips))) {}
 
 int MemoryTarget::MakeTexture(int textureWidth, int textureHeight) {
     textures.push_back(
@@ -157,15 +160,7 @@ void MemoryTarget::Draw(int texture, Blend blend, const std::vector<Vertex>& ver
 
 void MemoryTarget::DrawNoted() {
     if (notedCount == 0) return;
-    constexpr unsigned mostStrips = 8;
-    const int strips = static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips));
-    {
-        std::vector<std::jthread> others;
-        for (int i = 1; i < strips; ++i)
-            others.emplace_back(
-                [this, i, strips] { DrawStrip(height * i / strips, height * (i + 1) / strips); });
-        DrawStrip(0, height / strips);
-    }
+    crew.Share(strips, [this](int i) { DrawStrip(height * i / strips, height * (i + 1) / strips); });
     notedCount = 0;
 }
 

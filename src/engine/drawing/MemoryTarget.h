@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Crew.h"
 #include "engine/drawing/DrawTarget.h"
 
 namespace lamp {
@@ -52,6 +53,8 @@ class MemoryTarget final : public DrawTarget {
     Area clip;
     std::vector<Command> noted;  // keeps its memory: the first `notedCount` count
     size_t notedCount = 0;
+    const int strips;
+    Crew crew{strips - 1};
 };
 
 }  // namespace lamp

@@ -72,6 +72,11 @@ Pixels Inverted(Pixels pixels) {
     return pixels;
 }
 
+Pixels DrawnFor(const Picture& picture, float scale, bool inverted) {
+    Pixels drawn = picture.Draw(scale).Separated();
+    return inverted ? Inverted(std::move(drawn)) : drawn;
+}
+
 }  // namespace
 
 Painter::~Painter() {
@@ -79,6 +84,7 @@ Painter::~Painter() {
 }
 
 void Painter::Close() {
+    room.reset();
     store.Use(nullptr);
     target.reset();
     Forget();
@@ -92,6 +98,7 @@ void Painter::Open(SDL_Window& window) {
     SDL_GetWindowSize(&window, &width, &height);
     target = made ? std::move(made) : std::make_unique<MemoryTarget>(width, height, &window);
     store.Use(target.get());
+    room = std::make_unique<DrawingRoom>(DrawnFor);
 }
 
 // The graphics driver follows the window by itself.
@@ -135,6 +142,7 @@ void Painter::Begin(Colour background) {
         plain = store.Add(white);
         plain.low = plain.high = (plain.low + plain.high) * 0.5f;
     }
+    TakeDrawings();
     height = static_cast<float>(target->Height());
     drawCalls = 0;
     texture = -1;
@@ -191,11 +199,43 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
     const auto step = static_cast<uint64_t>(std::lround(std::log2(scale / canvasScale) * 4) + 16);
     const uint64_t key = reinterpret_cast<uint64_t>(&picture) * 64 + step * 2 + inverted;
     const auto [found, isNew] = stamps.try_emplace(key);
-    if (isNew) {
-        const Pixels drawn = picture.Draw(scale).Separated();
-        found->second = store.Add(inverted ? Inverted(drawn) : drawn);
+    Stamp& stamp = found->second;
+    if (!isNew) return stamp;
+    const auto begun = std::chrono::steady_clock::now();
+    if (room && TakesTooLong(picture, scale)) {
+        room->Ask(key, picture, scale, inverted);
+        stamp = SmallStampOf(picture, scale, inverted);
+    } else {
+        stamp = store.Add(DrawnFor(picture, scale, inverted));
     }
-    return found->second;
+    spent += std::chrono::steady_clock::now() - begun;
+    return stamp;
+}
+
+bool Painter::TakesTooLong(const Picture& picture, float scale) const {
+    constexpr std::chrono::milliseconds enough{4};
+    constexpr float quicklyDrawn = 200 * 200;
+    const Vector2 size = picture.Size() * scale;
+    return spent > enough || size.x * size.y > quicklyDrawn;
+}
+
+Stamp Painter::SmallStampOf(const Picture& picture, float scale, bool inverted) {
+    constexpr float side = 64;
+    const Vector2 size = picture.Size();
+    return store.Add(DrawnFor(picture, std::min(scale, side / std::max(size.x, size.y)), inverted));
+}
+
+// Those that were asked for before the screen took another size belong to nobody.
+void Painter::TakeDrawings() {
+    constexpr std::chrono::milliseconds enough{4};
+    const auto begun = std::chrono::steady_clock::now();
+    while (room && std::chrono::steady_clock::now() - begun < enough) {
+        const auto drawing = room->TakeDone();
+        if (!drawing) break;
+        if (const auto found = stamps.find(drawing->key); found != stamps.end())
+            found->second = store.Add(drawing->pixels);
+    }
+    spent = {};
 }
 
 void Painter::DrawSprite(const Picture& picture, const Transform2D& toScreen, const Paint& paint) {

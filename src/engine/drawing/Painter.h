@@ -1,10 +1,12 @@
 #pragma once
 #include <array>
+#include <chrono>
 #include <memory>
 #include <optional>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/drawing/DrawingRoom.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/drawing/TextLayout.h"
 #include "engine/drawing/TextureStore.h"
@@ -33,6 +35,7 @@ struct TextPaint {
 
 // Draws everything that is seen, in a window or into memory. Places are in pixels from the lower left, y up;
 // a Transform2D leads there. Pictures and letters are drawn when they are first needed and kept in textures.
+// In a window no frame waits for a picture that takes long: a smaller one stands in until it is there.
 class Painter {
  public:
     ~Painter();
@@ -78,6 +81,9 @@ class Painter {
     void FollowSize();
     float DrawnScale(const Picture& picture, float needed) const;
     const Stamp& StampOf(const Picture& picture, float scale, bool inverted);
+    bool TakesTooLong(const Picture& picture, float scale) const;
+    Stamp SmallStampOf(const Picture& picture, float scale, bool inverted);
+    void TakeDrawings();
     const Letter& LetterOf(char32_t c, bool bold, int size, int outline);
     enum class Fit { WholePixels, Anywhere };  // moving things glide better without
     void DrawPicture(const Picture& picture, const Transform2D& toScreen, const Bounds& area,
@@ -102,6 +108,8 @@ class Painter {
     TextureStore store;
     Stamp plain;  // white, for plain colours among pictures
     std::unordered_map<uint64_t, Stamp> stamps;
+    std::unique_ptr<DrawingRoom> room;      // in a window
+    std::chrono::duration<double> spent{};  // on pictures, in this frame
     std::unordered_map<uint64_t, Letter> letters;
     int fontVersion = 0;
 

@@ -76,9 +76,10 @@ pugi::xml_node PictureSource::Named(const Nodes& nodes, const std::string& name,
 }
 
 std::string PictureSource::IconShapes(const std::string& name) const {
-    if (!icons)
+    std::call_once(iconsAreRead, [this] {
         icons = std::make_unique<Icons>(assets.Folder().parent_path() /
                                         "node_modules/@iconify-json/game-icons/icons.json");
+    });
     std::string shapes = icons->Shapes(name);
     if (shapes.empty()) log.Error("pictures: no icon named " + name);
     return shapes;

@@ -2,6 +2,7 @@
 #include <deque>
 #include <filesystem>
 #include <memory>
+#include <mutex>
 #include <pugixml.hpp>
 #include <string>
 #include <string_view>
@@ -47,6 +48,7 @@ class PictureSource {
     std::unordered_map<std::string, Entry> entries;
     std::vector<std::string> names;
     Nodes looks, colours;
+    mutable std::once_flag iconsAreRead;  // two threads may draw
     mutable std::unique_ptr<Icons> icons;
 };
 

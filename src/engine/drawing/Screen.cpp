@@ -6,7 +6,7 @@
 #include <cstdlib>
 
 #include "engine/Input.h"
-#include "engine/MainLoop.h"
+#include "engine/Pace.h"
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Camera.h"
@@ -32,7 +32,7 @@ bool Screen::HasWindow() const {
 
 void Screen::OpenWindow(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        log.Message(std::string("no display, so no window: ") + SDL_GetError());
+        log.Warning(std::string("no display, so no window: ") + SDL_GetError());
         return;
     }
     SDL_Rect room{0, 0, 1920, 1080};
@@ -153,6 +153,7 @@ void Screen::Poll() {
 // A minimised window plays on, and nobody sees it.
 void Screen::Draw() {
     if (!HasWindow() || SDL_GetWindowFlags(device->window.get()) & SDL_WINDOW_MINIMIZED) return;
+    if (!pace.IsDrawingDue()) return;
     DrawWith(device->painter);
     device->painter.End();
 }

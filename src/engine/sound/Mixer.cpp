@@ -31,7 +31,7 @@ void Mixer::Open() {
     if (isOpen)
         Mix_AllocateChannels(channelCount);
     else
-        log.Message(std::string("no sound device: ") + SDL_GetError());
+        log.Warning(std::string("no sound device: ") + SDL_GetError());
 }
 
 void Mixer::Close() {

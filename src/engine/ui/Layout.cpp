@@ -1,5 +1,9 @@
 #include "engine/ui/Layout.h"
 
+#include <bit>
+
+#include "engine/drawing/Fonts.h"
+
 namespace lamp {
 
 DESCRIBE(Arranger, Component)
@@ -14,7 +18,11 @@ DESCRIBE(GroupOpacity, Component, opacity)
 
 namespace {
 
-std::vector<Arranger*> shown;
+struct Shown {
+    Arranger* arranger;
+    uint64_t arrangedFor;  // its inputs then
+};
+std::vector<Shown> shown;
 bool hasChanged = false;
 
 void Resize(Rect& rect, Vector2 size) {
@@ -107,6 +115,67 @@ Vector2 LineSize(const LayoutGroup& group, float spacing, bool isRow) {
     return WithPadding(group, size);
 }
 
+// All that a layout depends on, in one number: comparing it is a fraction of the work of arranging.
+class Inputs {
+ public:
+    void Add(uint64_t part) {
+        sum = (sum ^ part) * 0x9E3779B97F4A7C15;
+        sum ^= sum >> 32;
+    }
+    void Add(float a, float b) { Add(std::bit_cast<uint64_t>(Vector2{a, b})); }
+    void Add(Vector2 v) { Add(v.x, v.y); }
+    void Add(const Padding& p) {
+        Add(float(p.left), float(p.right));
+        Add(float(p.top), float(p.bottom));
+    }
+    void Add(const Text& text) {
+        Add(std::hash<std::string>()(text.text));
+        Add(text.fontSize, text.letterSpacing);
+        Add(text.lineSpacing, float(text.bold + 2 * text.wrap + 4 * text.isRich));
+    }
+    uint64_t Sum() const { return sum; }
+
+ private:
+    uint64_t sum = 0;
+};
+
+uint64_t InputsOf(const Arranger& arranger) {
+    Inputs inputs;
+    const SceneObject& object = arranger.Object();
+    inputs.Add(object.GetRect()->Size());
+    inputs.Add(object.GetRect()->pivot);
+    inputs.Add(static_cast<uint64_t>(fonts.Version()));
+    object.ForEachComponent([&](const Component& component) {
+        const std::type_info& type = typeid(component);
+        const auto addLine = [&](const auto& line) {
+            inputs.Add(line.padding);
+            inputs.Add(line.spacing, float(static_cast<int>(line.align) * 2 + line.stretch));
+        };
+        if (type == typeid(Text)) inputs.Add(static_cast<const Text&>(component));
+        if (type == typeid(Row)) addLine(static_cast<const Row&>(component));
+        if (type == typeid(Column)) addLine(static_cast<const Column&>(component));
+        if (type == typeid(SizeFitter)) {
+            const auto& fitter = static_cast<const SizeFitter&>(component);
+            inputs.Add(float(fitter.width), float(fitter.height));
+        }
+        if (type == typeid(Grid)) {
+            const auto& grid = static_cast<const Grid&>(component);
+            inputs.Add(grid.padding);
+            inputs.Add(grid.spacing);
+            inputs.Add(grid.cellSize);
+            inputs.Add(float(grid.columns), float(static_cast<int>(grid.align)));
+        }
+    });
+    object.ForEachChild([&](const SceneObject& child) {
+        const Rect* rect = child.GetRect();
+        if (!child.IsActive() || !rect) return;
+        for (const Vector2& part :
+             {rect->anchorMin, rect->anchorMax, rect->pivot, rect->anchoredPosition, rect->extraSize})
+            inputs.Add(part);
+    });
+    return inputs.Sum();
+}
+
 int Depth(const SceneObject& object) {
     int depth = 0;
     for (Ref<SceneObject> at = object.Parent(); at; at = at->Parent()) ++depth;
@@ -125,11 +194,11 @@ void ArrangeAll(const std::vector<Ref<Arranger>>& arrangers) {
 }  // namespace
 
 void Arranger::Enabled() {
-    shown.push_back(this);
+    shown.push_back({this, 0});
 }
 
 void Arranger::Disabled() {
-    std::erase(shown, this);
+    std::erase_if(shown, [this](const Shown& each) { return each.arranger == this; });
 }
 
 void Row::Arrange() {
@@ -186,15 +255,23 @@ void Rebuild(const Ref<Rect>& rect) {
     if (rect) ArrangeAll(rect->Object().AllBelow<Arranger>(true));
 }
 
+// Outer ones give room to inner ones, and these sizes back: repeated for those whose inputs have changed.
 void RebuildShown() {
-    if (shown.empty()) return;
-    std::vector<std::pair<int, Arranger*>> byDepth;
-    for (Arranger* each : shown) byDepth.emplace_back(Depth(each->Object()), each);
-    std::stable_sort(byDepth.begin(), byDepth.end(),
-                     [](const auto& a, const auto& b) { return a.first < b.first; });
-    std::vector<Ref<Arranger>> arrangers;
-    for (const auto& [depth, each] : byDepth) arrangers.emplace_back(each);
-    ArrangeAll(arrangers);
+    constexpr int mostRounds = 8;
+    static std::vector<std::pair<int, Shown*>> changed;
+    for (int round = 0; round < mostRounds; ++round) {
+        changed.clear();
+        for (Shown& each : shown)
+            if (each.arranger->Object().GetRect() && InputsOf(*each.arranger) != each.arrangedFor)
+                changed.emplace_back(Depth(each.arranger->Object()), &each);
+        if (changed.empty()) return;
+        std::stable_sort(changed.begin(), changed.end(),
+                         [](const auto& a, const auto& b) { return a.first < b.first; });
+        for (const auto& [depth, each] : changed) {
+            each->arranger->Arrange();
+            each->arrangedFor = InputsOf(*each->arranger);
+        }
+    }
 }
 
 }  // namespace lamp

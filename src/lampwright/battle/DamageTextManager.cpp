@@ -50,8 +50,17 @@ void UIDamageText::ShowDamageText(double damageAmount, bool isDamagedPlayer, con
     damageText->text = CGameUtils::ToCurrencyString(std::ceil(std::abs(damageAmount)));
     const bool isQuiet = !isDamagedPlayer && !critical.isCritical;
     Object().SetLocalScale(isQuiet ? Vector3(0.7f, 0.7f, 1) : Vector3(1, 1, 1));
+    LayOut();
     if (!sequence) BuildMotion();
     sequence.Restart();
+}
+
+// Once: a hundred numbers that are arranged in every frame would be most of a battle's work.
+void UIDamageText::LayOut() {
+    if (arrangers.empty()) arrangers = content->Object().AllBelow<Arranger>(true);
+    for (const Ref<Arranger>& each : arrangers) each->SetEnabled(true);
+    Rebuild(content);
+    for (const Ref<Arranger>& each : arrangers) each->SetEnabled(false);
 }
 
 void UIDamageText::BuildMotion() {

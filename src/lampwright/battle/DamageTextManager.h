@@ -28,8 +28,10 @@ class UIDamageText : public Component {
  private:
     enum Look { Plain, TopCritical, Vorqritical, HeroHurt, HeroHealed, Zelritical };
     void Wear(Look look);
+    void LayOut();
     void ShowBadge(const Ref<Image>& badge, float opacity);
     void BuildMotion();
+    std::vector<Ref<Arranger>> arrangers;
 };
 
 // The numbers over whoever is hit: a hundred at the most, the oldest idle one first.

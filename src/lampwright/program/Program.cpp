@@ -2,13 +2,12 @@
 
 #include <fmt/core.h>
 
-#include <chrono>
 #include <csignal>
 #include <random>
-#include <thread>
 
 #include "engine/Assets.h"
 #include "engine/MainLoop.h"
+#include "engine/Pace.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -107,22 +106,12 @@ void RunFirstFrames(const char* sceneName) {
     mainLoop.Advance(0.5);
 }
 
-// The frame rate that the game asks for, kept by sleeping the rest of each frame.
 void PlayInWindow() {
-    using Steady = std::chrono::steady_clock;
     screen.OpenWindow("Lampwright");
     screen.OnDisplayLost(SaveAtLast);
     mixer.Open();
-    RunFirstFrames("TitleScene");
-    auto last = Steady::now();
-    while (!application.HasToQuit()) {
-        screen.Poll();
-        const auto now = Steady::now();
-        mainLoop.RunFrame(std::chrono::duration<double>(now - last).count());
-        last = now;
-        std::this_thread::sleep_until(
-            now + std::chrono::duration<double>(1.0 / std::max(application.TargetFrameRate(), 1)));
-    }
+    LoadScene("TitleScene");
+    while (!application.HasToQuit()) pace.RunFrame();
 }
 
 void Say(const std::string& state) {

@@ -1,6 +1,7 @@
 #include "lampwright/ui/title/TitleManager.h"
 
 #include "engine/Assets.h"
+#include "engine/Pace.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -85,6 +86,7 @@ void TitleManager::BeginRoad() {
 
 // What ends the road is said, also where nothing more is known than that the connection failed.
 void TitleManager::Stop(const std::string& message) {
+    pace.isLoading = false;
     if (const auto popup = CUIConfirmPopup::Ask(message.empty() ? Localized("Msg_ServerError") : message))
         popup->SetConfirm(Localized("Name_Quit"), Quit());
 }
@@ -387,6 +389,7 @@ void TitleManager::GetRankingData() {
 }
 
 void TitleManager::ShowProgress(int done, int all) {
+    pace.isLoading = done < all;
     const float part = all > 0 ? static_cast<float>(done) / static_cast<float>(all) : 0;
     titlePanel()->LoadingText->text = Format("{0}%", Number(part * 100, "0"));
     titlePanel()->LoadingImage->fill = part;

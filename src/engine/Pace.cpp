@@ -1,0 +1,42 @@
+#include "engine/Pace.h"
+
+#include <thread>
+
+#include "engine/MainLoop.h"
+#include "engine/base/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/drawing/Screen.h"
+
+namespace lamp {
+
+Pace pace;
+
+void Pace::RunFrame() {
+    screen.Poll();
+    PauseForSleep();
+    const Steady::time_point now = Steady::now();
+    const Steady::time_point before = last == Steady::time_point() ? now : last;
+    last = now;
+    mainLoop.RunFrame(std::chrono::duration<double>(now - before).count());
+    if (isLoading) return;
+    std::this_thread::sleep_until(
+        now + std::chrono::duration<double>(1.0 / std::max(application.TargetFrameRate(), 1)));
+}
+
+bool Pace::IsDrawingDue() {
+    constexpr std::chrono::milliseconds betweenDrawings{16};
+    const Steady::time_point now = Steady::now();
+    if (isLoading && now - lastDrawn < betweenDrawings) return false;
+    lastDrawn = now;
+    return true;
+}
+
+void Pace::PauseForSleep() {
+    constexpr double longestWake = 10;
+    const DateTime now = clock.UtcNow(), before = std::exchange(lastSeen, now);
+    if (before == DateTime() || now.SecondsSince(before) < longestWake) return;
+    mainLoop.Pause(true);
+    mainLoop.Pause(false);
+}
+
+}  // namespace lamp

@@ -1,0 +1,34 @@
+#include "engine/drawing/DrawingRoom.h"
+
+namespace lamp {
+
+void DrawingRoom::Ask(uint64_t key, const Picture& picture, float scale, bool inverted) {
+    {
+        const std::scoped_lock locked(lock);
+        orders.push_back({key, &picture, scale, inverted});
+    }
+    isAsked.notify_one();
+}
+
+std::optional<DrawingRoom::Drawing> DrawingRoom::TakeDone() {
+    const std::scoped_lock locked(lock);
+    if (done.empty()) return {};
+    Drawing first = std::move(done.front());
+    done.pop_front();
+    return first;
+}
+
+void DrawingRoom::Work(const std::stop_token& ends) {
+    std::unique_lock locked(lock);
+    while (isAsked.wait(locked, ends, [this] { return !orders.empty(); })) {
+        if (ends.stop_requested()) return;
+        const Order next = orders.front();
+        orders.pop_front();
+        locked.unlock();
+        Drawing drawn{next.key, draw(*next.picture, next.scale, next.inverted)};
+        locked.lock();
+        done.push_back(std::move(drawn));
+    }
+}
+
+}  // namespace lamp

@@ -1,0 +1,43 @@
+#pragma once
+#include <condition_variable>
+#include <cstdint>
+#include <deque>
+#include <mutex>
+#include <optional>
+#include <thread>
+
+#include "engine/drawing/Pictures.h"
+
+namespace lamp {
+
+// Draws pictures beside the game, in the order in which they were asked for.
+class DrawingRoom {
+ public:
+    struct Drawing {
+        uint64_t key;  // whoever asks knows it again by that
+        Pixels pixels;
+    };
+    using Draw = Pixels (*)(const Picture& picture, float scale, bool inverted);
+
+    explicit DrawingRoom(Draw draw) : draw(draw) {}
+    void Ask(uint64_t key, const Picture& picture, float scale, bool inverted);
+    std::optional<Drawing> TakeDone();
+
+ private:
+    struct Order {
+        uint64_t key;
+        const Picture* picture;
+        float scale;
+        bool inverted;
+    };
+    void Work(const std::stop_token& ends);
+
+    const Draw draw;
+    std::mutex lock;  // of the two lists
+    std::condition_variable_any isAsked;
+    std::deque<Order> orders;
+    std::deque<Drawing> done;
+    std::jthread worker{[this](const std::stop_token& ends) { Work(ends); }};  // ends before the rest
+};
+
+}  // namespace lamp
