@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserRankingData.h"

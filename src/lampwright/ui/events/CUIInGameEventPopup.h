@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/figures/Figure.h"
 #include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/ui/events/UIEventLock.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
