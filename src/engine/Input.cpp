@@ -32,6 +32,9 @@ void Input::Compose(std::string unfinished) {
 void Input::Enter() {
     reports.push_back({Report::Kind::Enter, {}, 0, {}});
 }
+void Input::Tab() {
+    reports.push_back({Report::Kind::Tab, {}, 0, {}});
+}
 void Input::Erase() {
     reports.push_back({Report::Kind::Erase, {}, 0, {}});
 }
@@ -49,13 +52,14 @@ void Input::Tap(const Ref<SceneObject>& object) {
 }
 
 void Input::BeginFrame() {
-    pointerDown = backDown = false;
+    pointerDown = backDown = enterDown = false;
     for (const Report& report : std::exchange(reports, {})) {
         if (report.kind == Report::Kind::Press || report.kind == Report::Kind::Move)
             pointerPosition = report.place;
         if (report.kind == Report::Kind::Press) pointerDown = pointerHeld = true;
         if (report.kind == Report::Kind::Release) pointerHeld = false;
         if (report.kind == Report::Kind::Back) backDown = true;
+        if (report.kind == Report::Kind::Enter) enterDown = true;
         touches.Take(report);
     }
 }

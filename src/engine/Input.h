@@ -15,6 +15,7 @@ class Input {
     bool PointerHeld() const { return pointerHeld; }
     Vector2 PointerPosition() const { return pointerPosition; }  // pixels from the lower left
     bool BackDown() const { return backDown; }
+    bool EnterDown() const { return enterDown; }  // what a form's button does
 
     // The player's side.
     void Press(Vector2 place);
@@ -27,10 +28,11 @@ class Input {
     void Type(std::string text);
     void Compose(std::string unfinished);  // what an input method has not yet typed
     void Enter();
+    void Tab();
     void Erase();  // the character before the cursor
 
     struct Report {
-        enum class Kind { Press, Move, Release, Wheel, Back, Text, Compose, Enter, Erase } kind;
+        enum class Kind { Press, Move, Release, Wheel, Back, Text, Compose, Enter, Tab, Erase } kind;
         Vector2 place;
         float amount = 0;
         std::string text;
@@ -41,7 +43,7 @@ class Input {
  private:
     std::vector<Report> reports;
     Vector2 pointerPosition;
-    bool pointerDown = false, pointerHeld = false, backDown = false;
+    bool pointerDown = false, pointerHeld = false, backDown = false, enterDown = false;
 };
 
 extern Input input;

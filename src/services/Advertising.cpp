@@ -45,7 +45,7 @@ void Advertisement::Show(Reward rewarded) {
             return self->failed.Raise(error);
         self->opened.Raise();
         self->impression.Raise();
-        StandInPanel::Ask({"Here a real game shows an advertisement.", "Watch to the end", "Close early"},
+        StandInPanel::Ask({"StandIn_Advertisement", "StandIn_Watch", "StandIn_CloseEarly"},
                           [self, rewarded](bool isWatched) { self->End(isWatched, rewarded); });
     });
 }

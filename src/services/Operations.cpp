@@ -33,9 +33,6 @@ BackendRequest UpdateFederationEmail(const std::string& token) {
 BackendRequest AccountInfo() {
     return {"AccountInfo"};
 }
-BackendRequest MyGuild() {
-    return {"MyGuild"};
-}
 BackendRequest MyCountry() {
     return {"MyCountry"};
 }
@@ -145,8 +142,79 @@ BackendRequest TopRanks(const std::string& uuid, int limit) {
     return {"TopRanks", {{"uuid", uuid}, {"limit", limit}}};
 }
 
+BackendRequest MyGuild() {
+    return {"MyGuild"};
+}
+BackendRequest GuildByName(const std::string& name) {
+    return {"GuildByName", {{"name", name}}};
+}
+BackendRequest Guild(const std::string& guildInDate) {
+    return {"Guild", {{"guild", guildInDate}}};
+}
+BackendRequest Guilds(int limit, const std::string& key) {
+    return {"Guilds", {{"limit", limit}, {"key", key}}};
+}
+BackendRequest CreateGuild(const std::string& name, int goodsCount, const ColumnBag& meta, Country country) {
+    return {"CreateGuild",
+            {{"name", name},
+             {"goodsCount", goodsCount},
+             {"meta", meta.Columns()},
+             {"country", Letters(country)}}};
+}
+BackendRequest Apply(const std::string& guildInDate) {
+    return {"Apply", {{"guild", guildInDate}}};
+}
+BackendRequest Applicants(int limit, int offset) {
+    return {"Applicants", {{"limit", limit}, {"offset", offset}}};
+}
+BackendRequest Approve(const std::string& account) {
+    return {"Approve", {{"account", account}}};
+}
+BackendRequest Reject(const std::string& account) {
+    return {"Reject", {{"account", account}}};
+}
+BackendRequest Leave() {
+    return {"Leave"};
+}
+BackendRequest HandOverMaster(const std::string& account) {
+    return {"HandOverMaster", {{"account", account}}};
+}
+BackendRequest MakeViceMaster(const std::string& account) {
+    return {"MakeViceMaster", {{"account", account}}};
+}
+BackendRequest ReleaseViceMaster(const std::string& account) {
+    return {"ReleaseViceMaster", {{"account", account}}};
+}
+BackendRequest Expel(const std::string& account) {
+    return {"Expel", {{"account", account}}};
+}
+BackendRequest SetGuildMeta(const ColumnBag& meta) {
+    return {"SetGuildMeta", {{"meta", meta.Columns()}}};
+}
+BackendRequest SetImmediateRegistration(bool isOn) {
+    return {"SetImmediateRegistration", {{"isOn", isOn}}};
+}
+BackendRequest Members(const std::string& guildInDate) {
+    return {"Members", {{"guild", guildInDate}}};
+}
+BackendRequest ContributeGoods(int kind, int amount) {
+    return {"ContributeGoods", {{"kind", kind}, {"amount", amount}}};
+}
+BackendRequest UseGoods(int kind, int amount) {
+    return {"UseGoods", {{"kind", kind}, {"amount", amount}}};
+}
+BackendRequest MyGoods() {
+    return {"MyGoods"};
+}
+BackendRequest Goods(const std::string& guildInDate) {
+    return {"Goods", {{"guild", guildInDate}}};
+}
+
 BackendRequest RandomTables() {
     return {"RandomTables"};
+}
+BackendRequest SetRandomValue(RandomKind kind, const std::string& uuid, int value) {
+    return {"SetRandomValue", {{"kind", static_cast<int>(kind)}, {"uuid", uuid}, {"value", value}}};
 }
 BackendRequest DrawRandom(RandomKind kind, const std::string& uuid, int pivot, int gap, int count) {
     return {

@@ -40,7 +40,6 @@ BackendRequest FindFederated(const std::string& token, FederationKind kind);
 BackendRequest UpdateFederationEmail(const std::string& token);
 BackendRequest AccountInfo();
 BackendRequest MyCountry();
-BackendRequest MyGuild();  // "guild"; "412": in none
 BackendRequest SetCountry(Country country);
 BackendRequest SetNickname(const std::string& text);
 BackendRequest LogOut();
@@ -87,10 +86,38 @@ BackendRequest SetScore(const std::string& uuid, const std::string& table, const
 BackendRequest MyRank(const std::string& uuid);
 BackendRequest TopRanks(const std::string& uuid, int limit);
 
-// Random tables: players to meet
+// Guilds. The backend itself tests who may: the master everything, a vice master accept and expel, a member
+// give. "403": he may not; "404": no such guild, member or applicant; "412": in no guild, or in one already;
+// "429": full.
+BackendRequest MyGuild();                              // "guild"
+BackendRequest GuildByName(const std::string& name);   // "guildInDate"
+BackendRequest Guild(const std::string& guildInDate);  // "guild"
+// Rows, and the "firstKey" of the next page, empty after the last.
+BackendRequest Guilds(int limit, const std::string& key = {});
+BackendRequest CreateGuild(const std::string& name, int goodsCount, const ColumnBag& meta, Country country);
+BackendRequest Apply(const std::string& guildInDate);  // "409": he has already
+BackendRequest Applicants(int limit, int offset);      // rows "inDate" (the account), "nickname"
+BackendRequest Approve(const std::string& account);
+BackendRequest Reject(const std::string& account);
+BackendRequest Leave();  // "412" also for a master while others remain
+BackendRequest HandOverMaster(const std::string& account);
+BackendRequest MakeViceMaster(const std::string& account);
+BackendRequest ReleaseViceMaster(const std::string& account);
+BackendRequest Expel(const std::string& account);
+BackendRequest SetGuildMeta(const ColumnBag& meta);
+BackendRequest SetImmediateRegistration(bool isOn);      // or else applicants wait to be approved
+BackendRequest Members(const std::string& guildInDate);  // newest first
+BackendRequest ContributeGoods(int kind, int amount);    // 1 to 10
+BackendRequest UseGoods(int kind, int amount);           // below 0
+BackendRequest MyGoods();                                // "goods": each kind's total and who gave it
+BackendRequest Goods(const std::string& guildInDate);
+
+// Random tables: players to meet, guilds to join
 enum class RandomKind { Players = 0, Guilds = 1 };
 BackendRequest RandomTables();  // rows "title", "uuid", "randomType"
-// Rows "gamerInDate", "score": anybody whose score is within the gap, or else the nearest.
+// Enters the player or his guild; again: with another value.
+BackendRequest SetRandomValue(RandomKind kind, const std::string& uuid, int value);
+// Rows "gamerInDate", "score" or "guildInDate": whoever's value is within the gap, or else the nearest.
 BackendRequest DrawRandom(RandomKind kind, const std::string& uuid, int pivot, int gap, int count);
 
 }  // namespace lamp

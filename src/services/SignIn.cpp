@@ -39,7 +39,7 @@ void SignIn::Ask(const char* setting, const std::string& name,
     const Identity who =
         person.id.empty() ? Identity{device.Id().substr(0, 12), "player@example.org"} : person;
     StandInPanel::Ask(
-        {"Here a real game signs in with " + name + ".", "Sign in", "Cancel"},
+        {"StandIn_" + name, "Name_Login", "Name_Cancle"},
         [who, done = std::move(done)](bool yes) { done(yes ? "" : "cancelled", yes ? who : Identity{}); });
 }
 

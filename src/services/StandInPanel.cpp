@@ -5,9 +5,15 @@
 
 namespace lamp {
 
-DESCRIBE(StandInPanel, Component, questionText, yesText, noText, yesButton, noButton)
+DESCRIBE(StandInPanel, Component, titleText, questionText, yesText, noText, yesButton, noButton)
 
 std::optional<bool> StandInPanel::answerOfTest;
+std::string (*StandInPanel::localized)(const std::string& key) = nullptr;
+
+static std::string Said(const std::string& key) {
+    const std::string text = StandInPanel::localized ? StandInPanel::localized(key) : "";
+    return text.empty() ? key : text;
+}
 
 void StandInPanel::Ask(const Question& question, std::function<void(bool)> answered) {
     if (answerOfTest) return CallLater(0, [answered, yes = *answerOfTest] { answered(yes); });
@@ -15,9 +21,10 @@ void StandInPanel::Ask(const Question& question, std::function<void(bool)> answe
     if (!made) return CallLater(0, [answered] { answered(false); });
     made->SurviveScenes();  // a question stays until it is answered
     const Ref<StandInPanel> panel = made->Get<StandInPanel>();
-    panel->questionText->SetText(question.text);
-    panel->yesText->SetText(question.yes);
-    panel->noText->SetText(question.no);
+    panel->titleText->SetText(Said("Title_StandIn"));
+    panel->questionText->SetText(Said(question.text));
+    panel->yesText->SetText(Said(question.yes));
+    panel->noText->SetText(Said(question.no));
     panel->yesButton->onClick.Add(panel.Get(), &StandInPanel::OnTouchYes);
     panel->noButton->onClick.Add(panel.Get(), &StandInPanel::OnTouchNo);
     panel->answered = std::move(answered);

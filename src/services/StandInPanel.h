@@ -12,14 +12,17 @@ namespace lamp {
 class StandInPanel final : public Component {
  public:
     struct Question {
-        std::string text, yes, no;
+        std::string text, yes, no;  // keys of texts, or texts
     };
     static void Ask(const Question& question, std::function<void(bool yes)> answered);
+
+    // The text of a key in the player's language, empty for an unknown one. The game says how.
+    static std::string (*localized)(const std::string& key);
 
     // A test answers for the player: no panel opens then.
     static std::optional<bool> answerOfTest;
 
-    Ref<Text> questionText, yesText, noText;
+    Ref<Text> titleText, questionText, yesText, noText;
     Ref<Button> yesButton, noButton;
 
     void OnTouchYes() { Close(true); }

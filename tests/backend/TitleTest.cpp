@@ -218,7 +218,7 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
     int closed = 0;
     popup->Setup(true, {popup, [&] { ++closed; }});
     popup->SetActiveCloseButton(false);
-    for (const char* wrong : {"", " ", "ninechars", "no1digit", "a#b", "GM운영자"}) {
+    for (const char* wrong : {"", " ", "no1digit", "a#b", "GM운영자"}) {
         popup->inputField->SetText(wrong);
         Tap(popup->createButton);
         input.Back();
@@ -226,6 +226,11 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
         EXPECT_TRUE(popup->isOpened()) << wrong;
         EXPECT_EQ(backend.Session().nickname, "");
     }
+    popup->inputField->SetText("");
+    popup->inputField->TakeKeyboard();
+    input.Type("ninechars");
+    Pass(0.1);
+    EXPECT_EQ(popup->inputField->GetText(), "ninechar") << "no longer than allowed";
     popup->inputField->SetText("등불지기");
     backend.Faults().On("SetNickname", {.refuseWith = "503"});
     Tap(popup->createButton);
@@ -234,6 +239,62 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(backend.Session().nickname, "등불지기");
     EXPECT_EQ(Records().UserInfo.nickname, "등불지기");
+}
+
+TEST_F(TitleTest, ALateAnswerOfARenameBelongsToTheNameThatWasSent) {
+    BecomePlayer("Wick");
+    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup");
+    popup->Setup(true, {});
+    popup->inputField->SetText("Ember");
+    backend.Faults().On("SetNickname", {.delay = 1});
+    popup->createButton->Click();
+    Popups()->ClosePopup(popup);
+    Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup")->Setup(true, {});
+    popup->inputField->SetText("Flint");
+    Pass(2);
+    EXPECT_EQ(Records().UserInfo.nickname, "Ember");
+    EXPECT_TRUE(popup->isOpened()) << "the second question is still open";
+}
+
+TEST_F(TitleTest, TheFormOfAnIdIsFilledByKeys) {
+    const auto fill = [](const char* id, const char* password) {
+        Tap(Panel()->CustomLoginButton);
+        for (const Ref<TextEntry>& entry :
+             {Panel()->UICustomLoginPanel->inputField_id, Panel()->UICustomLoginPanel->inputField_pw})
+            entry->SetText("");
+        input.Type(id);
+        input.Tab();
+        input.Type(password);
+        input.Enter();
+        Pass(0.3);
+    };
+    Pass(1.2);
+    fill("keeper", "right");
+    EXPECT_TRUE(backend.Session().IsOpen());
+    backend.Shutdown();
+    assets.Forget();
+    mainLoop.EndAll();
+    settings.Remove("LOGIN_TYPE");
+    Start();
+    Pass(1.2);
+    fill("keeper", "wrong");
+    EXPECT_EQ(Alert(), "That ID or password is wrong.");
+    EXPECT_TRUE(Panel()->UICustomLoginPanel->Object().IsShown());
+    input.Back();
+    Pass(0.1);
+    EXPECT_FALSE(Panel()->UICustomLoginPanel->Object().IsShown());
+    EXPECT_FALSE(Popups()->IsOpenPopup()) << "nobody asks whether to leave the game";
+}
+
+TEST_F(TitleTest, WhoHasNotAcceptedTheTermsReadsThat) {
+    Pass(1.2);
+    Tap(Panel()->privacyButton);
+    Tap(Panel()->GuestLoginButton);
+    EXPECT_EQ(Alert(), "Please accept the required terms first.");
+    EXPECT_FALSE(backend.Session().IsOpen());
+    Tap(Panel()->privacyButton);
+    Tap(Panel()->GuestLoginButton);
+    EXPECT_TRUE(backend.Session().IsOpen());
 }
 
 TEST_F(TitleTest, TheBuiltInTableIsReadFieldByField) {

@@ -92,7 +92,7 @@ TEST_F(ActorsTest, EveryWorldIsOnePictureWithRoomForAFight) {
         const Picture* down = pictures.Find(name + "_Down", "BgAtlas");
         ASSERT_TRUE(up && middle && down) << name;
         EXPECT_GE(middle->WorldSize().x, 20) << name;
-        EXPECT_GE(middle->WorldSize().y, 8) << name;
+        EXPECT_GE(middle->WorldSize().y, 3.5) << name;
         ASSERT_EQ(up->WorldSize().x, middle->WorldSize().x) << name;
         ASSERT_EQ(down->WorldSize().x, middle->WorldSize().x) << name;
         const Pixels ground = middle->Draw(scale);

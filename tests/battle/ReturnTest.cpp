@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "engine/Input.h"
 #include "items/ItemTest.h"
 #include "lampwright/battle/InGameReturnManager.h"
@@ -5,6 +7,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -104,6 +107,22 @@ TEST_F(ReturnTest, TicketsComeOnceADay) {
     GoTo(DateTime::Of(2026, 6, 2, 23, 59, 0));
     Pass(90);
     EXPECT_EQ(Count(ticket), first + daily) << "outside the battle nobody asks";
+}
+
+TEST_F(ReturnTest, MissionsBeginAnewWithTheirDayOrWeek) {
+    constexpr int friday = 5, saturday = 6, monday = 8;
+    Quests().Setup();
+    const auto done = [this](int day, const CQuestManager::Missions& missions) {
+        GoTo(DateTime::Of(2026, 6, day, 1, 0, 0));
+        returns->CheckRechargeAndResetItems();
+        return std::exchange(missions[0]->userQuestDetailData->ProgressValue, 5);
+    };
+    const auto &daily = Quests().inGameDailyMissionDataList, &weekly = Quests().inGameWeeklyMissionDataList;
+    done(friday, daily);
+    done(friday, weekly);
+    EXPECT_EQ(done(saturday, daily), 0);
+    EXPECT_EQ(done(saturday, weekly), 5);
+    EXPECT_EQ(done(monday, weekly), 0);
 }
 
 }  // namespace lamp

@@ -1,9 +1,13 @@
 #include "battle/BattleTest.h"
+#include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 namespace {
@@ -68,6 +72,33 @@ TEST_F(RoadTest, AFallenHeroBeginsAgainOneStageEarlier) {
         EXPECT_FALSE(Hero().IsDead());
         EXPECT_EQ(Hero().curHP, Hero().CharacterStatus->TotalHp());
     }
+}
+
+TEST_F(RoadTest, AFallenBossLightsTheLampOfHisStage) {
+    const auto lit = [] {
+        const auto lamps = RoadLamps::Instance()->Object().AllBelow<SpriteRenderer>();
+        return std::ranges::count_if(lamps,
+                                     [](const auto& lamp) { return lamp->picture->Name() == "RoadLampLit"; });
+    };
+    const auto burning = [] { return RoadLamps::Instance()->stageLamp->Current()->name; };
+    GoTo(3);
+    EXPECT_EQ(lit(), 2);
+    Challenge();
+    EXPECT_EQ(burning(), "dark");
+    Kill(Actors().Monsters[0]);
+    EXPECT_EQ(burning(), "light");
+    ASSERT_TRUE(IsBackOnRoad());
+    EXPECT_EQ(lit(), 3);
+}
+
+TEST_F(RoadTest, ABossWhoOutlivesTheClockIsToldOf) {
+    Charts().curLoadCount = Charts().maxLoadCount = 1;  // all texts are there
+    Challenge();
+    Battle().curController->fCurInGameTime = 0.01f;
+    Pass(0.1);
+    const auto shown = UIInGameManager::Instance()->InGameAlertMessagePanel->Object().AllBelow<Text>();
+    EXPECT_TRUE(std::ranges::any_of(
+        shown, [](const auto& text) { return text->text == Localized("Msg_BossTimeOver"); }));
 }
 
 TEST_F(RoadTest, AFallenBossOpensTheNextStage) {

@@ -20,6 +20,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/program/Hand.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
@@ -182,8 +183,10 @@ class Player {
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
         clock.SetTimeScale(0);  // what is won after the save is not meant
-        mainLoop.Advance(1.5);  // this one hears of it, and saves
-        const Rows own = InMemory(), stored = Stored();
+        for (int i = 0; i < 30 && !Records().UserProfileData->inDate.empty(); ++i) mainLoop.Advance(0.05);
+        const Rows own = InMemory();  // this one has heard of it, and saves for the last time
+        mainLoop.Advance(0.5);
+        const Rows stored = Stored();
         const Json profile = window.Wait(ReadMyRows("UserProfileData")).Rows().at(0);
         const int level = profile.value("Level", 0) + 1;
         window.Wait(

@@ -8,7 +8,9 @@
 #include "engine/base/Application.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
+#include "services/Mail.h"
 #include "services/Operations.h"
+#include "services/local/Boards.h"
 #include "services/local/LocalBackend.h"
 #include "services/local/Secrets.h"
 #include "services/local/StoreSteps.h"
@@ -240,6 +242,43 @@ TEST_F(BackendTest, BoardsRankTheHighestFirstAndTheEarlierOfEquals) {
     EXPECT_EQ(top.Rows()[0]["nickname"], "b");
     EXPECT_EQ(top.Rows()[1]["nickname"], "c");
     EXPECT_EQ(backend.Wait(MyRank("board-S_KR")).Rows()[0]["rank"], 2);
+}
+
+TEST_F(BackendTest, AWeekPaysTheRankedByMailOnce) {
+    SignIn();
+    const std::string row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    store->Do("INSERT INTO accounts (inDate, gamerId, kind) VALUES ('other', 'other', 'sample')");
+    EnterScore(*store, "board-WB_KR", "other", 9);
+    backend.Wait(SetScore("board-WB_KR", "UserRankingData", row, ColumnBag().Add("DPS", 5)));
+    backend.Wait(SetScore("board-CP_KR", "UserRankingData", row, ColumnBag().Add("CombatPower", 5)));
+    const auto posts = [] { return backend.Wait(Posts(PostKind::Rank, 10)).body["postList"]; };
+    EXPECT_TRUE(posts().empty());
+    clock.SkipWallTime(11 * 86400.0);
+    for (int asked = 0; asked < 2; ++asked) {
+        ASSERT_EQ(posts().size(), 1u) << "the second board has no end";
+        EXPECT_EQ(posts()[0]["rankType"], "WB_KR");
+        EXPECT_EQ(posts()[0]["items"][0]["itemCount"], 8000) << "as the chart has it for the second place";
+        EXPECT_TRUE(posts()[0]["title"].get<std::string>().find("2") != std::string::npos);
+    }
+    EXPECT_EQ(backend.Wait(TopRanks("board-WB_KR", 9)).body["totalCount"], 1) << "the others play on";
+}
+
+TEST_F(BackendTest, EveryPlaceOfALargeBoardIsExact) {
+    SignIn();
+    const std::string board = "board-S_KR", row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    for (int change = 0; change < 3000; ++change) {
+        const std::string account = "p" + ToText(random.Integer(0, 1500));
+        store->Do("INSERT OR IGNORE INTO accounts (inDate, gamerId, kind) VALUES (?1, ?1, 'sample')",
+                  account);
+        EnterScore(*store, board, account, random.Integer(0, 2) == 0 ? 50 : random.Integer(0, 100));
+    }
+    for (const int score : {0, 49, 50, 51, 99, 100}) {
+        backend.Wait(SetScore(board, "UserRankingData", row, ColumnBag().Add("MaxStage", score)));
+        const BackendAnswer top = backend.Wait(TopRanks(board, 2000));
+        const Json rows = top.Rows(), mine = backend.Wait(MyRank(board)).Rows()[0];
+        EXPECT_EQ(top.body["totalCount"], rows.size());
+        EXPECT_EQ(rows[mine["index"].get<size_t>()]["gamerInDate"], Me()) << score;
+    }
 }
 
 TEST_F(BackendTest, ChartsHaveIdsFromTheirContentAndLeaveACopy) {

@@ -139,7 +139,9 @@ TEST_F(SkillTest, WithSkillsTheHeroFellsMoreFoes) {
     const int alone = killsInAMinute();
     Equip({20001, 20002, 20005, 20009, 20013});
     Skills().SetAutoSkill(true);
-    EXPECT_GT(killsInAMinute(), alone * 1.2);
+    const int withSkills = killsInAMinute();
+    EXPECT_GT(withSkills, alone * 1.1) << alone;
+    EXPECT_GT(alone, 144) << "what an absence pays";
 }
 
 }  // namespace

@@ -264,8 +264,9 @@ TEST_F(BuffManagerTest, TheGuildsBuffsFollowItsGradeAndScore) {
     buffs->SetupAllGuildBuff();
     buffs->SetupAllGuildDPSBuff(false);
     EXPECT_EQ(Power(), alone);
-    guilds->myGuildData = std::make_shared<CGuildData>("Wicks", Charts().GuildBuffDataList[1]->Guild_Grade_Id,
-                                                       Charts().GuildDPSDataList[2]->Need_Score);
+    guilds->myGuildData = std::make_shared<CGuildData>();
+    guilds->myGuildData->grade = Charts().GuildBuffDataList[1]->Guild_Grade_Id;
+    guilds->myGuildData->dpsScore = Charts().GuildDPSDataList[2]->Need_Score;
     buffs->SetupAllGuildBuff();
     const double inGuild = Power();
     EXPECT_GT(inGuild, alone);

@@ -1,12 +1,19 @@
+#include <algorithm>
 #include <map>
 
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
+#include "lampwright/data/records/CUserGiftData.h"
+#include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
+#include "lampwright/ui/events/CUIInGameGiftPopup.h"
+#include "lampwright/ui/events/CUIInGameMissionPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -53,6 +60,63 @@ TEST_F(ComingBackTest, MissedDaysOfTheBoardAreTakenTogetherAndOnce) {
     EXPECT_FALSE(popup->menuButtons[0]->uiRedDot->Object().IsActive());
     popup->boardPanel->OnClickReceiveAllButton();
     for (const auto& [id, count] : expected) EXPECT_EQ(Count(id), count) << "again " << id;
+}
+
+TEST_F(ComingBackTest, AMissionLeadsToItsWorkAndThenPays) {
+    Records().UserQuestData->CreateGuideQuest(30, 0, false);  // the menu is open
+    EnterBattle();
+    ClearField();
+    const auto popup = OpenFromMenu<CUIInGameMissionPopup>(MenuId::Mission);
+    ASSERT_TRUE(popup);
+    const auto& cards = popup->missionList->uiInGameMissionCardList;
+    const auto card = *std::ranges::find(cards, ProgressType::GearUpgrade, [](const auto& each) {
+        return each->inGameMissionQuestData->questBaseData->Progress_Type;
+    });
+    const CQuestBaseData& mission = *card->inGameMissionQuestData->questBaseData;
+    Tap(card->shortCutButton);
+    EXPECT_TRUE(Popups()->isOpened("UIInGameEquipmentPopup"));
+    EXPECT_FALSE(Popups()->isOpened("UIInGameMissionPopup"));
+    Popups()->CloseAllPopup();
+    Pass(0.5);
+
+    const auto entry =
+        UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel->ButtonOf(MenuId::Mission);
+    EXPECT_FALSE(entry->redDot->Object().IsActive());
+    Quests().CheckAndAddQuest(mission.Progress_Type, mission.Progress_Id, mission.Progress_Value);
+    EXPECT_TRUE(entry->redDot->Object().IsActive());
+    Tap(entry);
+    const double before = Count(mission.Reward_Ids[0]);
+    Tap(card->receiveButton);
+    EXPECT_EQ(Count(mission.Reward_Ids[0]), before + mission.Reward_Values[0]);
+    EXPECT_TRUE(Popups()->isOpened("UIRewardPopup"));
+    EXPECT_FALSE(entry->redDot->Object().IsActive());
+}
+
+TEST_F(ComingBackTest, GiftsAreTakenOneByOneAndThoseOfAPaymentTogether) {
+    ClearField();
+    const auto popup = OpenFromMenu<CUIInGameGiftPopup>(MenuId::Gift);
+    ASSERT_TRUE(popup);
+    const auto keepsakes = popup->panels[0].As<CUIInGameGiftPopup_CommemorativePanel>();
+    const auto& first = keepsakes->uiInGameCommemorativeGiftCards[0];
+    const int reward = first->giftData->Reward_Ids[0];
+    const double before = Count(reward);
+    Tap(first->receiveButton);
+    EXPECT_EQ(Count(reward), before + first->giftData->Reward_Values[0]);
+    EXPECT_TRUE(first->receivedPanel->Object().IsActive());
+    Popups()->ClosePopup("UIRewardPopup");
+    Pass(0.5);
+
+    Tap(popup->menuButtons[1]);
+    const auto days = popup->panels[1].As<CUIInGameGiftPopup_FirstPaymentPanel>();
+    EXPECT_TRUE(days->lockPanel->Object().IsActive());
+    Items().AddItem(
+        *std::ranges::find(Charts().ShopItemDataList, PriceType::Cash, &CShopItemData::Price_Type), 1);
+    InGameGiftManager::Instance()->RefreshFirstPaymentIdx();
+    popup->Setup();
+    Tap(days->arrUIInGameFirstPaymentCards[2]->receiveButton);
+    EXPECT_EQ(Records().UserGiftData->ReceiveFirstPaymentIdx, 0) << "tomorrow's";
+    Tap(days->arrUIInGameFirstPaymentCards[0]->receiveButton);
+    EXPECT_EQ(Records().UserGiftData->ReceiveFirstPaymentIdx, 2);
 }
 
 }  // namespace lamp

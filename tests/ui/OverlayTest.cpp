@@ -103,6 +103,8 @@ TEST_F(OverlayTest, ASecondBossTakesThePlaceOfTheFirst) {
     EXPECT_FALSE(isShown(effects->transformEffectSG));
 
     Records().UserProfileData->AddLevel(1);
+    EXPECT_FALSE(isShown(effects->levelUpEffectSG)) << "a fanfare is for each tenth";
+    Records().UserProfileData->AddLevel(9);
     EXPECT_TRUE(isShown(effects->levelUpEffectSG));
     Pass(5);
     EXPECT_FALSE(isShown(effects->levelUpEffectSG));

@@ -62,7 +62,8 @@ def stage_on_day(day):
 
 # Income ----------------------------------------------------------------------------------------------------------
 
-KILLS_PER_MINUTE = 100
+# The hero's, on a field that refills as fast as he clears it. An absence pays 144.
+KILLS_PER_MINUTE = 150
 
 
 def gold_per_kill(stage):
@@ -94,7 +95,8 @@ def stage_at_level(level):
 
 
 def experience_per_kill(stage):
-    return 10 * 1.01 ** (stage - 1)
+    """Steep at first: what the first stages pay buys no levels that belong to later ones."""
+    return 10 * stage ** 2.5
 
 
 def experience_for(level):
@@ -218,7 +220,7 @@ def critical_multiplier(stage):
 
 def base_attack(stage):
     """The stat Attack, bought with gold: by the piece at first, by the fraction later."""
-    return 20 * (1 + 0.35 * (stage - 1)) * 1.03 ** (stage - 1)
+    return 2000 * (1 + 0.35 * (stage - 1)) * 1.03 ** (stage - 1)
 
 
 def attack_at(stage):
@@ -244,14 +246,25 @@ SKILLS = 1.5            # skills add half to the plain attacks against a single 
 BOSS_LIMIT = 30         # seconds
 
 
+def in_use(stage):
+    """How much fights count on gear, skills and critical hits. They come at about minute eight, and gold and points alone
+    carry a player that far; an hour later nobody is without them."""
+    return min(1, max(0, stage - 25) / 75)
+
+
+def asked_at(stage):
+    """The damage of a plain hit that the stage's fights are made for."""
+    return attack_at(stage) / (critical_multiplier(stage) * owned_multiplier(stage)) ** (1 - in_use(stage))
+
+
 def target(stage, seconds):
     """The health with which a single opponent stands this long against the player who belongs to the stage."""
-    return attack_at(stage) * SWINGS_PER_SECOND * SKILLS * seconds
+    return asked_at(stage) * SWINGS_PER_SECOND * SKILLS ** in_use(stage) * seconds
 
 
 def monster_health(stage):
-    """One or two plain hits."""
-    return attack_at(stage) * (0.6 + 0.4 * min(1, stage / 50))
+    """One plain hit, also of a player who has fallen behind; the armoured kind may take a second."""
+    return asked_at(stage) * 0.35
 
 
 def boss_health(stage):
@@ -262,14 +275,14 @@ def boss_health(stage):
 
 def health_at(stage):
     """The hit points of an ordinary player."""
-    return 1000 * 1.009 ** (stage - 1)
+    return 500 * 1.009 ** (stage - 1)
 
 
 def monster_attack(stage):
     """The whole field around him wears a player down slower than he kills it; alone he recovers faster."""
-    return health_at(stage) * 0.003 * min(1, 0.3 + stage / 40)
+    return health_at(stage) * 0.01 * min(1, 0.3 + stage / 40)
 
 
 def boss_attack(stage):
     """A hero who neglected his health dies before the time is up."""
-    return 10 * monster_attack(stage)
+    return 4 * monster_attack(stage)

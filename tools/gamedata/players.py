@@ -1,13 +1,14 @@
 """The other players of the sample world: who they are, how long they have played and how far they have come.
 
-Two tables for gamedata/world/: players.csv, one line a player, and heroes.csv, the stats that a hero of a stage has.
-Both follow `curve.py`, so they stay believable when the game is tuned.
+Tables for gamedata/world/: players.csv, one line a player, heroes.csv, the stats that a hero of a stage has, and the guilds.
+They follow `curve.py`, so they stay believable when the game is tuned.
 """
 
 import math
 import random
 
 import curve
+import sample_guilds
 from areas.dungeons import duel
 from contents import GUILD_RAID
 from economy import SHARE, multiplier
@@ -68,7 +69,8 @@ NEWCOMER_DAYS = 14
 
 
 def tables(game):
-    return {"players": players(game), "heroes": heroes()}
+    people = players(game)
+    return {"players": people, "heroes": heroes(), "guilds": sample_guilds.table(game, people)}
 
 
 def players(game):
@@ -141,7 +143,7 @@ def heroes():
         stats |= {"Attack": curve.base_attack(stage), "CriticalDamage_Per": curve.critical_damage(stage),
                   "VorqriticalRate_Per": curve.second_critical_rate(stage), "VorqriticalDamage_Per": curve.second_critical_damage(stage),
                   "ZelriticalRate_Per": curve.third_critical_rate(stage), "Hp": curve.health_at(stage),
-                  "HpRecovery": curve.health_at(stage) / 50}
+                  "HpRecovery": curve.health_at(stage) / 100}
         for kind in curve.STRENGTH:
             stats[kind] *= curve.multiplier(kind, stage)
         for thing in SHARE:

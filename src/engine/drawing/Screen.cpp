@@ -137,10 +137,9 @@ void Screen::Poll() {
                 if (event.key.keysym.sym == SDLK_BACKSPACE) input.Erase();
                 if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER)
                     input.Enter();
+                if (event.key.keysym.sym == SDLK_TAB) input.Tab();
                 break;
             case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) mainLoop.Pause(true);
-                if (event.window.event == SDL_WINDOWEVENT_RESTORED) mainLoop.Pause(false);
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
                     device->painter.Resized(*device->window);
                     Resize(device->painter.Width(), device->painter.Height());
@@ -151,8 +150,9 @@ void Screen::Poll() {
         }
 }
 
+// A minimised window plays on, and nobody sees it.
 void Screen::Draw() {
-    if (!HasWindow()) return;
+    if (!HasWindow() || SDL_GetWindowFlags(device->window.get()) & SDL_WINDOW_MINIMIZED) return;
     DrawWith(device->painter);
     device->painter.End();
 }

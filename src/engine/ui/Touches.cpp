@@ -12,6 +12,13 @@ Touches touches;
 // How far a finger wanders while it only taps, for a screen of 1080 lines.
 constexpr float tapWander = 14;
 
+// To the next entry on the same canvas.
+static void PassKeyboard(TextEntry& from) {
+    const auto entries = from.GetAbove<Canvas>()->Object().AllBelow<TextEntry>();
+    for (size_t i = 0; i < entries.size(); ++i)
+        if (entries[i] == &from) return entries[(i + 1) % entries.size()]->TakeKeyboard();
+}
+
 void Touches::Take(const Input::Report& report) {
     using Kind = Input::Report::Kind;
     const Ref<TextEntry> entry = TextEntry::WithKeyboard();
@@ -35,6 +42,9 @@ void Touches::Take(const Input::Report& report) {
             return;
         case Kind::Enter:
             if (entry) entry->LoseKeyboard();
+            return;
+        case Kind::Tab:
+            if (entry) PassKeyboard(*entry);
             return;
         case Kind::Back:
             return;

@@ -4,6 +4,8 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
 
@@ -12,6 +14,23 @@ DESCRIBE(HitEffect, CEffectBase)
 DESCRIBE(AttackTrailEffect, CEffectBase, FeverAttackSA)
 DESCRIBE(FeverAppearEffect, CEffectBase)
 DESCRIBE(DummyPlayerObj, CEffectBase)
+
+// At the hero's feet, for each new level.
+struct LevelRing : Component {
+    Ref<Figure> ring;
+
+    void Created() override {
+        ring = GetBelow<Figure>(true);
+        ring->OnComplete.Add(this, &LevelRing::Hide);
+        Records().UserProfileData->OnAddLevel.Add(this, &LevelRing::Show);
+    }
+    void Show(int) {
+        ring->Object().SetActive(true);
+        ring->Play("animation", false);
+    }
+    void Hide(const FigureEntry&) { ring->Object().SetActive(false); }
+};
+DESCRIBE(LevelRing, Component)
 
 void CEffectBase::Created() {
     Listen(SA);

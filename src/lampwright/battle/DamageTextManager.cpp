@@ -47,7 +47,9 @@ void UIDamageText::ShowDamageText(double damageAmount, bool isDamagedPlayer, con
         ShowBadge(criticalImage, critical.isCritical ? 1 : 0);
     }
     content->anchoredPosition = {};
-    damageText->text = CGameUtils::ToCurrencyString(std::abs(damageAmount));
+    damageText->text = CGameUtils::ToCurrencyString(std::ceil(std::abs(damageAmount)));
+    const bool isQuiet = !isDamagedPlayer && !critical.isCritical;
+    Object().SetLocalScale(isQuiet ? Vector3(0.7f, 0.7f, 1) : Vector3(1, 1, 1));
     if (!sequence) BuildMotion();
     sequence.Restart();
 }

@@ -4,6 +4,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CAssetBundleManager.h"
@@ -59,6 +60,8 @@ void InGameMapManager::SetupBackground() {
     Spawner::Instance()->SetupSpawnAreas();
     const float halfWidth = middleground->Width() / 2;
     area = {{-halfWidth, -half - below / 2}, {halfWidth, half + above}};
+    if (const Ref<RoadLamps> lamps = RoadLamps::Instance())
+        lamps->Show(IsOnTheRoad(scene->CurInGameType) ? stageData : nullptr, middleground->GetBounds());
     scene->FitCamera();
 }
 

@@ -15,8 +15,10 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -81,21 +83,30 @@ void InGameReturnManager::CheckDailyStageReward() {
     Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
-// Missions (weekly and guild ones after a Monday), the daily pass and the gift for the first payment take
-// their places between the limits and the save.
+// The daily pass takes its place between the missions and the boards.
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_DailyResetLog();
     log->AddLog_DailyReset_BeforeGoods();
     Items().RechargeTicketItems();
     Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
+    ResetMissions();
     if (const auto boards = InGameAttendanceManager::Instance()) boards->RefreshAttendanceIdx();
+    if (const auto gifts = InGameGiftManager::Instance()) gifts->RefreshFirstPaymentIdx();
     Profile().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
     Records().AddSaveUserData(Profile(), Profile().GetLastResetTimestampParam());
     StampLastAccess();
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     log->AddLog_DailyReset_AfterGoods();
     log->InsertLog_DailyReset();
+}
+
+void InGameReturnManager::ResetMissions() {
+    Quests().ResetDailyQuest();
+    const DateTime lastReset = DateTime::FromUnixSeconds(Profile().LastResetTimestamp);
+    if (ServerClock().GetCurrentTimeStamp() < ServerClock().GetNextWeeklyResetTimeStamp(lastReset)) return;
+    Quests().ResetWeeklyQuest();
+    Quests().ResetGuildQuest();
 }
 
 void InGameReturnManager::StartTimer() {
@@ -123,7 +134,7 @@ void InGameReturnManager::FixedStep() {
     if (fCurUpdateTime < fUpdateTimeLength) return;
     QueueStamps();
     AutoSave();
-    UpdateRankDatas();
+    CBackendRankingManager::Instance()->UpdateAllRanks();
     CBackendLogManager::Instance()->InsertLog_User();
     fCurUpdateTime = 0;
 }
@@ -144,22 +155,6 @@ void InGameReturnManager::AutoSave() {
         self->CheckRechargeAndResetItems();
         CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
     });
-}
-
-// A score that does not arrive is sent again by the next cycle.
-void InGameReturnManager::UpdateRankDatas() {
-    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
-    const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
-    if (!ranking || !hero) return;
-    CUserStageData& stage = *Records().UserStageData;
-    stage.MaxStage = std::max(stage.MaxStage, 1);
-    ranking->UpdateStageRank(stage.MaxStage, {});
-    const double power = Charts().GetCombatPower(hero->CharacterStatus.Status.get());
-    ranking->UpdateCombatPowerRank(power, {this, [ranking, power](bool isRanked) {
-                                               if (!isRanked) return;
-                                               Profile().SetCombatPower(power);
-                                               ranking->GetMyRankItem_CombatPower({});
-                                           }});
 }
 
 }  // namespace lamp

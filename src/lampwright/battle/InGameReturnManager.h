@@ -20,9 +20,9 @@ class InGameReturnManager : public Component {
  private:
     void QueueStamps();
     void AutoSave();
-    void UpdateRankDatas();
     int64_t AbsentSince() const;
     void ResetDay();
+    void ResetMissions();
     void StartTimer();
     void StopTimer();
     double fCurUpdateTime = 0;  // since the last save of all

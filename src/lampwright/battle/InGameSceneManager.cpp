@@ -26,8 +26,10 @@
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/features/events/InGameEventManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
@@ -61,6 +63,7 @@ void InGameSceneManager::Started() {
     SetupManagers();
     LookAtHero();
     Spawner::Instance()->StopAndRespawnMonsters();
+    CBackendRankingManager::Instance()->Setup();
     CBackendChatManager::Instance()->Setup();
     StartController();
     UIInGameManager::Instance()->Setup();
@@ -69,7 +72,8 @@ void InGameSceneManager::Started() {
     CSpecialEventManager::Instance()->Setup();
     CAnniversaryEventManager::Instance()->Setup();
     CBackendPostManager::Instance()->FetchPosts(100);
-    CBackendGuildManager::Instance()->RefreshGuildName();
+    CBackendGuildManager::Instance()->Setup();
+    CBackendGuildManager::Instance()->LoadForBattle();
     fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
     fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
@@ -93,6 +97,7 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGameGiftManager::Instance()->Setup();
     InGameEventManager::Instance()->Setup();
     InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(),
                                                  &InGameEventManager::HandleReach);
@@ -207,13 +212,13 @@ void InGameSceneManager::LookAtHero() {
     ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
 }
 
-// Never wider than the map: small places on wide screens are seen from closer.
+// Never wider or higher than the map: small places on wide screens are seen from closer.
 void InGameSceneManager::FitCamera() {
     if (!CameraManager) return;
     fittedScreen = screen.Size();
     const Bounds& area = InGameMapManager::Instance()->Area();
     const float widest = area.Size().x / 2 * screen.Height() / screen.Width();
-    CameraManager->ChangeOrthographicSize(std::min(cameraSize, widest));
+    CameraManager->ChangeOrthographicSize(std::min({cameraSize, widest, area.Size().y / 2}));
     CameraManager->SetupCameraArea(area);
 }
 

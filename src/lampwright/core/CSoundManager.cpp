@@ -33,7 +33,7 @@ struct Effect {
     EffectSoundType type;
     const char* name;
 };
-constexpr std::array<Effect, 10> effects{{{EffectSoundType::Click, "Click"},
+constexpr std::array<Effect, 11> effects{{{EffectSoundType::Click, "Click"},
                                           {EffectSoundType::Summon, "Summon"},
                                           {EffectSoundType::Popup, "Popup"},
                                           {EffectSoundType::LevelUp, "LevelUp"},
@@ -42,7 +42,8 @@ constexpr std::array<Effect, 10> effects{{{EffectSoundType::Click, "Click"},
                                           {EffectSoundType::NormalAttack_2, "NormalAttack_2"},
                                           {EffectSoundType::NormalAttack_3, "NormalAttack_3"},
                                           {EffectSoundType::FeverNormalAttack, "FeverNormalAttack"},
-                                          {EffectSoundType::CutScene_Popup, "CutScene_Popup"}}};
+                                          {EffectSoundType::CutScene_Popup, "CutScene_Popup"},
+                                          {EffectSoundType::LampLit, "LampLit"}}};
 
 template <class Entries, class Type>
 const char* NameOf(const Entries& entries, Type type) {

@@ -35,6 +35,7 @@ enum class EffectSoundType {
     NormalAttack_3 = 7,
     FeverNormalAttack = 8,
     CutScene_Popup = 9,
+    LampLit = 10,
 };
 
 // Battle sounds fall silent while a popup is open, those of the interface never.

@@ -56,7 +56,7 @@ void CInputManager::HandleBack() {
 void CInputManager::AskToQuit(void (CInputManager::*onConfirm)()) {
     const auto popup = CUIConfirmPopup::Ask(Localized("Msg_GameOff"));
     if (!popup) return;
-    popup->SetConfirm("", {this, onConfirm});
+    popup->SetConfirm(Localized("Name_Quit"), {this, onConfirm});
     popup->SetClose("", {});
 }
 
@@ -70,10 +70,7 @@ void CInputManager::SaveAndQuit() {
         UIInGameManager::Instance()->CloseLoadingPanel();
         if (success) CGameManager::Instance()->Quit();
     };
-    if (Records().HasPendingSaves())
-        Records().SaveUserDatasImmediately(SaveDataType::All, finish);
-    else
-        finish(true);
+    Records().SaveUserDatasImmediately(SaveDataType::All, finish);
 }
 
 void CNetworkManager::Frame() {

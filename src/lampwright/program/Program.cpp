@@ -62,7 +62,8 @@ void LiveApart() {
     if (!mkdtemp(name.data())) throw std::runtime_error("no room for a folder: " + name);
     folderToForget = name;
     application.SetDataFolder(folderToForget);
-    SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
+    SetWorld(
+        [] { return std::make_unique<LocalBackend>(Store::InMemory(assets.GameData()), assets.GameData()); });
 }
 
 void Begin(const Options& options) {
@@ -75,7 +76,9 @@ void Begin(const Options& options) {
     if (!options.data.empty()) application.SetDataFolder(options.data);
     if (!options.backend.empty()) SetWorldFile(options.backend);
     if (!options.player.empty())
-        SetWorld([] { return std::make_unique<LocalBackend>(Store::InMemory(), assets.GameData()); });
+        SetWorld([] {
+            return std::make_unique<LocalBackend>(Store::InMemory(assets.GameData()), assets.GameData());
+        });
     if (options.language) device.SetLanguage(*options.language);
     settings.Open(application.DataFolder() / "settings.json");
     if (options.language) settings.SetInt("LanguageType", *options.language);

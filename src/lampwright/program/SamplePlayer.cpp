@@ -32,6 +32,7 @@
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
 #include "services/Operations.h"
@@ -154,7 +155,8 @@ void SignInAsGuest() {
     if (const auto title = TitleManager::Instance()) title->Object().Destroy();  // it would sign in by itself
     backend.Wait(LogInFederated("sample", FederationKind::Google));
     backend.Wait(SetCountry(CGameUtils::SystemLanguageToCountryCode(device.Language())));
-    Records().UserInfo.nickname = "Ember";
+    backend.Wait(SetNickname("Ember"));
+    Records().UserInfo.Load(backend.Wait(AccountInfo()).body["row"]);
     int loaded = 0;
     Records().LoadAllGameDatas([&loaded] { ++loaded; });
     for (int frame = 0; frame < 1000 && loaded < Records().maxLoadCount(); ++frame) mainLoop.RunFrame(0.02);
@@ -173,6 +175,8 @@ bool BecomeSamplePlayer(const std::string& kind) {
         GrowHero(part);
         FollowGuide(part);
     }
+    CBackendRankingManager::Instance()->SetRankTableListData({});
+    mainLoop.Advance(0.1);
     LoadScene("InGameScene");
     mainLoop.Advance(0.5);
     Items().AutoEquip();

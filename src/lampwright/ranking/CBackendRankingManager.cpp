@@ -3,20 +3,25 @@
 #include <algorithm>
 #include <cmath>
 
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserRankingData.h"
+#include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
+#include "services/GuildBoards.h"
 #include "services/Operations.h"
 
 namespace lamp {
 
 DESCRIBE(CBackendRankingManager, Component)
-
-static constexpr const char* combatPower = "CP";
 
 // The makers' own accounts stay off the players' boards.
 static bool IsUnranked() {
@@ -27,9 +32,36 @@ static CUserRankingData& Record() {
     return *Records().UserRankingData;
 }
 
+static CUserProfileData& Profile() {
+    return *Records().UserProfileData;
+}
+
+static int MyRankSub() {
+    return CDataManager::GetRankSub(Profile().Level);
+}
+
+static double MyCombatPower() {
+    const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
+    return hero ? Charts().GetCombatPower(hero->CharacterStatus.Status.get()) : 0;
+}
+
+bool IsEvening() {
+    return ServerClock().GetCurrentDateTime().Hour() >= 18;
+}
+
+bool IsSundayEvening() {
+    return IsEvening() && ServerClock().GetCurrentDateTime().DayOfWeek() == 0;
+}
+
+// Accounts are compared by it, so its seconds always have three digits of fraction.
+static std::string AccountTime(const std::string& text) {
+    const auto time = ParseDate(text);
+    return time ? DateText(*time) : text;
+}
+
 CRankItem CRankItem::From(const Json& row) {
     const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
-    return {text("gamerInDate"), text("nickname"), text("score"), text("index"), text("rank")};
+    return {AccountTime(text("gamerInDate")), text("nickname"), text("score"), text("index"), text("rank")};
 }
 
 void CBackendRankingManager::Init() {
@@ -37,134 +69,303 @@ void CBackendRankingManager::Init() {
     RankTableItemList.clear();
 }
 
+void CBackendRankingManager::Setup() {
+    Init();
+    iRankSub = MyRankSub();
+    CUserDungeonData& contents = *Records().UserDungeonData;
+    if (contents.PvPBattleScore < 1) {
+        contents.PvPBattleScore = 1;
+        Records().AddSaveUserData(contents, contents.GetPvPBattleScoreParam(), SaveDataType::Auto);
+    }
+    UpdateAllRanks();
+    Profile().OnAddLevel.Add(this, &CBackendRankingManager::HandleChangePlayerLevel);
+}
+
+// Those of players, then those of guilds.
 void CBackendRankingManager::SetRankTableListData(Action<> complete) {
     RankTableItemList.clear();
+    const auto take = [this](const BackendAnswer& answer) {
+        for (const Json& row : answer.Rows()) {
+            const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
+            RankTableItemList.push_back(
+                {text("rankType"), text("date"), text("uuid"), text("title"), text("table"), text("column")});
+        }
+    };
     backend.Send(
         UserBoards(),
-        [this, complete](const BackendAnswer& answer) {
-            for (const Json& row : answer.Rows()) {
-                const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
-                RankTableItemList.push_back({text("rankType"), text("date"), text("uuid"), text("title"),
-                                             text("table"), text("column")});
-            }
-            complete();
+        [this, complete, take](const BackendAnswer& answer) {
+            RankTableItemList.clear();
+            take(answer);
+            if (!answer.success) return complete();
+            backend.Send(
+                GuildBoards(),
+                [complete, take](const BackendAnswer& guilds) {
+                    take(guilds);
+                    complete();
+                },
+                this);
         },
         this);
 }
 
-// The three servers beyond Korea share one board; a development build has its own.
-const CRankTableItem* CBackendRankingManager::Board(const std::string& kind) const {
-    const int server = Records().UserProfileData->Server;
-    const char* place = Game().isDevelopBuild ? "_Dev"
-                        : server == 1         ? "_KR"
-                        : server == 2         ? "_KR2"
-                                              : "_Global";
-    const auto found = std::ranges::find(RankTableItemList, kind + place, &CRankTableItem::title);
+// Who has not chosen a server plays on that of his country.
+static ServerType MyServer() {
+    if (Profile().Server >= 1) return static_cast<ServerType>(Profile().Server);
+    const std::string& letters = Records().UserInfo.countryCode;
+    return CGameUtils::CountyCodeToServerType(
+        letters.size() == 2 ? static_cast<Country>(letters[0] << 8 | letters[1]) : Country());
+}
+
+// The three servers beyond Korea share their boards, some are shared by both Korean ones. A development build
+// has its own.
+static std::string GetRankTitle(RankBoardId id) {
+    struct Title {
+        RankType rankType;
+        const char* name;
+        bool joinsKorea = false;
+    };
+    static constexpr Title titles[]{{RankType::Stage, "S"},       {RankType::CombatPower, "CP"},
+                                    {RankType::WorldBoss, "WB"},  {RankType::GuildBoss, "GR"},
+                                    {RankType::GuildDPS, "GD"},   {RankType::NewBie, "Newbie", true},
+                                    {RankType::CPRise, "CPRise"}, {RankType::PvPScore, "PVP", true}};
+    const Title& title = *std::ranges::find(titles, id.rankType, &Title::rankType);
+    const ServerType server = MyServer();
+    const char* place = Game().isDevelopBuild       ? "_Dev"
+                        : server == ServerType::KR  ? "_KR"
+                        : server != ServerType::KR2 ? "_Global"
+                        : title.joinsKorea          ? "_KR"
+                                                    : "_KR2";
+    return title.name + std::string(place) +
+           (id.rankType == RankType::CPRise ? "_" + ToText(id.rankSub) : "");
+}
+
+const CRankTableItem* CBackendRankingManager::FindTable(RankBoardId id) const {
+    const auto found = std::ranges::find(RankTableItemList, GetRankTitle(id), &CRankTableItem::title);
     return found == RankTableItemList.end() ? nullptr : &*found;
 }
 
-void CBackendRankingManager::GetRankItemList_CombatPower(Action<> complete, int limit) {
-    const CRankTableItem* board = Board(combatPower);
-    if (!board) return complete();
+void CBackendRankingManager::GetRankItemList(RankBoardId id, int limit, Action<> complete) {
+    constexpr int countingHour = 19;
+    const CRankTableItem* table = FindTable(id);
+    if (!table || ServerClock().GetCurrentDateTime().Hour() == countingHour) return complete();
     backend.Queue(
-        TopRanks(board->uuid, limit),
-        [this, complete](const BackendAnswer& answer) {
-            RankItemList_CombatPower.clear();
-            for (const Json& row : answer.Rows()) RankItemList_CombatPower.push_back(CRankItem::From(row));
+        TopRanks(table->uuid, limit),
+        [this, id, complete](const BackendAnswer& answer) {
+            std::vector<CRankItem>& items = Board(id).RankItemList;
+            items.clear();
+            for (const Json& row : answer.Rows()) items.push_back(CRankItem::From(row));
             complete();
         },
         this);
 }
 
-void CBackendRankingManager::GetMyRankItem_CombatPower(Action<bool> complete) {
-    const CRankTableItem* board = Board(combatPower);
-    if (!board) return complete(false);
+void CBackendRankingManager::GetMyRankItem(RankBoardId id, Action<> complete) {
+    const CRankTableItem* table = FindTable(id);
+    if (!table) return complete();
     backend.Queue(
-        MyRank(board->uuid),
-        [this, complete](const BackendAnswer& answer) {
+        MyRank(table->uuid),
+        [this, id, complete](const BackendAnswer& answer) {
             const Json rows = answer.Rows();
-            MyRankItem_CombatPower = rows.empty() ? CRankItem() : CRankItem::From(rows[0]);
-            OnGetMyCPRankItem.Raise(rows.empty() ? nullptr : &MyRankItem_CombatPower);
+            Board(id).myRankItem = rows.empty() ? std::nullopt : std::optional(CRankItem::From(rows[0]));
+            if (answer.success) OnGetMyRankItem.Raise(id.rankType);
+            complete();
+        },
+        this);
+}
+
+void CBackendRankingManager::LoadUserProfiles(const std::vector<CRankItem>& items, Action<> complete) {
+    const int64_t now = ServerClock().GetCurrentTimeStamp();
+    if (now - UserProfileDataResetTimestamp > lasts) {
+        UserProfileDataResetTimestamp = now;
+        DicUserProfileDatas.clear();
+    }
+    const auto missing = std::make_shared<int>(1);
+    const auto countDown = [missing, complete] {
+        if (--*missing == 0) complete();
+    };
+    for (const CRankItem& item : items) {
+        if (DicUserProfileDatas.contains(item.gamerInDate)) continue;
+        ++*missing;
+        const auto profile = std::make_shared<CUserProfileData>();
+        profile->Init();
+        backend.Queue(
+            ReadRowsOf(profile->tableName, item.gamerInDate),
+            [this, account = item.gamerInDate, profile, countDown](const BackendAnswer& answer) {
+                const Json rows = answer.Rows();
+                if (!rows.empty() && profile->SetData(rows[0])) {
+                    profile->inDate = answer.inDate;
+                    profile->owner_inDate = account;
+                    DicUserProfileDatas[account] = profile;
+                }
+                countDown();
+            },
+            this);
+    }
+    countDown();
+}
+
+std::shared_ptr<CUserProfileData> CBackendRankingManager::GetUserProfile(
+    const std::string& gamerInDate) const {
+    const auto found = DicUserProfileDatas.find(gamerInDate);
+    return found == DicUserProfileDatas.end() ? nullptr : found->second;
+}
+
+// A score that was refused does not count as sent.
+template <class Value>
+void CBackendRankingManager::SendScore(RankBoardId id, Value CUserRankingData::*column, Value score,
+                                       Action<bool> complete) {
+    if (IsUnranked()) return complete(true);
+    const CRankTableItem* table = FindTable(id);
+    if (!table) return complete(false);
+    const Value before = std::exchange(Record().*column, score);
+    backend.Queue(
+        SetScore(table->uuid, table->table, Record().inDate, Record().GetParam({table->column})),
+        [column, before, complete](const BackendAnswer& answer) {
+            if (!answer.success) Record().*column = before;
             complete(answer.success);
         },
         this);
 }
 
 void CBackendRankingManager::UpdateStageRank(int stage, Action<bool> complete) {
-    if (IsUnranked()) return complete(true);
-    const CRankTableItem* board = Board("S");
-    if (!board) return complete(false);
-    const int before = std::exchange(Record().MaxStage, stage);
-    SendScore(*board, Record().GetMaxStageParam(), complete,
-              {this, [before] { Record().MaxStage = before; }});
+    SendScore(RankType::Stage, &CUserRankingData::MaxStage, stage, std::move(complete));
+}
+
+void CBackendRankingManager::UpdatePvPScoreRank(int pvpScore, Action<bool> complete) {
+    SendScore(RankType::PvPScore, &CUserRankingData::PvPScore, pvpScore, std::move(complete));
 }
 
 void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Action<bool> complete) {
-    if (IsUnranked()) return complete(true);
-    const CRankTableItem* board = Board(combatPower);
-    if (!board) return complete(false);
+    if (IsSundayEvening()) UpdateRiseRateRank(MyRankSub(), calcCombatPower, {});
     if (calcCombatPower < Record().CombatPower) return complete(true);
-    const double before = std::exchange(Record().CombatPower, calcCombatPower);
-    SendScore(*board, Record().GetCombatPowerParam(),
-              {this,
-               [this, complete](bool isSent) {
-                   if (isSent) OnUpdateCombatPowerRank.Raise();
+    SendScore(RankType::CombatPower, &CUserRankingData::CombatPower, calcCombatPower,
+              {this, [this, calcCombatPower, complete](bool isSent) {
+                   if (isSent) {
+                       Profile().SetCombatPower(calcCombatPower);
+                       OnUpdateCombatPowerRank.Raise();
+                   }
                    complete(isSent);
-               }},
-              {this, [before] { Record().CombatPower = before; }});
+               }});
 }
 
-static bool IsSundayEvening(const DateTime& now) {
-    return now.DayOfWeek() == 0 && now.Hour() >= 18;
+static void SaveRiseRate() {
+    Records().AddSaveUserData(Record(), Record().GetRiseRateParam());
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
-// Weeks end on Sunday evening; the first one of the calendar was the 4th of January 1970.
-static int64_t WeekOf(const DateTime& now) {
-    constexpr int64_t hour = 3600, day = 24 * hour, firstEnd = 3 * day + 18 * hour;
-    return (now.UnixSeconds() - firstEnd) / (7 * day);
+static void TakeNextBase(double combatPower) {
+    if (Record().LastResetCP >= 1) return;
+    Record().LastResetCP = std::max(combatPower, Record().CombatPower);
+    SaveRiseRate();
 }
 
-void CBackendRankingManager::UpdateWorldBossRank(double dps, Action<bool> complete, bool bCheckDPS) {
-    const CRankTableItem* board = IsUnranked() ? nullptr : Board("WB");
-    if (!board) return complete(true);
+// Without a base from Sunday the best of before counts.
+static void BeginWeek() {
+    CUserRankingData& record = Record();
     const DateTime now = ServerClock().GetCurrentDateTime();
-    const bool isResting = IsSundayEvening(now);
-    if (!isResting && checkedWorldBossWeek != WeekOf(now)) return CheckMyWorldBossRank(*board, dps, complete);
-    const double reached = std::trunc(dps), best = std::trunc(Record().DPS);
-    if (reached < best && (bCheckDPS || isResting)) return complete(true);
-    const double before = Record().DPS;
-    if (reached > best) Record().DPS = reached;
-    if (!isResting)
-        return SendScore(*board, Record().GetDPSParam(), complete,
-                         {this, [before] { Record().DPS = before; }});
-    backend.Queue(
-        UpdateRow("UserRankingData", Record().inDate, Records().UserInfo.inDate, Record().GetDPSParam()),
-        [complete](const BackendAnswer& answer) { complete(answer.success); }, this);
+    const DateTime last = DateTime::FromUnixSeconds(record.LastCPTimestamp);
+    if (record.LastCP > 0 && now <= ServerClock().GetNextWeeklyResetDateTime(last)) return;
+    record.LastCP = record.LastResetCP > 0 ? record.LastResetCP : std::max(record.LastCP, record.CombatPower);
+    record.LastResetCP = record.RiseRate = 0;
+    record.LastCPTimestamp = now.UnixSeconds();
+    SaveRiseRate();
 }
 
-// Who is not on the new week's board yet enters it with his best.
-void CBackendRankingManager::CheckMyWorldBossRank(const CRankTableItem& board, double dps,
-                                                  Action<bool> complete) {
-    backend.Queue(
-        MyRank(board.uuid),
-        [this, dps, complete](const BackendAnswer& answer) {
-            const bool isMissing = answer.statusCode == "404";
-            if (!answer.success && !isMissing) return;
-            checkedWorldBossWeek = WeekOf(ServerClock().GetCurrentDateTime());
-            UpdateWorldBossRank(dps, complete, !isMissing);
-        },
-        this);
+void CBackendRankingManager::UpdateRiseRateRank(int rankSub, double calcCombatPower, Action<bool> complete) {
+    if (IsUnranked()) return complete(true);
+    if (IsSundayEvening()) TakeNextBase(calcCombatPower);
+    if (IsSundayEvening() || rankSub < 1) return complete(false);
+    BeginWeek();
+    if (calcCombatPower > Record().CombatPower) UpdateCombatPowerRank(calcCombatPower, {});
+    const double base = Record().LastCP;
+    const double rate = base > 0 ? (calcCombatPower - base) / base * 100 : 0;
+    const double best = std::max(rate, Record().RiseRate);
+    if (best <= 0) return complete(true);
+    SendScore({RankType::CPRise, rankSub}, &CUserRankingData::RiseRate, best, std::move(complete));
 }
 
-void CBackendRankingManager::SendScore(const CRankTableItem& board, const ColumnBag& score,
-                                       Action<bool> complete, Action<> takeBack) {
+void CBackendRankingManager::UpdateNewbieRank(Action<bool> complete) {
+    constexpr double day = 24 * 3600, newcomerDays = 14;
+    constexpr int playableDays = 4, playableLevel = 20000;
+    const auto created = ParseDate(Records().UserInfo.inDate);
+    if (IsEvening() || !created) return complete(false);
+    const double days = ServerClock().GetCurrentDateTime().SecondsSince(*created) / day;
+    if (days < playableDays && Profile().Level > playableLevel)
+        CBackendLogManager::Instance()->AddLog_Bug_User();
+    if (days >= newcomerDays) return complete(false);
+    SendScore(RankType::NewBie, &CUserRankingData::CombatPower, Record().CombatPower, std::move(complete));
+}
+
+// His best is sent each time, since the board may have begun anew.
+void CBackendRankingManager::UpdateWorldBossRank(double dps) {
+    Record().DPS = std::trunc(std::max(dps, Record().DPS));
+    Records().AddSaveUserData(Record(), Record().GetParam({"DPS"}));
+    if (!IsSundayEvening()) SendScore(RankType::WorldBoss, &CUserRankingData::DPS, Record().DPS, {});
+}
+
+void CBackendRankingManager::ContributeGuildGoods_GB(int value, Action<bool> complete) {
+    const CRankTableItem* table = FindTable(RankType::GuildBoss);
+    if (!table || IsUnranked() || !CBackendGuildManager::Instance()->myGuildData) return complete(false);
+    constexpr int raidGoods = static_cast<int>(GuildGoods::RaidScore) + 1;
     backend.Queue(
-        SetScore(board.uuid, board.table, Record().inDate, score),
-        [complete, takeBack](const BackendAnswer& answer) {
-            if (!answer.success) takeBack();
+        ContributeToBoard(table->uuid, raidGoods, value),
+        [value, complete](const BackendAnswer& answer) {
+            GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
+            const auto raid = goods.find(GuildGoods::RaidScore);
+            if (answer.success && raid != goods.end()) raid->second.totalGoodsAmount += value;
             complete(answer.success);
         },
         this);
+}
+
+void CBackendRankingManager::ContributeGuildGoods_GD(int amount, Action<bool> complete) {
+    const CRankTableItem* table = FindTable(RankType::GuildDPS);
+    const CGuildDataPtr guild = CBackendGuildManager::Instance()->myGuildData;
+    if (!table || IsUnranked() || !guild) return complete(false);
+    const int score = guild->dpsScore + amount;
+    backend.Send(
+        SetGuildScore(table->uuid, score),
+        [guild, score, complete](const BackendAnswer& answer) {
+            if (answer.success) guild->dpsScore = score;
+            complete(answer.success);
+        },
+        this);
+}
+
+RankBoardId CBackendRankingManager::MyBoard(RankType rankType) const {
+    return {rankType, rankType == RankType::CPRise ? iRankSub : 0};
+}
+
+void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> complete) {
+    switch (rankType) {
+        case RankType::Stage:
+            return UpdateStageRank(Records().UserStageData->MaxStage, std::move(complete));
+        case RankType::CombatPower:
+            return UpdateCombatPowerRank(MyCombatPower(), std::move(complete));
+        case RankType::NewBie:
+            return UpdateNewbieRank(std::move(complete));
+        case RankType::CPRise:
+            return UpdateRiseRateRank(iRankSub, MyCombatPower(), std::move(complete));
+        case RankType::PvPScore:
+            return UpdatePvPScoreRank(Records().UserDungeonData->PvPBattleScore, std::move(complete));
+        default:
+            return complete(true);  // whose scores arrive when they are made
+    }
+}
+
+void CBackendRankingManager::UpdateAllRanks() {
+    for (const RankType rankType :
+         {RankType::Stage, RankType::PvPScore, RankType::CombatPower, RankType::CPRise, RankType::NewBie})
+        UpdateMyRank(rankType, {this, [this, rankType](bool isSent) {
+                                    if (isSent) GetMyRankItem(MyBoard(rankType), {});
+                                }});
+}
+
+// Who rises into the next band is on both boards.
+void CBackendRankingManager::HandleChangePlayerLevel() {
+    const int before = std::exchange(iRankSub, MyRankSub());
+    if (before == iRankSub) return;
+    for (const int rankSub : {before, iRankSub}) UpdateRiseRateRank(rankSub, MyCombatPower(), {});
 }
 
 }  // namespace lamp

@@ -142,8 +142,8 @@ std::string CBackendChatManager::PlayerLine(const std::string& text, const std::
         const int item = profile.GetViewItemId(slot);
         return ToText(item >= 1 ? item : profile.GetEquipItemId(slot));
     };
-    return CChatItem::Compose({backend.Session().inDate,
-                               CBackendRankingManager::Instance()->MyRankItem_CombatPower.rank,
+    const auto& myRank = CBackendRankingManager::Instance()->Board(RankType::CombatPower).myRankItem;
+    return CChatItem::Compose({backend.Session().inDate, myRank ? myRank->rank : "",
                                grade >= 1 && level >= 0 ? ToText(grade) + "-" + ToText(level) : "", guildName,
                                shown(EquipItemType::Weapon), shown(EquipItemType::Armor),
                                shown(EquipItemType::Cap), text, "0", Now(), IsNewcomer() ? "1" : "0"});

@@ -29,4 +29,9 @@ enum class GuildGradeType {
     None = -1
 };
 
+enum class GuildPositionType { master = 1, viceMaster = 2, member = 3 };
+
+// What members give. Their numbers on the backend are one higher.
+enum class GuildGoods { Experience = 0, RaidScore = 1, Unused = 2 };
+
 }  // namespace lamp

@@ -4,6 +4,7 @@
 #include "services/Identity.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/ChatRooms.h"
+#include "services/local/Guilds.h"
 #include "services/local/LocalBackend.h"
 #include "services/local/Mailbox.h"
 #include "services/local/Secrets.h"
@@ -159,11 +160,6 @@ BackendAnswer AccountInfo(const Context& context) {
     return BackendAnswer::Done({{"row", std::move(row)}});
 }
 
-// Nobody can found or join one yet.
-BackendAnswer MyGuild(const Context&) {
-    Refuse("412", "the player is in no guild");
-}
-
 BackendAnswer MyCountry(const Context& context) {
     auto account = context.store.Ask("SELECT country FROM accounts WHERE inDate = ?", context.account);
     if (!account.executeStep() || account.getColumn(0).isNull()) Refuse("404", "no country is known");
@@ -187,20 +183,9 @@ bool IsInvisible(char32_t c) {
                                [c](const auto& range) { return c >= range.first && c <= range.second; });
 }
 
-bool IsGoodNickname(const std::string& name) {
-    std::u32string points = CodePoints(name);
-    const auto isRefused = [](char32_t c) {
-        return c < 0x20 || (c >= 0x7F && c < 0xA0) || c == 0xFFFD || c == U'<' || c == U'>' || c == U'|';
-    };
-    if (Utf16Length(name) > 20 || std::ranges::any_of(points, isRefused)) return false;
-    std::erase_if(points, IsInvisible);
-    // Nobody may pass for the operator, however he spells it.
-    return !points.empty() && points.find(U"운영자") == std::u32string::npos;
-}
-
 BackendAnswer SetNickname(const Context& context) {
     const std::string name = context.Text("nickname");
-    if (!IsGoodNickname(name)) Refuse("400", "not a nickname", "BadParameterException");
+    if (!IsGoodName(name)) Refuse("400", "not a nickname", "BadParameterException");
     if (context.store.Ask("SELECT 1 FROM accounts WHERE nickname = ? AND inDate <> ?", name, context.account)
             .executeStep())
         Refuse("409", "the nickname is taken", "DuplicatedParameterException");
@@ -214,7 +199,9 @@ BackendAnswer LogOut(const Context& context) {
 }
 
 BackendAnswer Withdraw(const Context& context) {
+    LeaveGuilds(context.store, context.account);
     context.store.Do("DELETE FROM rows WHERE owner = ?", context.account);
+    context.store.Do("DELETE FROM randomValues WHERE owner = ?", context.account);
     for (const char* owned : {"scores", "posts", "gifts", "chatLines", "chatListeners", "blocks"})
         context.store.Do(("DELETE FROM " + std::string(owned) + " WHERE account = ?").c_str(),
                          context.account);
@@ -246,6 +233,17 @@ BackendAnswer Time(const Context&) {
 
 }  // namespace
 
+bool IsGoodName(const std::string& name) {
+    std::u32string points = CodePoints(name);
+    const auto isRefused = [](char32_t c) {
+        return c < 0x20 || (c >= 0x7F && c < 0xA0) || c == 0xFFFD || c == U'<' || c == U'>' || c == U'|';
+    };
+    if (Utf16Length(name) > 20 || std::ranges::any_of(points, isRefused)) return false;
+    std::erase_if(points, IsInvisible);
+    // Nobody may pass for the operator, however he spells it.
+    return !points.empty() && points.find(U"운영자") == std::u32string::npos;
+}
+
 void AddAccountOperations(OperationTable& table) {
     using enum LocalBackend::Use;
     using enum LocalBackend::Access;
@@ -258,7 +256,6 @@ void AddAccountOperations(OperationTable& table) {
     table["UpdateFederationEmail"] = {UpdateFederationEmail};
     table["AccountInfo"] = {AccountInfo, Reads};
     table["MyCountry"] = {MyCountry, Reads};
-    table["MyGuild"] = {MyGuild, Reads};
     table["SetCountry"] = {SetCountry};
     table["SetNickname"] = {SetNickname};
     table["LogOut"] = {LogOut};

@@ -1,15 +1,30 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "services/local/Store.h"
 
 namespace lamp {
 
-// Leaderboards: one list of accounts with a score each for every title.
+class ChartShelf;
+
+// A list of accounts with a score each. What a place is paid at the end of its period is in the chart of
+// rewards, under the number of its kind, and for boards of a band of levels under that too.
+struct Leaderboard {
+    std::string kind, title;
+    const char* column;  // of the player's row that it ranks
+    int days;            // of its period; 0: none
+    int rewards, band;
+
+    std::string Id() const { return "board-" + title; }
+};
+const std::vector<Leaderboard>& Leaderboards();
 std::string BoardId(const std::string& title);
 
-// The first request after the end of a period finds its boards emptied for the new one.
-void SettleBoards(Store& store);
+DateTime PeriodStart(int days);  // of the one that runs
 void EnterScore(Store& store, const std::string& board, const std::string& account, double score);
+
+// The first request after the end of a period pays its boards and empties them for the new one.
+void SettleBoards(Store& store, ChartShelf& charts);
 
 }  // namespace lamp

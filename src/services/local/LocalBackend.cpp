@@ -4,6 +4,7 @@
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/ChatRooms.h"
+#include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
 
 namespace lamp {
@@ -20,6 +21,7 @@ static const OperationTable& Operations() {
         AddTableOperations(all);
         AddChartOperations(all);
         AddBoardOperations(all);
+        AddGuildOperations(all);
         AddMailOperations(all);
         AddChatOperations(all);
         AddRandomOperations(all);
@@ -41,7 +43,8 @@ static void CheckSession(Store& store, const BackendCaller& caller) {
 // What has to be written before an operation, though that may only read.
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
-        SettleBoards(*store);
+        SettleBoards(*store, *charts);
+        AttendToGuilds(*store);
         settledDay = today;
     }
     if (request.operation == "ReadMyRows" &&

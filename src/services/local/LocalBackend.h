@@ -58,10 +58,14 @@ void AddAccountOperations(OperationTable& table);
 void AddTableOperations(OperationTable& table);
 void AddChartOperations(OperationTable& table);
 void AddBoardOperations(OperationTable& table);
+void AddGuildOperations(OperationTable& table);
 void AddRandomOperations(OperationTable& table);
 
 // Names a table, a row's inDate and owner, and columns to merge into the row; refuses all but own rows.
 void UpdateOwnRow(const LocalBackend::Context& context);
+
+// Whether a player or a guild may be called so.
+bool IsGoodName(const std::string& name);
 
 // The usual way to open it: a new file gets the sample world.
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData);

@@ -1,4 +1,5 @@
-#include "services/local/Boards.h"
+#include "services/Operations.h"
+#include "services/local/Guilds.h"
 #include "services/local/LocalBackend.h"
 
 namespace lamp {
@@ -7,40 +8,70 @@ namespace {
 
 using Context = LocalBackend::Context;
 
-// Opponents for the arena: whoever stands on its boards, with the score that he has there.
-struct PlayerTable {
-    std::string title, board, otherBoard;
+struct RandomTable {
+    const char* title;
+    RandomKind kind;
 
-    std::string Id() const { return "random-" + title; }
+    std::string Id() const { return std::string("random-") + title; }
 };
 
-const PlayerTable tables[] = {{"PvP_KR", "PVP_KR", "PVP_Global"}, {"PvP_Dev", "PVP_Dev", "PVP_Dev"}};
+constexpr RandomTable tables[] = {
+    {"PvP_KR", RandomKind::Players},      {"PvP_Dev", RandomKind::Players},  {"Guild_KR", RandomKind::Guilds},
+    {"Guild_KR2", RandomKind::Guilds},    {"Guild_JP", RandomKind::Guilds},  {"Guild_TW", RandomKind::Guilds},
+    {"Guild_Global", RandomKind::Guilds}, {"Guild_Dev", RandomKind::Guilds},
+};
 
 BackendAnswer List(const Context&) {
     Json rows = Json::array();
-    for (const PlayerTable& table : tables)
-        rows.push_back({{"title", table.title}, {"uuid", table.Id()}, {"randomType", "user"}});
+    for (const RandomTable& table : tables)
+        rows.push_back({{"title", table.title},
+                        {"uuid", table.Id()},
+                        {"randomType", table.kind == RandomKind::Guilds ? "guild" : "user"}});
     return BackendAnswer::Done({{"rows", std::move(rows)}});
+}
+
+const RandomTable& Asked(const Context& context) {
+    for (const RandomTable& table : tables)
+        if (table.Id() == context.Text("uuid") &&
+            static_cast<int>(table.kind) == context.arguments.value("kind", 0))
+            return table;
+    Refuse("404", "no such table");
+}
+
+// The player, or his guild; empty when he has none.
+std::string Asker(const Context& context, const RandomTable& table) {
+    return table.kind == RandomKind::Players ? context.account
+                                             : MembershipOf(context.store, context.account).guild;
+}
+
+BackendAnswer Set(const Context& context) {
+    const RandomTable& table = Asked(context);
+    const std::string owner = Asker(context, table);
+    if (owner.empty()) Refuse("412", "the player is in no guild");
+    context.store.Do("INSERT OR REPLACE INTO randomValues VALUES (?, ?, ?)", table.title, owner,
+                     context.arguments.value("value", 0));
+    return BackendAnswer::Done();
 }
 
 // Anybody within the gap; where these are too few, the nearest others.
 constexpr const char* drawn = R"sql(
-    SELECT account, score FROM scores WHERE board IN (?1, ?2) AND account <> ?3
-    ORDER BY max(abs(score - ?4) - ?5, 0), random() LIMIT ?6)sql";
+    SELECT owner, value FROM randomValues WHERE title = ? AND owner <> ?
+    ORDER BY max(abs(value - ?) - ?, 0), random() LIMIT ?)sql";
 
 BackendAnswer Draw(const Context& context) {
-    for (const PlayerTable& table : tables) {
-        if (table.Id() != context.Text("uuid")) continue;
-        const auto number = [&](const char* name) { return context.arguments.value(name, 0); };
-        auto found = context.store.Ask(drawn, BoardId(table.board), BoardId(table.otherBoard),
-                                       context.account, number("pivot"), number("gap"), number("count"));
-        Json rows = Json::array();
-        while (found.executeStep())
-            rows.push_back(
-                {{"gamerInDate", found.getColumn(0).getString()}, {"score", found.getColumn(1).getInt()}});
-        return BackendAnswer::Done({{"rows", std::move(rows)}});
+    const RandomTable& table = Asked(context);
+    const auto number = [&](const char* name) { return context.arguments.value(name, 0); };
+    auto found = context.store.Ask(drawn, table.title, Asker(context, table), number("pivot"), number("gap"),
+                                   number("count"));
+    Json rows = Json::array();
+    while (found.executeStep()) {
+        const std::string owner = found.getColumn(0);
+        if (table.kind == RandomKind::Guilds)
+            rows.push_back({{"guildInDate", owner}});
+        else
+            rows.push_back({{"gamerInDate", owner}, {"score", found.getColumn(1).getInt()}});
     }
-    Refuse("404", "no such table");
+    return BackendAnswer::Done({{"rows", std::move(rows)}});
 }
 
 }  // namespace
@@ -48,6 +79,7 @@ BackendAnswer Draw(const Context& context) {
 void AddRandomOperations(OperationTable& table) {
     using enum LocalBackend::Use;
     table["RandomTables"] = {List, Reads};
+    table["SetRandomValue"] = {Set};
     table["DrawRandom"] = {Draw, Reads};
 }
 

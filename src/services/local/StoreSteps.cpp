@@ -69,12 +69,65 @@ static void HashKeys(Store& store) {
                  Digest(loginId), Digest(token), account);
 }
 
+// Who stands on the arena's boards can be met there.
+static constexpr const char* guildTables = R"sql(
+CREATE TABLE guilds (
+    inDate TEXT PRIMARY KEY, name TEXT NOT NULL UNIQUE, country TEXT NOT NULL, goodsCount INTEGER NOT NULL,
+    joinsAtOnce INTEGER NOT NULL, meta TEXT NOT NULL) WITHOUT ROWID;
+CREATE TABLE guildMembers (
+    account TEXT PRIMARY KEY, guild TEXT NOT NULL, joined TEXT NOT NULL, position TEXT NOT NULL) WITHOUT ROWID;
+CREATE INDEX guildMembersByGuild ON guildMembers (guild, joined);
+CREATE TABLE guildApplications (
+    guild TEXT NOT NULL, account TEXT NOT NULL, applied TEXT NOT NULL, PRIMARY KEY (guild, account)) WITHOUT ROWID;
+CREATE TABLE guildGoods (
+    guild TEXT NOT NULL, kind INTEGER NOT NULL, account TEXT NOT NULL, given INTEGER NOT NULL,
+    used INTEGER NOT NULL, updatedAt TEXT NOT NULL, PRIMARY KEY (guild, kind, account));
+CREATE TABLE randomValues (
+    title TEXT NOT NULL, owner TEXT NOT NULL, value INTEGER NOT NULL, PRIMARY KEY (title, owner)) WITHOUT ROWID;
+INSERT INTO randomValues SELECT 'PvP_KR', account, score FROM scores WHERE board IN ('board-PVP_KR', 'board-PVP_Global');
+INSERT INTO randomValues SELECT 'PvP_Dev', account, score FROM scores WHERE board = 'board-PVP_Dev';
+)sql";
+
+// Ranking a player by counting all who are ahead takes too long on large boards. So a board is counted in
+// stretches of some hundred neighbours; each begins at a place in its order.
+static constexpr const char* stretchTables = R"sql(
+ALTER TABLE scores ADD COLUMN behind REAL AS (-score);
+DROP INDEX scoresByRank;
+CREATE INDEX scoresByPlace ON scores (board, behind, reached);
+CREATE TABLE stretches (
+    board TEXT NOT NULL, behind REAL NOT NULL, reached INTEGER NOT NULL, players INTEGER NOT NULL,
+    PRIMARY KEY (board, behind, reached)) WITHOUT ROWID;
+CREATE TRIGGER scoreEnters AFTER INSERT ON scores BEGIN
+    INSERT OR IGNORE INTO stretches VALUES (new.board, -9e999, 0, 0);
+    UPDATE stretches SET players = players + 1 WHERE board = new.board AND (behind, reached) = (
+        SELECT behind, reached FROM stretches
+        WHERE board = new.board AND (behind, reached) <= (+new.behind, +new.reached)
+        ORDER BY behind DESC, reached DESC LIMIT 1);
+END;
+CREATE TRIGGER scoreLeaves AFTER DELETE ON scores BEGIN
+    UPDATE stretches SET players = players - 1 WHERE board = old.board AND (behind, reached) = (
+        SELECT behind, reached FROM stretches
+        WHERE board = old.board AND (behind, reached) <= (+old.behind, +old.reached)
+        ORDER BY behind DESC, reached DESC LIMIT 1);
+END;
+CREATE TRIGGER stretchGrows AFTER UPDATE ON stretches WHEN new.players > 400 BEGIN
+    INSERT INTO stretches SELECT board, behind, reached, new.players - 200 FROM scores
+        WHERE board = new.board AND (behind, reached) >= (+new.behind, +new.reached)
+        ORDER BY behind, reached LIMIT 1 OFFSET 200;
+    UPDATE stretches SET players = 200
+        WHERE board = new.board AND behind = new.behind AND reached = new.reached;
+END;
+INSERT OR REPLACE INTO scores SELECT board, account, score, reached FROM scores;
+)sql";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
         {.name = "sessions", .tables = sessionColumns, .convert = HashKeys},
         {.name = "mail", .tables = mailTables},
         {.name = "chat", .tables = chatTables, .populate = PopulateChats},
+        {.name = "guilds", .tables = guildTables, .populate = PopulateGuilds},
+        {.name = "stretches", .tables = stretchTables},
     };
     return steps;
 }

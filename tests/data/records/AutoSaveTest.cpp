@@ -50,15 +50,17 @@ TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
     Records().UserStageData->MaxStage = 42;
     Game().LoadScene(GameType::InGame);
     Pass(0.1);
-    EXPECT_FALSE(backend.Wait(MyRank("board-S_Global")).success) << "not before the cycle";
+    EXPECT_EQ(backend.Wait(MyRank("board-S_KR2")).Rows().at(0)["score"], 42);
+    Records().UserStageData->MaxStage = 43;
     clock.SetTimeScale(100);
     Pass(6.2);
-    const Json stage = backend.Wait(MyRank("board-S_Global")).Rows().at(0);
-    EXPECT_GE(TryParse<double>("score", stage), 42);
+    const Json stage = backend.Wait(MyRank("board-S_KR2")).Rows().at(0);
+    EXPECT_GE(TryParse<double>("score", stage), 43);
     EXPECT_EQ(TryParse<double>("score", stage), Saved("UserRankingData", "MaxStage"));
     const double power = Saved("UserRankingData", "CombatPower");
     EXPECT_GT(power, 0);
-    EXPECT_EQ(ParseNumber(ranking->MyRankItem_CombatPower.score), power) << "the own place is read again";
+    EXPECT_EQ(ParseNumber(ranking->Board(RankType::CombatPower).myRankItem->score), power)
+        << "the own place is read again";
 }
 
 TEST_F(AutoSaveTest, ARefusedScoreDoesNotCountAsSent) {
@@ -70,7 +72,7 @@ TEST_F(AutoSaveTest, ARefusedScoreDoesNotCountAsSent) {
         ranking->UpdateCombatPowerRank(power, {});
         Pass(0.1);
     }
-    EXPECT_EQ(backend.Wait(MyRank("board-CP_Global")).Rows().at(0)["score"], 800);
+    EXPECT_EQ(backend.Wait(MyRank("board-CP_KR2")).Rows().at(0)["score"], 800);
 }
 
 TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {

@@ -86,14 +86,19 @@ RANK_TIERS = [(1, 1), (2, 0.8), (3, 0.7), (10, 0.5), (50, 0.3), (100, 0.2), (500
 
 
 def leaderboards(game):
-    chart = game.chart("RankingRewardChart", "Data_Id Rank_Id Rank Rank_Type Rank_Sub Reward_Ids Reward_Values")
+    chart = game.chart("RankingRewardChart", "Data_Id TextCode_Name Rank_Id Rank Rank_Type Rank_Sub Reward_Ids Reward_Values")
+    first, names = 1, {}
+    for last, _ in RANK_TIERS:
+        places = str(last) if first == last else f"{first}~{last}"
+        names[last] = text(f"Name_RankTier_{last}", f"{places}위", f"Place {places}", f"{places}位", f"第{places}名")
+        first = last + 1
     boards = [(WORLD_BOSS, 0, 10000), (GUILD_BOSS, 0, 8000), (NEWCOMER, 0, 3000)]
     boards += [(RISE, band, 2000 + 500 * band) for band in range(1, 11)]
     row = 0
     for kind, band, jewels in boards:
         for rank, part in RANK_TIERS:
             row += 1
-            chart.add(Data_Id=row, Rank_Id=row, Rank=rank, Rank_Type=kind, Rank_Sub=band,
+            chart.add(Data_Id=row, TextCode_Name=names[rank], Rank_Id=row, Rank=rank, Rank_Type=kind, Rank_Sub=band,
                       Reward_Ids=[int(Goods.Jewel), int(Goods.AwakeningDice)], Reward_Values=[nice(jewels * part), nice(jewels * part / 5)])
 
 

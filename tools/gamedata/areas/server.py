@@ -4,5 +4,5 @@
 def build(game):
     servers = game.chart("ServerChart", "Data_Id Server Open")
     for server in range(1, 6):
-        servers.add(Data_Id=server, Server=server, Open=1 if server in (1, 2, 5) else 0)
+        servers.add(Data_Id=server, Server=server, Open=1)
     game.chart("WhiteListChart", "Data_Id Nickname")

@@ -10,7 +10,7 @@ from setting import WORLDS
 from texts import text
 
 # How many of each kind stand on the field, and how much more than the plain kind each endures.
-COUNTS = (6, 5, 4)
+COUNTS = (7, 6, 4)
 TOUGHNESS = (1, 1.2, 1.5)
 
 # What kills can drop beside gold and experience. The second place is kept for events.
@@ -71,7 +71,7 @@ def build_stages(game):
                   Monster_Ids=[normal_id(world, kind) for kind in kinds],
                   Monster_Hps=[nice(curve.monster_health(stage) * TOUGHNESS[kind], 3) for kind in kinds],
                   Monster_Attack=[nice(curve.monster_attack(stage) * TOUGHNESS[kind], 3) for kind in kinds],
-                  Monster_Spawn_Counts=[COUNTS[kind] for kind in kinds], RespawnTime=[3 for _ in kinds],
+                  Monster_Spawn_Counts=[COUNTS[kind] for kind in kinds], RespawnTime=[2.5 for _ in kinds],
                   BossChallenge_KillCount=min(40, 8 + stage // 2), Gold_Value=nice(curve.gold_per_kill(stage), 3),
                   Exp_Value=nice(curve.experience_per_kill(stage), 3), DropItem_Ids=found, DropItem_Value=[1 for _ in found],
                   DropItem_Rates=chances)

@@ -29,19 +29,21 @@ void InGameContentsArenaManager::Prepare() {
 void InGameContentsArenaManager::FindRival() {
     constexpr int gap = 10;
     CBackendGuildManager& service = *CBackendGuildManager::Instance();
-    if (!service.curPvPRandomInfoTable)
-        return service.GetPvPRandomDataTableList(InThisVisit([this, &service] {
+    if (!service.curPvPRandomInfoTable) {
+        const Action<> retry = InThisVisit([this, &service] {
             if (service.curPvPRandomInfoTable) FindRival();
-        }));
+        });
+        return service.GetPvPRandomDataTableList({&service, [retry](const BackendAnswer&) { retry(); }});
+    }
     const auto found = std::make_shared<std::string>();
     const Action<> load = InThisVisit([this, found] { HandleComplate(*found); });
     service.GetRandomPvPData(
         service.curPvPRandomInfoTable->uuid, Records().UserDungeonData->PvPBattleScore, gap, 1,
-        [found, load](const BackendAnswer&, const std::vector<CRandomInformation>& drawn) {
-            if (drawn.empty()) return;
-            *found = drawn[0].inDate;
-            load();
-        });
+        {&service, [found, load](const BackendAnswer&, const std::vector<CRandomInformation>& drawn) {
+             if (drawn.empty()) return;
+             *found = drawn[0].inDate;
+             load();
+         }});
 }
 
 void InGameContentsArenaManager::HandleComplate(const std::string& indate) {

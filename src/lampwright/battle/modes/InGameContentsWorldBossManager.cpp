@@ -25,8 +25,7 @@ float InGameContentsWorldBossManager::TimeLimit() const {
 }
 
 void InGameContentsWorldBossManager::HandleBooked() {
-    if (dTotalDamageAmount > 0)
-        CBackendRankingManager::Instance()->UpdateWorldBossRank(dTotalDamageAmount, {}, true);
+    if (dTotalDamageAmount > 0) CBackendRankingManager::Instance()->UpdateWorldBossRank(dTotalDamageAmount);
 }
 
 }  // namespace lamp

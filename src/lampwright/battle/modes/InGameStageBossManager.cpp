@@ -3,10 +3,12 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -33,6 +35,7 @@ void InGameStageBossManager::BringBoss() {
     iMaxKillCount = 1;
     if (const Ref<MonsterBase> boss = Spawner::Instance()->SpawnBossMonster()) {
         boss->Target = InGameCharacterManager::Instance()->Player;
+        if (const auto lamps = RoadLamps::Instance()) lamps->StandNear(boss->Position().x);
         StageGauge()->SetHpBarPanel(boss->curHP, boss->CharacterStatus->Hp);
         StageGauge()->SetTimePanel(fInGameTimeLength, fInGameTimeLength);
     }
@@ -47,9 +50,22 @@ void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> charac
         AddKillCount();
         StageGauge()->SetHpBarPanel(monster->curHP, monster->CharacterStatus->TotalHp());
         StopBattle();
+        LightLamp();
     } else if (character->CharacterType == CharacterType::Player) {
         StopBattle();
     }
+}
+
+void InGameStageBossManager::LightLamp() {
+    if (const auto lamps = RoadLamps::Instance()) lamps->LightUp();
+    if (stageData)
+        UIInGameManager::Instance()->ShowAlertMsg(
+            Localized("Msg_LampLit", {ToText(stageData->World_Id), ToText(stageData->Stage_Number)}));
+}
+
+void InGameStageBossManager::HandleTimeOver() {
+    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_BossTimeOver"));
+    StageController::HandleTimeOver();
 }
 
 void InGameStageBossManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {

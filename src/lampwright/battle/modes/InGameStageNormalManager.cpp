@@ -74,7 +74,7 @@ void InGameStageNormalManager::HandleCharacterDeadComplete(Ref<CCharacterBase> c
 void InGameStageNormalManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {
     const auto* monster = dynamic_cast<MonsterBase*>(character.Get());
     if (!monster || !monster->UIHPBar) return;
-    monster->UIHPBar->SetActive(true);
+    monster->UIHPBar->SetActive(monster->curHP >= 1);
     monster->UIHPBar->SetHPBarGauge(monster->curHP, monster->CharacterStatus->TotalHp(), 0.3f);
 }
 

@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "services/StandInPanel.h"
 
 namespace lamp {
 
@@ -42,6 +43,7 @@ void CStringManager::Init() {
         settings.Flush();
     }
     UseCharactersOf(LanguageType);
+    StandInPanel::localized = [](const std::string& key) { return Localized(key); };
     OnChangeLanguage.Clear();
     bInitialized = true;
     OnInitialized.RaiseOnce();

@@ -4,14 +4,23 @@
 
 namespace lamp {
 
-void AddTo(std::vector<CDropItemData>& list, const CItemDataBase* item, double count) {
-    if (!item) return;
+template <class Drop, class Row>
+static void AddDrop(std::vector<Drop>& list, const Row* Drop::*rowOf, const Row* row, double count) {
+    if (!row) return;
     const auto known = std::ranges::find_if(
-        list, [&](const CDropItemData& entry) { return entry.ItemData->Data_Id == item->Data_Id; });
+        list, [&](const Drop& entry) { return (entry.*rowOf)->Data_Id == row->Data_Id; });
     if (known == list.end())
-        list.push_back({item, count});
+        list.push_back({row, count});
     else
         known->Count += count;
+}
+
+void AddTo(std::vector<CDropItemData>& list, const CItemDataBase* item, double count) {
+    AddDrop(list, &CDropItemData::ItemData, item, count);
+}
+
+void AddTo(std::vector<CDropSkillData>& list, const CSkillData* skill, double count) {
+    AddDrop(list, &CDropSkillData::SkillData, skill, count);
 }
 
 void AddTo(std::vector<CRewardDataBase>& list, const CRewardDataBase& reward) {

@@ -46,6 +46,7 @@ struct CRewardDataBase {
 // Lists of these hold one entry for each thing, in the order in which the things first came. Nothing, such as
 // an item that no chart knows, is left out.
 void AddTo(std::vector<CDropItemData>& list, const CItemDataBase* item, double count);
+void AddTo(std::vector<CDropSkillData>& list, const CSkillData* skill, double count);
 void AddTo(std::vector<CRewardDataBase>& list, const CRewardDataBase& reward);
 
 // What one summon has brought.

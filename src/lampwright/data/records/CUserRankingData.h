@@ -17,13 +17,9 @@ class CUserRankingData : public UserRecord<CUserRankingData> {
     int PvPScore = 0;
 
     using UserRecord::GetParam;
-    ColumnBag GetMaxStageParam() { return GetParam({"MaxStage"}); }
-    ColumnBag GetCombatPowerParam() { return GetParam({"CombatPower"}); }
-    ColumnBag GetDPSParam() { return GetParam({"DPS"}); }
-    ColumnBag GetRiseRateParam() { return GetParam({"RiseRate"}); }
-    ColumnBag GetLastResetCPParam() { return GetParam({"LastResetCP"}); }
-    ColumnBag GetLastCPParam() { return GetParam({"LastCPTimestamp", "LastCP", "LastResetCP"}); }
-    ColumnBag GetPvPScoreParam() { return GetParam({"PvPScore"}); }
+    ColumnBag GetRiseRateParam() {
+        return GetParam({"LastCPTimestamp", "LastCP", "LastResetCP", "RiseRate"});
+    }
 
  protected:
     void Describe(RecordColumns& columns) override {

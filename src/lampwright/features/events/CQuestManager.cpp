@@ -3,8 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <limits>
 
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -13,8 +16,29 @@
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
 
 namespace lamp {
+
+InGameMissionQuestData::InGameMissionQuestData(const CMissionQuestData* row,
+                                               const std::shared_ptr<CUserMissionDetailData>& entry)
+    : InGameQuestData{row, entry} {}
+
+const CMissionQuestData& InGameMissionQuestData::MissionQuestData() const {
+    return static_cast<const CMissionQuestData&>(*questBaseData);
+}
+
+CUserMissionDetailData& InGameMissionQuestData::UserMissionDetailData() const {
+    return static_cast<CUserMissionDetailData&>(*userQuestDetailData);
+}
+
+// One without a goal would pay without end.
+bool InGameMissionQuestData::CanReceiveReward() const {
+    const bool isOver =
+        userQuestDetailData->IsReceivedReward && MissionQuestData().Mission_Type != MissionType::Repeat;
+    return !isOver && questBaseData->Progress_Value > 0 &&
+           userQuestDetailData->ProgressValue >= questBaseData->Progress_Value;
+}
 
 void CQuestManager::Init() {
     if (bInitialized) return;
@@ -28,6 +52,9 @@ void CQuestManager::Setup() {
     Init();
     curGuideQuest = nullptr;
     if (!Charts().GuideQuestDataList.empty()) SetupGuideQuest();
+    SetupMissions();
+    StopAllRoutines();
+    Start(IEPlayGameTime());
 }
 
 static const CGuideQuestData* GuideQuestRow(int questId) {
@@ -52,6 +79,72 @@ void CQuestManager::SetupGuideQuest() {
     if (entry.IsReceivedReward || !row) return;
     curGuideQuest = std::make_shared<InGameQuestData>(InGameQuestData{row, record.GuideQuest});
     entry.ProgressValue = std::max(entry.ProgressValue, record.GetDefaultProgressValue(*row));
+}
+
+const CQuestManager::Board& CQuestManager::BoardOf(MissionType kind) {
+    using M = CQuestManager;
+    static constexpr std::array<Board, 4> boards{{
+        {&M::inGameDailyMissionDataList, &M::CanReceiveRewardDailyMissionDataList},
+        {&M::inGameWeeklyMissionDataList, &M::CanReceiveRewardWeeklyMissionDataList},
+        {&M::inGameRepeatMissionDataList, &M::CanReceiveRewardRepeatMissionDataList},
+        {&M::inGameGuildMissionDataList, &M::CanReceiveRewardGuildMissionDataList},
+    }};
+    return boards.at(static_cast<int>(kind) - 1);
+}
+
+constexpr MissionType missionKinds[] = {MissionType::Daily, MissionType::Weekly, MissionType::Repeat,
+                                        MissionType::Guild};
+
+static void Queue(const InGameMissionQuestData& mission, SaveDataType type) {
+    CUserQuestData& record = *Records().UserQuestData;
+    Records().AddSaveUserData(record, record.GetMissionParam(mission.questBaseData->Quest_Id), type);
+}
+static void QueueAllMissions() {
+    CUserQuestData& record = *Records().UserQuestData;
+    Records().AddSaveUserData(record, record.GetMissionParam());
+}
+
+void CQuestManager::ForgetMissions() {
+    for (const MissionType kind : missionKinds) {
+        (this->*BoardOf(kind).all).clear();
+        (this->*BoardOf(kind).receivable).clear();
+    }
+}
+
+void CQuestManager::SetupMissions() {
+    ForgetMissions();
+    CUserQuestData& record = *Records().UserQuestData;
+    const size_t known = record.MissionDataList.size();
+    for (const CMissionQuestData* row : Charts().MissionQuestDataList) {
+        if (!FindEntry(record.MissionDataList, row->Quest_Id))
+            record.CreateUserQuestDetailData(row, row->Progress_Default, 0, false);
+        if (std::ranges::find(missionKinds, row->Mission_Type) == std::end(missionKinds)) continue;
+        const auto mission =
+            std::make_shared<InGameMissionQuestData>(row, FindEntry(record.MissionDataList, row->Quest_Id));
+        (this->*BoardOf(row->Mission_Type).all).push_back(mission);
+        CheckReceivable(mission);
+    }
+    if (record.MissionDataList.size() == known) return;
+    QueueAllMissions();
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+}
+
+Routine CQuestManager::IEPlayGameTime() {
+    constexpr int today = 1, thisWeek = 2;
+    while (true) {
+        CheckAndAddQuest(ProgressType::PlayTime, today, 1);
+        CheckAndAddQuest(ProgressType::PlayTime, thisWeek, 1);
+        co_await RealSeconds(1);
+    }
+}
+
+void CQuestManager::CheckAndAddQuest(ProgressType type, int progressId, double value) {
+    CountGuideQuest(type, progressId, value);
+    for (const MissionType kind : missionKinds) CountMissions(kind, type, progressId, value);
+}
+
+static bool Counts(const InGameQuestData& quest, ProgressType type, int progressId) {
+    return quest.questBaseData->Progress_Type == type && quest.questBaseData->Progress_Id == progressId;
 }
 
 // Gains and uses report which item it was, not how many.
@@ -79,10 +172,9 @@ static double ProgressAfter(const CQuestBaseData& quest, double progress, double
     }
 }
 
-void CQuestManager::CheckAndAddQuest(ProgressType type, int progressId, double value) {
-    if (!curGuideQuest) return;
+void CQuestManager::CountGuideQuest(ProgressType type, int progressId, double value) {
+    if (!curGuideQuest || !Counts(*curGuideQuest, type, progressId)) return;
     const CQuestBaseData& quest = *curGuideQuest->questBaseData;
-    if (quest.Progress_Type != type || quest.Progress_Id != progressId) return;
     double& progress = curGuideQuest->userQuestDetailData->ProgressValue;
     progress = std::max(progress, quest.Progress_Default);
     if (progress < quest.Progress_Value) {
@@ -92,8 +184,55 @@ void CQuestManager::CheckAndAddQuest(ProgressType type, int progressId, double v
     OnChangeQuest.Raise(curGuideQuest);
 }
 
-static void CollectRewards(const CQuestBaseData& quest, std::vector<CDropItemData>& items,
-                           std::vector<CDropSkillData>& skills) {
+// Of the missions that begin anew only the first of a kind moves, and it stops at its goal. Those of the
+// guild run on, up to what they can still pay; those without end, for ever.
+void CQuestManager::CountMissions(MissionType kind, ProgressType type, int progressId, double value) {
+    if (kind == MissionType::Guild && !CBackendGuildManager::Instance()->myGuildData) return;
+    for (const auto& mission : this->*BoardOf(kind).all) {
+        if (!Counts(*mission, type, progressId)) continue;
+        if (kind == MissionType::Repeat) {
+            Count(mission, value);
+            continue;
+        }
+        const CUserQuestDetailData& entry = *mission->userQuestDetailData;
+        const bool isDone =
+            kind != MissionType::Guild && entry.ProgressValue >= mission->questBaseData->Progress_Value;
+        if (!entry.IsReceivedReward && !isDone) Count(mission, value);
+        return;
+    }
+}
+
+static double MostProgress(const InGameMissionQuestData& mission) {
+    const CMissionQuestData& row = mission.MissionQuestData();
+    switch (row.Mission_Type) {
+        case MissionType::Repeat:
+            return std::numeric_limits<double>::infinity();
+        case MissionType::Guild:
+            return row.Progress_Value * (row.Complete_Value - mission.UserMissionDetailData().CompleteCount);
+        default:
+            return row.Progress_Value;
+    }
+}
+
+void CQuestManager::Count(const InGameMissionQuestDataPtr& mission, double value) {
+    const ProgressType type = mission->questBaseData->Progress_Type;
+    double& progress = mission->userQuestDetailData->ProgressValue;
+    progress = type == ProgressType::ClearContents ? std::max(progress, value) : progress + value;
+    progress = std::min(progress, MostProgress(*mission));
+    CheckReceivable(mission);
+    const bool isRare = type == ProgressType::EnterContents || type == ProgressType::ClearContents;
+    Queue(*mission, isRare ? SaveDataType::Immediately : SaveDataType::Auto);
+    OnChangeQuest.Raise(mission);
+}
+
+void CQuestManager::CheckReceivable(const InGameMissionQuestDataPtr& mission) {
+    Missions& receivable = this->*BoardOf(mission->MissionQuestData().Mission_Type).receivable;
+    std::erase(receivable, mission);
+    if (mission->CanReceiveReward()) receivable.push_back(mission);
+}
+
+static void CollectRewards(const CQuestBaseData& quest, CQuestManager::Drops& items,
+                           CQuestManager::SkillDrops& skills) {
     const size_t count = std::min(quest.Reward_Ids.size(), quest.Reward_Values.size());
     for (size_t i = 0; i < count; ++i) {
         const int id = quest.Reward_Ids[i];
@@ -107,13 +246,16 @@ static void CollectRewards(const CQuestBaseData& quest, std::vector<CDropItemDat
     }
 }
 
-void CQuestManager::ClearGuideQuest(const InGameQuestDataPtr& quest, std::vector<CDropItemData>& items,
-                                    std::vector<CDropSkillData>& skills) {
-    if (!quest || quest != curGuideQuest) return;
-    const int questId = quest->questBaseData->Quest_Id;
-    CollectRewards(*quest->questBaseData, items, skills);
+static void Grant(const CQuestManager::Drops& items, const CQuestManager::SkillDrops& skills) {
     if (!items.empty()) Items().AddItems(items);
     if (!skills.empty()) InGameSkillManager::Instance()->SummonSkills(skills);
+}
+
+void CQuestManager::ClearGuideQuest(const InGameQuestDataPtr& quest, Drops& items, SkillDrops& skills) {
+    if (!quest || quest != curGuideQuest || quest->userQuestDetailData->IsReceivedReward) return;
+    const int questId = quest->questBaseData->Quest_Id;
+    CollectRewards(*quest->questBaseData, items, skills);
+    Grant(items, skills);
     CAnalyticsManager::Instance()->LogEvent(fmt::format("quest_{:03}", questId));
     Advance();
     OnChangeQuest.Raise(curGuideQuest);
@@ -135,11 +277,73 @@ void CQuestManager::SaveGuideQuestData(bool bSaveData) {
     if (bSaveData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
+void CQuestManager::ReceiveReward(const InGameMissionQuestDataPtr& mission, Drops& items,
+                                  SkillDrops& skills) {
+    if (mission && mission->CanReceiveReward()) ReceiveAllReward({mission}, items, skills);
+}
+
+void CQuestManager::ReceiveAllReward(Missions missions, Drops& items, SkillDrops& skills) {
+    if (missions.empty()) return;
+    const auto log = CBackendLogManager::Instance();
+    log->CreateAndReset_QuestLog();
+    log->AddLog_Quest_BeforeGoods();
+    std::vector<int> taken, times;
+    for (const auto& mission : missions) {
+        if (!mission->CanReceiveReward()) continue;
+        taken.push_back(mission->questBaseData->Quest_Id);
+        times.push_back(Take(mission, items, skills));
+    }
+    Grant(items, skills);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    log->AddLog_Quest_QuestId(taken, times);
+    log->AddLog_Quest_GainItems(items, skills);
+    log->AddLog_Quest_AfterGoods();
+    log->InsertLog_Quest();
+}
+
+// How often its goal was reached. What is beyond stays for the next time.
+int CQuestManager::Take(const InGameMissionQuestDataPtr& mission, Drops& items, SkillDrops& skills) {
+    const CMissionQuestData& row = mission->MissionQuestData();
+    CUserMissionDetailData& entry = mission->UserMissionDetailData();
+    const int times = ToInt(entry.ProgressValue / row.Progress_Value);
+    for (size_t i = 0; i < std::min(row.Reward_Ids.size(), row.Reward_Values.size()); ++i) {
+        const int id = row.Reward_Ids[i];
+        const double count = row.Reward_Values[i] * times;
+        if (id < 10000)
+            AddTo(items, Items().GetItemData(id), count);
+        else if (id >= DataId::Skill && id < DataId::SkillMax)
+            AddTo(skills, Charts().GetSkillData(id, 0), count);
+    }
+    const MissionType kind = row.Mission_Type;
+    if (kind == MissionType::Repeat || kind == MissionType::Guild)
+        entry.ProgressValue -= row.Progress_Value * times;
+    if (kind != MissionType::Repeat) entry.CompleteCount += times;
+    entry.IsReceivedReward = kind != MissionType::Repeat && entry.CompleteCount >= row.Complete_Value;
+    CheckReceivable(mission);
+    if (kind == MissionType::Daily || kind == MissionType::Weekly)
+        CheckAndAddQuest(ProgressType::ClearMission, static_cast<int>(kind), 1);
+    Queue(*mission, SaveDataType::Immediately);
+    OnChangeQuest.Raise(mission);
+    return times;
+}
+
+void CQuestManager::BeginAnew(MissionType kind) {
+    for (const auto& mission : this->*BoardOf(kind).all) {
+        CUserMissionDetailData& entry = mission->UserMissionDetailData();
+        entry.IsReceivedReward = false;
+        entry.CompleteCount = 0;
+        entry.ProgressValue = mission->questBaseData->Progress_Default;
+    }
+    (this->*BoardOf(kind).receivable).clear();
+    QueueAllMissions();
+}
+
 void CQuestManager::Release() {
     StopAllRoutines();
     OnChangeQuest.Clear();
     OnClearedGuideQuest.Clear();
     curGuideQuest = nullptr;
+    ForgetMissions();
     bInitialized = false;
 }
 

@@ -21,6 +21,7 @@ class InGameAttendanceManager : public Component {
     Event<> OnChangeAttendance;
     Event<> OnInitialized;  // once
 
+    bool CanReceiveReward() const { return bCanReceiveDailyReward || bCanReceiveNewbieReward; }
     void Init();
     void Setup();
     bool RefreshAttendanceIdx();  // with each new day; true: a board has moved

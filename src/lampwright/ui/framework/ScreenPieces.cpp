@@ -13,6 +13,17 @@ class UsualPicture : public Component {
 
 }  // namespace
 
+// As large as it must be to leave nothing of its parent uncovered, in its own shape.
+//     <image picture="Title_Background" size="1920 1080" with="FillsParent"/>
+struct FillsParent : Component {
+    void LateFrame() override {
+        const Vector2 own = Object().GetRect()->Size(), room = Object().Parent()->GetRect()->Size();
+        const float scale = std::max(room.x / own.x, room.y / own.y);
+        Object().SetLocalScale({scale, scale, 1});
+    }
+};
+DESCRIBE(FillsParent, Component)
+
 DESCRIBE(UIWindowHead, Component)
 DESCRIBE(UILabelButton, Component, label)
 DESCRIBE(UIListRow, Component, nameText, valueText)

@@ -85,6 +85,11 @@ void UIInGameEffectPanel::HandleBossAppearEnd() {
     for (const Action<>& action : std::exchange(OnBossAppearEffectComplete, {})) action();
 }
 
+void UIInGameEffectPanel::HandleAddLevel(int gained) {
+    const int level = userProfileData->Level;
+    if (level / 10 > (level - gained) / 10) ShowLevelUpEffectPanel();
+}
+
 void UIInGameEffectPanel::ShowLevelUpEffectPanel() {
     if (Begin(*levelUpEffectSG, "animation"))
         CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::LevelUp);

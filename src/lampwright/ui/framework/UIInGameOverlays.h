@@ -33,7 +33,7 @@ class InGameEnterWorldInfoPanel : public Component {
                                  Action<> onComplete);
 };
 
-// The fanfares of a boss, a new level and the fever.
+// The fanfares of a boss, each tenth level and the fever.
 class UIInGameEffectPanel : public Component {
  public:
     Ref<UiFigure> bossAppearEffectSG, levelUpEffectSG, transformEffectSG;
@@ -45,7 +45,7 @@ class UIInGameEffectPanel : public Component {
     void ShowLevelUpEffectPanel();
     void ShowTransformEffectPanel();
     void CloseTransformEffectPanel();
-    void HandleAddLevel(int) { ShowLevelUpEffectPanel(); }
+    void HandleAddLevel(int gained);
 
     void Started() override;
 

@@ -176,7 +176,7 @@ void UIInGameNewbieRankButton::OnClickButton() {
     if (IsLocked(opening))
         return UIInGameManager::Instance()->ShowAlertMsg(
             Localized("MenuLock_Alert", {ToText(opening->Quest_Id)}));
-    constexpr int newcomers = 3, openedRanking = 6;
+    constexpr int newcomers = 4, openedRanking = 6;
     const Ref<CBasicPopup> popup = OpenOverOthers("UIInGameRankPopup");
     if (auto* tabs = popup ? dynamic_cast<PopupWithTabs*>(popup.Get()) : nullptr)
         tabs->OnClickMenuButtons(newcomers);

@@ -170,12 +170,7 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
 
 void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {
     if (!MayOpenMenus() || !inGameQuestData || !inGameQuestData->questBaseData) return;
-    const QuestShortcut way = QuestShortcut::Of(*inGameQuestData->questBaseData);
-    if (!way.popup) return;
-    const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const Ref<CBasicPopup> popup =
-        OpenScreen(way.IsShop() ? root->SubPopupPanel : root->MainPopupPanel, way.popup);
-    if (popup) way.OpenTab(*popup);
+    QuestShortcut::Of(*inGameQuestData->questBaseData).Open();
 }
 
 void InGamePanel::SetActiveMinimapPanel(bool bActive) {

@@ -4,6 +4,8 @@
 
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
 
 namespace lamp {
 
@@ -83,15 +85,22 @@ QuestShortcut QuestShortcut::Of(const CQuestBaseData& quest) {
     return {};
 }
 
-bool QuestShortcut::IsShop() const {
-    return popup == shop;
+QuestShortcut QuestShortcut::OfMission(const CQuestBaseData& mission) {
+    const bool isContent = mission.Progress_Type == ProgressType::ClearContents ||
+                           mission.Progress_Type == ProgressType::EnterContents;
+    return isContent ? QuestShortcut{dungeons, mission.Progress_Id} : Of(mission);
 }
 
-void QuestShortcut::OpenTab(CBasicPopup& opened) const {
-    if (tab == noTab) return;
-    if (auto* cards = dynamic_cast<PopupWithDungeons*>(&opened))
+// The shop opens over other popups.
+void QuestShortcut::Open() const {
+    if (!popup) return;
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    const Ref<CBasicPopup> opened =
+        OpenScreen(popup == shop ? root->SubPopupPanel : root->MainPopupPanel, popup);
+    if (!opened || tab == noTab) return;
+    if (auto* cards = dynamic_cast<PopupWithDungeons*>(opened.Get()))
         cards->OnClickUIInGameDungeonCards(static_cast<DungeonType>(tab));
-    else if (auto* tabs = dynamic_cast<PopupWithTabs*>(&opened))
+    else if (auto* tabs = dynamic_cast<PopupWithTabs*>(opened.Get()))
         tabs->OnClickMenuButtons(tab);
 }
 

@@ -6,7 +6,7 @@ namespace lamp {
 class CBasicPopup;
 struct CQuestBaseData;
 
-// The screen where a guide quest's work is done, and the tab of it. A quest that leads nowhere has no popup.
+// The screen where a quest's work is done, and the tab of it. A quest that leads nowhere has no popup.
 struct QuestShortcut {
     static constexpr int noTab = -1;
 
@@ -14,8 +14,8 @@ struct QuestShortcut {
     int tab = noTab;
 
     static QuestShortcut Of(const CQuestBaseData& quest);
-    bool IsShop() const;  // which opens over other popups
-    void OpenTab(CBasicPopup& opened) const;
+    static QuestShortcut OfMission(const CQuestBaseData& mission);  // to the very dungeon, whichever it is
+    void Open() const;
 };
 
 // A popup that a quest opens at one of its dungeons has this beside its popup class.

@@ -7,10 +7,14 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/features/events/InGameEventManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 
 namespace lamp {
@@ -22,7 +26,10 @@ DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameMissionButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameGiftButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameEventButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameGuildButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
@@ -81,8 +88,23 @@ void UIInGameAttendanceButton::FollowSources() {
            &UIInGameExpandMenuButton::CheckRedDot);
 }
 bool UIInGameAttendanceButton::CanReceive() const {
-    const auto boards = InGameAttendanceManager::Instance();
-    return boards->bCanReceiveDailyReward || boards->bCanReceiveNewbieReward;
+    return InGameAttendanceManager::Instance()->CanReceiveReward();
+}
+
+void UIInGameMissionButton::FollowSources() {
+    Follow(Quests(), &CQuestManager::OnChangeQuest, &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameMissionButton::CanReceive() const {
+    return Quests().CanReceiveReward(MissionType::Daily) || Quests().CanReceiveReward(MissionType::Weekly) ||
+           Quests().CanReceiveReward(MissionType::Repeat);
+}
+
+void UIInGameGiftButton::FollowSources() {
+    Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift,
+           &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGameGiftButton::CanReceive() const {
+    return InGameGiftManager::Instance()->CanReceiveReward();
 }
 
 void UIInGameEventButton::FollowSources() {
@@ -93,12 +115,29 @@ bool UIInGameEventButton::CanReceive() const {
     return InGameEventManager::Instance()->CanReceiveEventReward();
 }
 
+void UIInGameGuildButton::FollowSources() {
+    constexpr auto check = &UIInGameExpandMenuButton::CheckRedDot;
+    CBackendGuildManager& guilds = *CBackendGuildManager::Instance();
+    for (const auto event :
+         {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
+          &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
+        Follow(guilds, event, check);
+    Follow(Records().UserGuildData, &CUserGuildData::OnAttendance, check);
+}
+bool UIInGameGuildButton::CanReceive() const {
+    const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
+    return guilds->bCanReceiveDPSReward || guilds->CanAttend();
+}
+
 void UIInGameExpandButton::Setup() {
     if (!std::exchange(bFollows, true)) {
         constexpr auto check = &UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot;
         Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward, check);
         Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward, check);
+        Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance, check);
+        Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift, check);
         Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
+        Follow(*CBackendGuildManager::Instance(), &CBackendGuildManager::OnChangedCanReceiveReward, check);
     }
     CheckCanReceiveRewardAndSetActiveRedDot();
 }
@@ -106,6 +145,9 @@ void UIInGameExpandButton::Setup() {
 void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
     redDot->SetActive(InGameMapManager::Instance()->bCanReceiveRetreatReward ||
                       InGameCollectionManager::Instance()->CanReceiveReward() ||
+                      InGameAttendanceManager::Instance()->CanReceiveReward() ||
+                      InGameGiftManager::Instance()->CanReceiveReward() ||
+                      CBackendGuildManager::Instance()->bCanReceiveDPSReward ||
                       !Records().UserStageData->IsReceivedDailyReward);
 }
 

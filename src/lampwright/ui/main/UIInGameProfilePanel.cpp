@@ -33,7 +33,7 @@ void UIInGameProfilePanel::FindSources() {
     UserProfileData = users->UserProfileData;
     buffManager = InGameBuffManager::Instance();
     backendRankingManager = CBackendRankingManager::Instance();
-    backendRankingManager->OnGetMyCPRankItem.Add(this, &UIInGameProfilePanel::HandleGetMyCPRankItem);
+    backendRankingManager->OnGetMyRankItem.Add(this, &UIInGameProfilePanel::HandleGetMyRankItem);
     if (HasSources()) Follow();
 }
 
@@ -67,9 +67,8 @@ void UIInGameProfilePanel::SetupCombatPower() {
 }
 
 void UIInGameProfilePanel::SetupRank() {
-    constexpr int outOfRange = 1000000;
-    const auto rank = ParseInteger(backendRankingManager->MyRankItem_CombatPower.rank);
-    RankText->text = CDataManager::ConvertRankToString(ToInt(rank.value_or(outOfRange)), true);
+    const auto& place = backendRankingManager->Board(RankType::CombatPower).myRankItem;
+    RankText->text = CDataManager::ConvertRankToString(place ? TryParse<int>(place->rank) : 0, true);
 }
 
 void UIInGameProfilePanel::HandleAddCharLevel(int addLevel) {
@@ -80,8 +79,8 @@ void UIInGameProfilePanel::HandleChangeNickname() {
     NameText->text = Account().nickname;
 }
 
-void UIInGameProfilePanel::HandleGetMyCPRankItem(const CRankItem* rankitem) {
-    if (rankitem) SetupRank();
+void UIInGameProfilePanel::HandleGetMyRankItem(RankType rankType) {
+    if (rankType == RankType::CombatPower) SetupRank();
 }
 
 }  // namespace lamp

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "lampwright/types/RankTypes.h"
 #include "lampwright/ui/main/UIStatusPanel.h"
 
 namespace lamp {
@@ -10,7 +11,6 @@ class CUserInfo;
 class CUserManager;
 class CUserProfileData;
 class InGameBuffManager;
-struct CRankItem;
 
 // Who the player is: name, level, combat power and its rank, with the hero's health and mana below.
 class UIInGameProfilePanel : public Component {
@@ -25,7 +25,7 @@ class UIInGameProfilePanel : public Component {
     void HandleAddCharLevel(int addLevel);
     void HandleChangeNickname();
     void HandleChangeStatus() { SetupCombatPower(); }
-    void HandleGetMyCPRankItem(const CRankItem* rankitem);
+    void HandleGetMyRankItem(RankType rankType);
 
     void Enabled() override;
     void Disabled() override;

@@ -29,7 +29,8 @@ namespace lamp {
 
 DESCRIBE(CUIInGameSettingPopup_AccountSettingPanel, CUIPanelBase, nicknameText, uidText, accountText,
          nicknameChangeButton, uidCopyButton, loginButton, logOutButton, languageChangeButton, couponPanel,
-         restorePanel, couponButton, restoreButton, pushButton, communityButtons, withdrawAccountButton)
+         restorePanel, languageText, couponButton, restoreButton, pushButton, communityButtons,
+         withdrawAccountButton)
 
 constexpr const char *loginSetting = "LOGIN_TYPE", *offlineSetting = "OFFLINE", *pushSetting = "PUSH";
 
@@ -61,6 +62,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::Setup() {
     const Platform platform = device.GetPlatform();
     const CUserInfo& account = Account();
     nicknameText->text = account.nickname;
+    languageText->text = Localized("Name_OwnLanguage");
     uidText->text = account.gamerId;
     accountText->text =
         account.emailForFindPassword.empty() ? account.subscriptionType : account.emailForFindPassword;
@@ -163,9 +165,8 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickLoginButton() {
     UIInGameManager::Instance()->ShowLoadingPanel();
     CBackendManager::Instance()->GoogleConnect->CheckUserAuthenticate(
         {this, [this](BackendAnswer answer) {
-             const bool isSignedIn = answer.success || !answer.statusCode.empty();
              if (answer.success && answer.statusCode != "200") return ChangeToGoogle();
-             Alert(isSignedIn ? "Msg_AlreadyConnected" : "Msg_FailConnect");
+             Alert(answer.success ? "Msg_AlreadyConnected" : "Msg_FailConnect");
              UIInGameManager::Instance()->CloseLoadingPanel();
          }});
 }

@@ -11,7 +11,7 @@ namespace lamp {
 // again how to sign in.
 class CUIInGameSettingPopup_AccountSettingPanel : public CUIPanelBase {
  public:
-    Ref<Text> nicknameText, uidText, accountText;
+    Ref<Text> nicknameText, uidText, accountText, languageText;
     Ref<Button> nicknameChangeButton, uidCopyButton;
     Ref<Button> loginButton;  // links a guest to a Google account
     Ref<Button> logOutButton, languageChangeButton;

@@ -1,7 +1,5 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 
-#include <algorithm>
-
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -33,14 +31,6 @@ void CUIInGameCouponPopup::OnClickConfirmButton() {
     if (code.empty()) return;
     backend.Send(
         UseCoupon(code), [this, code](const BackendAnswer& answer) { HandleAnswer(code, answer); }, this);
-}
-
-static void AddTo(std::vector<CDropSkillData>& list, const CSkillData* skill, double count) {
-    const auto known = std::ranges::find(list, skill, &CDropSkillData::SkillData);
-    if (known == list.end())
-        list.push_back({skill, count});
-    else
-        known->Count += count;
 }
 
 void CUIInGameCouponPopup::HandleAnswer(const std::string& code, const BackendAnswer& answer) {

@@ -1,5 +1,6 @@
 #include "lampwright/ui/title/CUINicknamePopup.h"
 
+#include "engine/Input.h"
 #include "engine/base/Strings.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
@@ -23,6 +24,7 @@ void CUINicknamePopup::Created() {
     createButton->onClick.Add(this, &CUINicknamePopup::OnClickCreateButton);
     changeButton->Button()->onClick.Add(this, &CUINicknamePopup::OnClickChangeButton);
     inputField->OnChange.Add(this, &CUINicknamePopup::FilterInput);
+    inputField->limit = longestNickname;
 }
 
 void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
@@ -36,6 +38,8 @@ void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
     callback = std::move(onClosed);
     nickname = backend.Session().nickname;
     inputField->SetText(nickname);
+    inputField->TakeKeyboard();
+    ++timesSetUp;
     SetActiveCloseButton(true);
 }
 
@@ -53,6 +57,11 @@ void CUINicknamePopup::ClosePopup() {
     CBasicPopup::ClosePopup();
 }
 
+// What is paid for is tapped.
+void CUINicknamePopup::Frame() {
+    if (input.EnterDown() && createButton->Object().IsActive()) createButton->Click();
+}
+
 void CUINicknamePopup::FilterInput(std::string text) {
     if (text == " ") inputField->SetText("");
 }
@@ -63,7 +72,7 @@ bool CUINicknamePopup::CheckNickname() {
     if (nickname.empty()) return false;
     const char* fault = nullptr;
     if (nickname == backend.Session().nickname)
-        fault = "Msg_DuplicateNickname";
+        fault = "Msg_SameNickname";
     else if (Utf16Length(nickname) > longestNickname ||
              nickname.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") != std::string::npos ||
              nickname.find("운영자") != std::string::npos)
@@ -86,26 +95,27 @@ void CUINicknamePopup::Send(bool isPaid) {
     createButton->interactable = changeButton->Button()->interactable = false;
     backend.Send(
         SetNickname(nickname),
-        [this, isPaid](const BackendAnswer& answer) {
+        [this, isPaid, sent = nickname, asked = timesSetUp](const BackendAnswer& answer) {
             createButton->interactable = changeButton->Button()->interactable = true;
-            HandleAnswer(answer, isPaid);
+            if (answer.success) TakeNickname(sent, isPaid);
+            if (!isOpened() || asked != timesSetUp) return;  // closed meanwhile, or opened again
+            answer.success ? CPopupManager::Instance()->ClosePopup(this) : TellWhyNot(answer);
         },
         this);
 }
 
-void CUINicknamePopup::HandleAnswer(const BackendAnswer& answer, bool isPaid) {
-    if (!answer.success) {
-        Alert(answer.statusCode == "400"   ? "Msg_NickName"
-              : answer.statusCode == "409" ? "Msg_DuplicateNickname"
-                                           : "Msg_TryAgain");
-        return;
-    }
+void CUINicknamePopup::TellWhyNot(const BackendAnswer& answer) {
+    Alert(answer.statusCode == "400"   ? "Msg_NickName"
+          : answer.statusCode == "409" ? "Msg_DuplicateNickname"
+                                       : "Msg_TryAgain");
+}
+
+void CUINicknamePopup::TakeNickname(const std::string& sent, bool isPaid) {
     if (isPaid) {
         Items().AddItem(changeItemData, -dCost);
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     }
-    Records().UserInfo.ChangeNickname(nickname);
-    CPopupManager::Instance()->ClosePopup(this);
+    Records().UserInfo.ChangeNickname(sent);
 }
 
 }  // namespace lamp

@@ -29,13 +29,16 @@ class CUINicknamePopup : public CBasicPopup {
 
     using CBasicPopup::Setup;
     void Created() override;
+    void Frame() override;
     void ClosePopup() override;
 
  private:
     bool CheckNickname();
     void Send(bool isPaid);
-    void HandleAnswer(const BackendAnswer& answer, bool isPaid);
+    void TakeNickname(const std::string& sent, bool isPaid);
+    void TellWhyNot(const BackendAnswer& answer);
     void FilterInput(std::string text);
+    int timesSetUp = 0;
 };
 
 }  // namespace lamp

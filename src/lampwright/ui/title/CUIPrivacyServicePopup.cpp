@@ -2,6 +2,7 @@
 
 #include "engine/base/Application.h"
 #include "engine/base/Settings.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "services/ServiceSettings.h"
@@ -11,6 +12,14 @@ namespace lamp {
 DESCRIBE(CUIPrivacyServicePopup, CBasicPopup, ServiceCheckButton, ServiceMoveButton, ServiceCheckImage,
          PrivacyCheckButton, PrivacyMoveButton, PrivacyCheckImage, PushButton, PushCheckImage, AllCheckButton,
          AllCheckImage, ConfirmButton, ConfirmActiveImage)
+
+constexpr const char* pushSetting = "PUSH";
+
+// The pages are settings; one that is missing has no button.
+static std::string PageOf(const char* name) {
+    const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
+    return serviceSettings.Text(std::string(name) + (isKorean ? "" : "_US"));
+}
 
 void CUIPrivacyServicePopup::Init() {
     if (bInitialized) return;
@@ -27,19 +36,19 @@ void CUIPrivacyServicePopup::Init() {
 
 void CUIPrivacyServicePopup::Setup() {
     InitOnce();
+    bCheckPush = settings.GetInt(pushSetting, 1) == 1;
     const auto show = [](const Ref<Image>& mark, bool on) { mark->Object().SetActive(on); };
     show(ServiceCheckImage, bCheckService);
     show(PrivacyCheckImage, bCheckPolicy);
     show(PushCheckImage, bCheckPush);
     show(AllCheckImage, bCheckService && bCheckPolicy && bCheckPush);
     show(ConfirmActiveImage, bCheckService && bCheckPolicy);
+    ServiceMoveButton->Object().SetActive(!PageOf("serviceUrl").empty());
+    PrivacyMoveButton->Object().SetActive(!PageOf("privacyUrl").empty());
 }
 
-// The pages are settings; without one nothing opens.
 void CUIPrivacyServicePopup::OpenPage(const char* name) {
-    const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
-    const std::string address = serviceSettings.Text(std::string(name) + (isKorean ? "" : "_US"));
-    if (!address.empty()) application.OpenUrl(address);
+    if (const std::string page = PageOf(name); !page.empty()) application.OpenUrl(page);
 }
 
 void CUIPrivacyServicePopup::OnClickServiceMoveButton() {
@@ -65,19 +74,19 @@ void CUIPrivacyServicePopup::OnClickPrivacyCheckButton() {
 }
 
 void CUIPrivacyServicePopup::OnClickPushButton() {
-    bCheckPush = !bCheckPush;
-    settings.SetInt("PUSH", bCheckPush ? 1 : 0);
+    settings.SetInt(pushSetting, !bCheckPush);
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickAllCheckButton() {
     const bool areAll = bCheckService && bCheckPolicy && bCheckPush;
-    bCheckService = bCheckPolicy = bCheckPush = !areAll;
+    bCheckService = bCheckPolicy = !areAll;
+    settings.SetInt(pushSetting, !areAll);
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickConfirmButton() {
-    if (!bCheckService || !bCheckPolicy) return;
+    if (!bCheckService || !bCheckPolicy) return Game().ShowMsg(Localized("Msg_AcceptFirst"));
     OnConfirm.Take()();
     CPopupManager::Instance()->ClosePopup(this);
 }

@@ -18,7 +18,7 @@ class CUIPrivacyServicePopup : public CBasicPopup {
     Ref<Button> ConfirmButton;
     Ref<Image> ConfirmActiveImage;
     Action<> OnConfirm;
-    bool bCheckService = true, bCheckPolicy = true, bCheckPush = false;
+    bool bCheckService = true, bCheckPolicy = true, bCheckPush = true;
 
     void OnClickServiceMoveButton();
     void OnClickPrivacyMoveButton();

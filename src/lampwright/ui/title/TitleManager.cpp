@@ -377,16 +377,11 @@ void TitleManager::GetServerTime() {
 void TitleManager::GetRankingData() {
     titlePanel()->LoadingText->text = Localized("Msg_RankingLoad");
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
-    ranking->SetRankTableListData({this, [this, ranking] {
-                                       if (ranking->RankTableItemList.empty())
-                                           return HandleGetRankingDataComplete();
-                                       ranking->GetRankItemList_CombatPower(
-                                           {this,
-                                            [this, ranking] {
-                                                ranking->GetMyRankItem_CombatPower(
-                                                    {this, [this](bool) { HandleGetRankingDataComplete(); }});
-                                            }},
-                                           100);
+    const Action<> done{this, &TitleManager::HandleGetRankingDataComplete};
+    const Action<> readMyPlace{this,
+                               [ranking, done] { ranking->GetMyRankItem(RankType::CombatPower, done); }};
+    ranking->SetRankTableListData({this, [ranking, readMyPlace] {
+                                       ranking->GetRankItemList(RankType::CombatPower, 100, readMyPlace);
                                    }});
 }
 

@@ -1,5 +1,6 @@
 #include "lampwright/ui/title/UITitlePanel.h"
 
+#include "engine/Input.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/base/Settings.h"
@@ -11,6 +12,7 @@
 #include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/title/CUIPrivacyServicePopup.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "lampwright/ui/title/UITitleRankingPanel.h"
@@ -111,6 +113,14 @@ void UITitlePanel::Setup(Action<> onComplete) {
 void UITitlePanel::SetupPrivacyPushPanel() {
     Show(privacyCheckImage, bCheckPrivacy);
     Show(pushCheckImage, bCheckPush);
+    for (const Ref<Button>& button :
+         {GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton})
+        SetGrey(button, !bCheckPrivacy);
+}
+
+bool UITitlePanel::MayLogIn() const {
+    if (!bCheckPrivacy) Game().ShowMsg(Localized("Msg_AcceptFirst"));
+    return bCheckPrivacy;
 }
 
 void UITitlePanel::ShowLoginButtons() {
@@ -152,7 +162,7 @@ static bool HasPlayedHere() {
 }
 
 void UITitlePanel::OnClickGuestLoginButton() {
-    if (!bCheckPrivacy) return;
+    if (!MayLogIn()) return;
     Show(LoginLockPanel, true);
     FillLoginKey();
     HasPlayedHere() ? CustomLogin() : SignUpGuest();
@@ -217,7 +227,7 @@ void UITitlePanel::TakeLogin(const BackendAnswer& answer, const char* kind) {
 }
 
 void UITitlePanel::OnClickCustomLoginButton() {
-    if (!bCheckPrivacy) return;
+    if (!MayLogIn()) return;
     Show(LoginLockPanel, true);
     UICustomLoginPanel->OnCloseCallback.Clear();
     UICustomLoginPanel->OnCloseCallback.Add(this, &UITitlePanel::HandleCustomClosed);
@@ -237,7 +247,7 @@ void UITitlePanel::HandleCustomLogin(const BackendAnswer& answer) {
 }
 
 void UITitlePanel::OnClickGoogleLoginButton() {
-    if (!bCheckPrivacy) return;
+    if (!MayLogIn()) return;
     Show(LoginLockPanel, true);
     const Ref<CGoogleConnect> google = CBackendManager::Instance()->GoogleConnect;
     google->StartGoogleLogin({this, [this, google](bool success) {
@@ -263,8 +273,16 @@ void UITitlePanel::OnClickPushButton() {
 void UITitlePanel::OnClickShowDetailButton() {
     const Ref<SceneObject> canvas(&TitleManager::Instance()->UITitleManager->Canvas->Object());
     if (const auto popup =
-            CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup"))
+            CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup")) {
+        popup->OnConfirm = {this, &UITitlePanel::TakeConsents};
         popup->Setup();
+    }
+}
+
+void UITitlePanel::TakeConsents() {
+    bCheckPrivacy = true;
+    bCheckPush = settings.GetInt(pushSetting, 1) == 1;
+    SetupPrivacyPushPanel();
 }
 
 void UILoginPanel::Created() {
@@ -272,6 +290,19 @@ void UILoginPanel::Created() {
     closeButton->onClick.Add(this, &UILoginPanel::OnClickCloseButton);
     inputField_id->SetText("");
     inputField_pw->SetText("");
+}
+
+// The back key closes the form, not the game.
+void UILoginPanel::Enabled() {
+    Game().HoldBackKey(true);
+    inputField_id->TakeKeyboard();
+}
+void UILoginPanel::Disabled() {
+    Game().HoldBackKey(false);
+}
+void UILoginPanel::Frame() {
+    if (input.EnterDown()) OnClickLoginButton();
+    if (input.BackDown()) OnClickCloseButton();
 }
 
 void UILoginPanel::OnClickLoginButton() {
@@ -291,7 +322,11 @@ void UILoginPanel::OnClickLoginButton() {
 void UILoginPanel::CustomLogin() {
     backend.Send(
         LogIn(inputField_id->GetText(), inputField_pw->GetText(), "Login"),
-        [this](const BackendAnswer& answer) { OnLoginComplete.Raise(answer); }, this);
+        [this](const BackendAnswer& answer) {
+            if (answer.statusCode == "401") return Game().ShowMsg(Localized("Msg_WrongPassword"));
+            OnLoginComplete.Raise(answer);
+        },
+        this);
 }
 
 void UILoginPanel::OnClickCloseButton() {

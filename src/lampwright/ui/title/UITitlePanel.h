@@ -23,6 +23,9 @@ class UILoginPanel : public Component {
     void OnClickCloseButton();
 
     void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Frame() override;
 };
 
 // The title screen: the log-in buttons, the consents, the server, what is being loaded, and the surface to
@@ -74,6 +77,8 @@ class UITitlePanel : public Component {
  private:
     void RaiseTouch() { OnClickTouchPanel.Raise(); }
     void ChooseLogo();
+    bool MayLogIn() const;  // says why not
+    void TakeConsents();
     void FillLoginKey();
     void SignUpGuest();
     void HandleGuestSignUp(const BackendAnswer& answer);

@@ -1,14 +1,14 @@
-#include "lampwright/ui/framework/UIRankingCharacter.h"
+#include "lampwright/ui/ranking/UIRankingCharacter.h"
 
 #include <algorithm>
 
 #include "engine/base/Clock.h"
-#include "lampwright/core/CAssetBundleManager.h"
-#include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/HeroLook.h"
+#include "lampwright/ui/framework/CardFace.h"
+#include "lampwright/ui/ranking/UIInGameRankCard.h"
 
 namespace lamp {
 
@@ -21,41 +21,31 @@ void UIRankingCharacter::Init() {
     defaultSGPosition = SG->Object().LocalPosition();
 }
 
-void UIRankingCharacter::Setup(const CRankItem* _rankItem,
+void UIRankingCharacter::Setup(const CRankItem& _rankItem,
                                const std::shared_ptr<CUserProfileData>& _userProfileData,
                                RankType _rankType) {
     Init();
-    if (!_rankItem || !_userProfileData) return SetEmpty();
-    rankItem = *_rankItem;
+    rankItem = _rankItem;
     userProfileData = _userProfileData;
     rankType = _rankType;
-    rank = static_cast<int>(ParseInteger(rankItem.rank).value_or(0));
+    rank = TryParse<int>(rankItem.rank);
     Object().SetActive(true);
     SetupInfoPanel();
     Dress();
 }
 
 void UIRankingCharacter::SetEmpty() {
+    Init();
     bStartMove = false;
     fCurTime = 0;
     SG->Object().SetLocalPosition(defaultSGPosition);
     Object().SetActive(false);
 }
 
-// By bands: only the first three stand alone.
-const Picture* UIRankingCharacter::GetSprite() const {
-    constexpr int lastOfBand[] = {1, 2, 3, 10, 50, 100, 500, 1000};
-    const auto band = rank < 1 ? std::end(lastOfBand)
-                               : std::lower_bound(std::begin(lastOfBand), std::end(lastOfBand), rank);
-    return CAssetBundleManager::Instance()->GetSprite(
-        AtlasType::IconAtlas, Format("Icon_Rank_{0:D3}", band - std::begin(lastOfBand) + 1));
-}
-
 void UIRankingCharacter::SetupInfoPanel() {
     nicknameText->text = rankItem.nickname;
-    rankIconImage->picture = GetSprite();
-    const std::string score = CGameUtils::ToCurrencyString(ParseNumber(rankItem.score).value_or(0));
-    scoreText->text = rankType == RankType::CPRise ? score + "%" : score;
+    ShowPicture(rankIconImage, AtlasType::IconAtlas, CDataManager::GetRankIcon(rank));
+    scoreText->text = RankScoreText(rankItem, rankType);
     if (!guildNameText) return;
     const std::string& guild = userProfileData->GuildName;
     guildNameText->text = guild.empty() ? "" : Format("< {0} >", guild);

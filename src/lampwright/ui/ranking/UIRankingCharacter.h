@@ -27,11 +27,10 @@ class UIRankingCharacter : public Component {
     bool bInitialized = false;
 
     void Init();
-    void Setup(const CRankItem* _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
+    void Setup(const CRankItem& _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
                RankType _rankType);
     void SetEmpty();
     void SetupInfoPanel();
-    const Picture* GetSprite() const;
     void SetAnimation();
     void SetAnimation(const std::string& animName, bool isLoop, float timeScale);
     void SetFlip(float value);

@@ -1,0 +1,27 @@
+#include "lampwright/ui/events/CUIInGameMissionPopup.h"
+
+namespace lamp {
+
+DESCRIBE(CUIInGameMissionPopup, CTabbedPopup, missionList)
+
+static MissionType KindOf(int tab) {
+    return static_cast<MissionType>(tab + 1);
+}
+
+void CUIInGameMissionPopup::Init() {
+    if (bInitialized) return;
+    FollowingScreen::Init();
+    Follow(Quests(), &CQuestManager::OnChangeQuest, &CUIInGameMissionPopup::HandleChangeQuest);
+}
+
+void CUIInGameMissionPopup::Setup() {
+    InitOnce();
+    missionList->kind = KindOf(iMenuIdx);
+    FollowingScreen::Setup();
+}
+
+bool CUIInGameMissionPopup::HasRedDot(int tab) const {
+    return Quests().CanReceiveReward(KindOf(tab));
+}
+
+}  // namespace lamp

@@ -1,0 +1,116 @@
+#include "lampwright/ui/events/MissionList.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/Rewards.h"
+#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/events/DailyNotice.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
+#include "lampwright/ui/main/QuestShortcuts.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameMissionCard, Component, contentImage, iconImage, gaugeImage, uIRewardItemCard, uiRedDot,
+         shortCutButton, receiveButton, descText, gaugeText, completePanel)
+DESCRIBE(MissionList, CUIPanelBase, uiInGameMissionCardList, noticeText, receiveAllButton)
+
+static bool HasShortcut(ProgressType type) {
+    switch (type) {
+        case ProgressType::UpgradeStat:
+        case ProgressType::EquipItem:
+        case ProgressType::AdBuff:
+        case ProgressType::Summon:
+        case ProgressType::ClearContents:
+        case ProgressType::GearUpgrade:
+        case ProgressType::GearAwakening:
+        case ProgressType::EquipSkill:
+        case ProgressType::EnterContents:
+            return true;
+        default:
+            return false;
+    }
+}
+
+void UIInGameMissionCard::Setup(const InGameMissionQuestDataPtr& mission) {
+    inGameMissionQuestData = mission;
+    const CMissionQuestData& row = mission->MissionQuestData();
+    const CUserMissionDetailData& entry = mission->UserMissionDetailData();
+    const bool isComplete = entry.ProgressValue >= row.Progress_Value, isDue = mission->CanReceiveReward();
+    descText->text = Localized(row.TextCode_Desc);
+    iconImage->SetPictureByName(row.Icon);
+    gaugeImage->fill = static_cast<float>(entry.ProgressValue / row.Progress_Value);
+    gaugeText->text = Format("({0}/{1})", ToText(entry.ProgressValue), ToText(row.Progress_Value));
+
+    const bool leadsThere = !isComplete && HasShortcut(row.Progress_Type);
+    shortCutButton->Object().SetActive(leadsThere);
+    receiveButton->Object().SetActive(!leadsThere);
+    SetGrey(receiveButton, !isDue);
+    completePanel->Object().SetActive(isComplete && entry.IsReceivedReward);
+    contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
+    uiRedDot->SetActive(isDue);
+
+    const CItemDataBase* reward = row.Reward_Ids.empty() ? nullptr : Items().GetItemData(row.Reward_Ids[0]);
+    if (!reward || row.Reward_Values.empty()) return;
+    uIRewardItemCard->Setup(reward, row.Reward_Values[0]);
+    uIRewardItemCard->SetActiveReceivedPanel(entry.IsReceivedReward);
+}
+
+void MissionList::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    receiveAllButton->onClick.Add(this, &MissionList::OnClickReceiveAllButton);
+    Follow(Quests(), &CQuestManager::OnChangeQuest, &MissionList::HandleChangeQuest);
+}
+
+void MissionList::Setup() {
+    Init();
+    FillCards(
+        uiInGameMissionCardList, Quests().GetInGameMissionQuestDataList(kind),
+        [](UIInGameMissionCard& card, const InGameMissionQuestDataPtr& mission) { card.Setup(mission); });
+    std::vector<Ref<Button>> shortcuts, receives;
+    for (const auto& card : uiInGameMissionCardList) {
+        shortcuts.push_back(card->shortCutButton);
+        receives.push_back(card->receiveButton);
+    }
+    ListenToEach(shortcuts, this, &MissionList::OnClickShortCutButton);
+    ListenToEach(receives, this, &MissionList::OnClickReceiveButton);
+    SetGrey(receiveAllButton, !Quests().CanReceiveReward(kind));
+    noticeText->text = kind == MissionType::Daily ? DailyNotice() : "";
+}
+
+void MissionList::HandleChangeQuest(const InGameQuestDataPtr& quest) {
+    for (const auto& card : uiInGameMissionCardList)
+        if (card->inGameMissionQuestData == quest) card->Setup(card->inGameMissionQuestData);
+    SetGrey(receiveAllButton, !Quests().CanReceiveReward(kind));
+}
+
+void MissionList::OnClickShortCutButton(int card) {
+    if (!MayOpenMenus()) return;
+    QuestShortcut::OfMission(uiInGameMissionCardList[card]->inGameMissionQuestData->MissionQuestData())
+        .Open();
+    GetAbove<CBasicPopup>()->OnClickCloseButton();
+}
+
+void MissionList::OnClickReceiveButton(int card) {
+    CQuestManager::Drops items;
+    CQuestManager::SkillDrops skills;
+    Quests().ReceiveReward(uiInGameMissionCardList[card]->inGameMissionQuestData, items, skills);
+    if (!items.empty()) Open<CUIRewardPopup>()->ShowRewardItems(items);
+}
+
+void MissionList::OnClickReceiveAllButton() {
+    CQuestManager::Drops items;
+    CQuestManager::SkillDrops skills;
+    Quests().ReceiveAllReward(Quests().GetInGameMissionQuestDataList(kind), items, skills);
+    if (!items.empty()) Open<CUIRewardPopup>()->ShowRewardItems(items);
+}
+
+}  // namespace lamp

@@ -1,0 +1,39 @@
+#pragma once
+#include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
+#include "lampwright/ui/framework/RewardCards.h"
+
+namespace lamp {
+
+// A mission: its task, how far it is, its reward, and a button that claims it or leads to where it is done.
+class UIInGameMissionCard : public Component {
+ public:
+    Ref<Image> contentImage, iconImage, gaugeImage;
+    Ref<UIRewardItemCard> uIRewardItemCard;
+    Ref<UIRedDot> uiRedDot;
+    Ref<Button> shortCutButton, receiveButton;
+    Ref<Text> descText, gaugeText;
+    Ref<Rect> completePanel;
+    InGameMissionQuestDataPtr inGameMissionQuestData;
+
+    void Setup(const InGameMissionQuestDataPtr& mission);
+};
+
+// The missions of one kind, as a tab.
+class MissionList : public FollowingScreen<CUIPanelBase> {
+ public:
+    std::vector<Ref<UIInGameMissionCard>> uiInGameMissionCardList;
+    Ref<Text> noticeText;
+    Ref<Button> receiveAllButton;
+    MissionType kind = MissionType::Daily;
+
+    void Init() override;
+    void Setup() override;
+    void OnClickShortCutButton(int card);
+    void OnClickReceiveButton(int card);
+    void OnClickReceiveAllButton();
+    void HandleChangeQuest(const InGameQuestDataPtr& quest);
+};
+
+}  // namespace lamp

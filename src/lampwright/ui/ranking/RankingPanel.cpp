@@ -1,0 +1,82 @@
+#include "lampwright/ui/ranking/RankingPanel.h"
+
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(RankingPanel, CUIPanelBase, podium, uiInGameRankCards, uiInGameMyRankCard, emptyPanel, refreshButton)
+
+static CBackendRankingManager& Ranking() {
+    return *CBackendRankingManager::Instance();
+}
+
+void RankingPanel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    refreshButton->onClick.Add(this, &RankingPanel::OnClickRefreshButton);
+}
+
+void RankingPanel::Setup() {
+    Init();
+    SetEmpty();
+    const int64_t age = ServerClock().GetCurrentTimeStamp() - Ranking().Board(boardId).LastResetTimestamp;
+    if (age > CBackendRankingManager::lasts)
+        Reload();
+    else
+        LoadUserProfiles(boardId);
+}
+
+void RankingPanel::SetEmpty() {
+    podium->SetEmpty();
+    for (const auto& card : uiInGameRankCards) card->Object().SetActive(false);
+    uiInGameMyRankCard->Object().SetActive(false);
+    emptyPanel->Show(false);
+}
+
+void RankingPanel::Reload() {
+    UIInGameManager::Instance()->ShowLoadingPanel();
+    Ranking().Board(boardId) = {.LastResetTimestamp = ServerClock().GetCurrentTimeStamp()};
+    const Action<> loadProfiles{this, [this, id = boardId] { LoadUserProfiles(id); }};
+    const Action<> readMyPlace{this,
+                               [id = boardId, loadProfiles] { Ranking().GetMyRankItem(id, loadProfiles); }};
+    Ranking().UpdateMyRank(boardId.rankType, {this, [id = boardId, readMyPlace](bool) {
+                                                  Ranking().GetRankItemList(id, 100, readMyPlace);
+                                              }});
+}
+
+void RankingPanel::LoadUserProfiles(RankBoardId id) {
+    Ranking().LoadUserProfiles(Ranking().Board(id).RankItemList,
+                               {this, [this, id] {
+                                    UIInGameManager::Instance()->CloseLoadingPanel();
+                                    if (id == boardId && IsRunning()) ShowBoard();
+                                }});
+}
+
+void RankingPanel::ShowBoard() {
+    const CRankBoard& board = Ranking().Board(boardId);
+    podium->Show(board.RankItemList, boardId.rankType);
+    FillCards(uiInGameRankCards, board.RankItemList, [this](UIInGameRankCard& card, const CRankItem& item) {
+        card.Setup(item, boardId.rankType, Ranking().GetUserProfile(item.gamerInDate).get());
+    });
+    emptyPanel->Show(board.RankItemList.empty());
+    uiInGameMyRankCard->Object().SetActive(board.myRankItem.has_value());
+    if (board.myRankItem)
+        uiInGameMyRankCard->Setup(*board.myRankItem, boardId.rankType, Records().UserProfileData.get());
+}
+
+void RankingPanel::OnClickRefreshButton() {
+    constexpr int64_t pause = 60;
+    const int64_t now = ServerClock().GetCurrentTimeStamp();
+    const int64_t secondsLeft = Ranking().RefreshResetTimestamp + pause - now;
+    if (secondsLeft >= 0)
+        return UIInGameManager::Instance()->ShowAlertMsg(
+            Localized("Msg_RankRefresh", {Number(static_cast<double>(secondsLeft), "0.0")}));
+    Ranking().RefreshResetTimestamp = now;
+    Ranking().Board(boardId).LastResetTimestamp = 0;
+    Setup();
+}
+
+}  // namespace lamp
