@@ -33,6 +33,7 @@ static CUserAttendanceData& Board() {
 
 void CSpecialEventManager::Setup() {
     SetupEvent(EventType::Repeat_2024);
+    Items().OnAddItem.Add(this, &CSpecialEventManager::HandleAddItem);
     CheckAndRefreshSpecialEvent();
     OnChangeEvent.Raise();
     if (curEventData && !watch.IsRunning()) watch = Start(Watch());
@@ -258,6 +259,11 @@ void CSpecialEventManager::OpenNextEventIdx() {
 }
 
 // --- The shop
+
+// A free package was taken, or the pass has opened its track.
+void CSpecialEventManager::HandleAddItem(const CItemDataBase* item, double) {
+    if (dynamic_cast<const CEventShopData*>(item)) OnChangeCanReceiveReward.Raise();
+}
 
 bool CSpecialEventManager::CanReceiveEventShopReward(PurchaseLimitType limit) const {
     return std::ranges::any_of(Charts().EventShopDataList, [limit](const CEventShopData* offer) {

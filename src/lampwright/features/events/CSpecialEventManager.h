@@ -48,6 +48,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     bool CanReceiveEventShopReward(PurchaseLimitType limit) const;  // a free package
     bool CanReceiveEventShopReward() const;
     bool CanReceiveReward() const override;
+    void HandleAddItem(const CItemDataBase* item, double count);
 
  private:
     void BeginDay(bool isNewRepeat);
