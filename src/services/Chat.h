@@ -7,7 +7,7 @@ namespace lamp {
 
 // What can be asked of the backend's chat. A room is a group and a name; the group "guild" has one room, that
 // of the account's own guild. What happens in the rooms that one has joined arrives with TakeEvents("chat"):
-// {"chat": "Line", "line": {...}}, or {"chat": "Left", "group": ..., "name": ...}.
+// {"chat": "Line", "line": {...}}, or {"chat": "Left"} when one is in the guild no more.
 
 constexpr const char* guildChat = "guild";  // its group and its name
 

@@ -5,7 +5,6 @@
 #include <random>
 #include <set>
 
-#include "engine/Assets.h"
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
 #include "engine/base/Application.h"
@@ -22,30 +21,16 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/program/Hand.h"
+#include "lampwright/store/CPassManager.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
-#include "services/local/LocalBackend.h"
+#include "support/MortalBackend.h"
 
 namespace lamp {
 
 namespace {
 
 using Rows = std::map<std::string, Json>;  // the newest of each table
-
-// The real one, until its process is killed: then nothing more gets through.
-class MortalBackend : public BackendServer {
- public:
-    MortalBackend(std::shared_ptr<Store> store, const bool& isDead)
-        : server(std::move(store), assets.GameData()), isDead(isDead) {}
-    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
-        return isDead ? BackendAnswer::Refused("503", "dead") : server.Carry(request, caller);
-    }
-    std::vector<Json> Events(const std::string& account) override { return server.Events(account); }
-
- private:
-    LocalBackend server;
-    const bool& isDead;
-};
 
 class Player {
  public:

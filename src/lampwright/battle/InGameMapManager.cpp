@@ -17,6 +17,9 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -191,17 +194,44 @@ void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
     if (record.SetDungeonClearLevel(step)) Records().AddSaveUserData(record, record.GetClearLevelParam(step));
 }
 
+// The guild's score is that of its best member.
+static void LiftGuildRaidScore(int own) {
+    const GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
+    const auto raid = goods.find(GuildGoods::RaidScore);
+    if (raid != goods.end() && raid->second.totalGoodsAmount < own)
+        CBackendRankingManager::Instance()->ContributeGuildGoods_GB(own - raid->second.totalGoodsAmount, {});
+}
+
 void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {
     CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
     if (record.SetGuildBossRaidClearLevel(raid, clearedTime))
         Records().AddSaveUserData(record, record.GetClearLevelParam(raid));
+    LiftGuildRaidScore(record.GetBestScore(raid));
+}
+
+static int ContestScore(double damage) {
+    const CPersonalDPSData* reached = Charts().GetPersonalDPSData(damage);
+    return reached ? reached->Score : 0;
 }
 
 void InGameMapManager::SetGuildDPS(double dps) {
     CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    const int before = ContestScore(record.GuildDPS);
     if (!record.SetGuildDPS(dps)) return;
     Records().AddSaveUserData(record, record.GetGuildDPSParam());
     CBackendLogManager::Instance()->InsertLog_GuildDPS(dps);
+    const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
+    guild->CheckCanReceiveReward();
+    const int gained = ContestScore(dps) - before;
+    if (gained <= 0) return;
+    CBackendRankingManager::Instance()->ContributeGuildGoods_GD(
+        gained, {this, [guild, dps](bool isSent) {
+                     if (!isSent) return;
+                     for (const auto& member : guild->GuildBossRaidDataList)
+                         if (member && member->gamerInDate == backend.Session().inDate)
+                             member->SetGuildDPS(dps);
+                     InGameBuffManager::Instance()->SetupAllGuildDPSBuff(true);
+                 }});
 }
 
 void InGameMapManager::CheckCanReceiveRetreatReward() {

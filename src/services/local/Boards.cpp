@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
+#include "services/local/Guilds.h"
 #include "services/local/LocalBackend.h"
 
 namespace lamp {
@@ -20,7 +21,7 @@ static std::vector<Leaderboard> MakeLeaderboards() {
     for (const Kind& kind :
          {Kind{"S", "MaxStage", 0, 0}, Kind{"CP", "CombatPower", 0, 0}, Kind{"WB", "DPS", 7, 3},
           Kind{"Newbie", "CombatPower", 1, 6, true}, Kind{"CPRise", "RiseRate", 7, 7, false, 10},
-          Kind{"PVP", "PvPScore", 0, 0, true}})
+          Kind{"PVP", "PvPScore", 0, 0, true}, Kind{"GR", "goods2", 7, 4}, Kind{"GD", "dpsScore", 0, 0}})
         for (const char* place : {"_KR", "_KR2", "_Global", "_Dev"}) {
             if (kind.joinsKorea && place == std::string("_KR2")) continue;
             const std::string title = kind.name + std::string(place);
@@ -49,10 +50,11 @@ using Context = LocalBackend::Context;
 
 constexpr const char* rankedTable = "UserRankingData";
 
-BackendAnswer List(const Context&) {
+BackendAnswer List(bool areOfGuilds) {
     Json rows = Json::array();
     for (const Leaderboard& board : Leaderboards()) {
-        Json row{{"rankType", "user"},
+        if (board.IsOfGuilds() != areOfGuilds) continue;
+        Json row{{"rankType", areOfGuilds ? "guild" : "user"},
                  {"date", board.days == 0   ? "infinity"
                           : board.days == 1 ? "day"
                                             : "week"},
@@ -60,7 +62,7 @@ BackendAnswer List(const Context&) {
                  {"order", "desc"},
                  {"isReset", board.days == 0 ? "false" : "true"},
                  {"title", board.title},
-                 {"table", rankedTable},
+                 {"table", areOfGuilds ? "guild" : rankedTable},
                  {"column", board.column}};
         if (board.days > 0) {
             const DateTime start = PeriodStart(board.days);
@@ -70,6 +72,13 @@ BackendAnswer List(const Context&) {
         rows.push_back(std::move(row));
     }
     return BackendAnswer::Done({{"rows", std::move(rows)}});
+}
+
+BackendAnswer UserBoards(const Context&) {
+    return List(false);
+}
+BackendAnswer GuildBoards(const Context&) {
+    return List(true);
 }
 
 const Leaderboard& Asked(const Context& context) {
@@ -82,7 +91,7 @@ const Leaderboard& Asked(const Context& context) {
 BackendAnswer SetScore(const Context& context) {
     const Leaderboard& board = Asked(context);
     const Json& columns = context.arguments.at("columns");
-    if (context.Text("table") != rankedTable || columns.size() != 1 ||
+    if (board.IsOfGuilds() || context.Text("table") != rankedTable || columns.size() != 1 ||
         columns.begin().key() != board.column || !columns.begin()->is_number())
         Refuse("400", "the board ranks one number of one column", "BadParameterException");
     Json row = context.arguments;
@@ -109,12 +118,16 @@ BackendAnswer Ranked(const Context& context, Json rows) {
     return BackendAnswer::Done({{"rows", std::move(rows)}, {"totalCount", total.getColumn(0).getInt()}});
 }
 
+std::string OwnersOf(const Leaderboard& board) {
+    return board.IsOfGuilds() ? "(SELECT inDate, name AS nickname FROM guilds)" : "accounts";
+}
+
 BackendAnswer Top(const Context& context) {
-    Asked(context);
-    auto found = context.store.Ask(
-        "SELECT account, nickname, score FROM scores CROSS JOIN accounts ON accounts.inDate = account "
-        "WHERE board = ? ORDER BY behind, reached LIMIT ?",
-        context.Text("uuid"), std::max(0, context.arguments.value("limit", 0)));
+    const std::string highest =
+        "SELECT account, nickname, score FROM scores CROSS JOIN " + OwnersOf(Asked(context)) +
+        " AS owners ON owners.inDate = account WHERE board = ? ORDER BY behind, reached LIMIT ?";
+    auto found = context.store.Ask(highest.c_str(), context.Text("uuid"),
+                                   std::max(0, context.arguments.value("limit", 0)));
     Json rows = Json::array();
     while (found.executeStep()) rows.push_back(RankRow(found, static_cast<int>(rows.size()) + 1));
     return Ranked(context, std::move(rows));
@@ -138,17 +151,89 @@ int PlaceOf(Store& store, const std::string& board, double behind, int64_t reach
 
 BackendAnswer Mine(const Context& context) {
     const std::string board = context.Text("uuid");
+    const Leaderboard& asked = Asked(context);
+    const std::string own = "SELECT account, nickname, score, behind, reached FROM scores CROSS JOIN " +
+                            OwnersOf(asked) +
+                            " AS owners ON owners.inDate = account WHERE board = ? AND account = ?";
     auto mine = context.store.Ask(
-        "SELECT account, nickname, score, behind, reached FROM scores "
-        "JOIN accounts ON accounts.inDate = account WHERE board = ? AND account = ?",
-        board, context.account);
+        own.c_str(), board,
+        asked.IsOfGuilds() ? MembershipOf(context.store, context.account).guild : context.account);
     if (!mine.executeStep()) Refuse("404", "not on this board");
     const int place =
         PlaceOf(context.store, board, mine.getColumn(3).getDouble(), mine.getColumn(4).getInt64());
     return Ranked(context, Json::array({RankRow(mine, place)}));
 }
 
+// --- Guilds ---
+
+constexpr int raidKind = 2;
+
+std::string OwnGuild(const Context& context, const char* kind) {
+    if (Asked(context).kind != kind) Refuse("400", "the board ranks something else", "BadParameterException");
+    const std::string guild = MembershipOf(context.store, context.account).guild;
+    if (guild.empty()) Refuse("412", "the player is in no guild");
+    return guild;
+}
+
+int RaidScore(Store& store, const std::string& guild) {
+    auto found =
+        store.Ask("SELECT total(given - used) FROM guildGoods WHERE guild = ? AND kind = ?", guild, raidKind);
+    found.executeStep();
+    return found.getColumn(0).getInt();
+}
+
+BackendAnswer ContributeToBoard(const Context& context) {
+    const std::string guild = OwnGuild(context, "GR");
+    const int amount = context.arguments.value("amount", 0);
+    if (amount < 1 || context.arguments.value("kind", 0) != raidKind)
+        Refuse("400", "nothing that the board ranks", "BadParameterException");
+    GiveGoods(context.store, guild, context.account, raidKind, amount);
+    EnterScore(context.store, context.Text("uuid"), guild, RaidScore(context.store, guild));
+    return BackendAnswer::Done();
+}
+
+BackendAnswer SetGuildScore(const Context& context) {
+    const std::string guild = OwnGuild(context, "GD");
+    const int score = context.arguments.value("score", 0);
+    context.store.Do("UPDATE guilds SET meta = json_set(meta, '$.dpsScore', ?) WHERE inDate = ?", score,
+                     guild);
+    EnterScore(context.store, context.Text("uuid"), guild, score);
+    return BackendAnswer::Done();
+}
+
 }  // namespace
+
+void EnterGuilds(Store& store) {
+    auto guilds = store.Ask(
+        "SELECT inDate, json_extract(meta, '$.server'), json_extract(meta, '$.dpsScore') FROM guilds");
+    while (guilds.executeStep()) {
+        const std::string guild = guilds.getColumn(0);
+        const int server = guilds.getColumn(1).getInt();
+        for (const std::string& place : {std::string(server == 1   ? "KR"
+                                                     : server == 2 ? "KR2"
+                                                                   : "Global"),
+                                         std::string("Dev")}) {
+            if (const int raid = RaidScore(store, guild))
+                EnterScore(store, BoardId("GR_" + place), guild, raid);
+            EnterScore(store, BoardId("GD_" + place), guild, guilds.getColumn(2).getInt());
+        }
+    }
+}
+
+void EmptyRaid(Store& store) {
+    store.Do(
+        "DELETE FROM guildGoods WHERE kind = ? AND account NOT IN "
+        "(SELECT inDate FROM accounts WHERE kind = 'sample')",
+        raidKind);
+    auto ranked = store.Ask("SELECT board, account FROM scores WHERE board GLOB 'board-GR_*'");
+    std::vector<std::pair<std::string, std::string>> places;
+    while (ranked.executeStep()) places.push_back({ranked.getColumn(0), ranked.getColumn(1)});
+    for (const auto& [board, guild] : places)
+        if (const int left = RaidScore(store, guild))
+            EnterScore(store, board, guild, left);
+        else
+            store.Do("DELETE FROM scores WHERE board = ? AND account = ?", board, guild);
+}
 
 std::string BoardId(const std::string& title) {
     return "board-" + title;
@@ -165,7 +250,10 @@ void EnterScore(Store& store, const std::string& board, const std::string& accou
 
 void AddBoardOperations(OperationTable& table) {
     using enum LocalBackend::Use;
-    table["UserBoards"] = {List, Reads};
+    table["UserBoards"] = {UserBoards, Reads};
+    table["GuildBoards"] = {GuildBoards, Reads};
+    table["ContributeToBoard"] = {ContributeToBoard};
+    table["SetGuildScore"] = {SetGuildScore};
     table["SetScore"] = {SetScore};
     table["TopRanks"] = {Top, Reads};
     table["MyRank"] = {Mine, Reads};

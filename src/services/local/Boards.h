@@ -8,8 +8,8 @@ namespace lamp {
 
 class ChartShelf;
 
-// A list of accounts with a score each. What a place is paid at the end of its period is in the chart of
-// rewards, under the number of its kind, and for boards of a band of levels under that too.
+// A list of accounts or guilds with a score each. What a place is paid at the end of its period is in the
+// chart of rewards, under the number of its kind, and for boards of a band of levels under that too.
 struct Leaderboard {
     std::string kind, title;
     const char* column;  // of the player's row that it ranks
@@ -17,12 +17,18 @@ struct Leaderboard {
     int rewards, band;
 
     std::string Id() const { return "board-" + title; }
+    bool IsOfGuilds() const { return kind == "GR" || kind == "GD"; }
 };
 const std::vector<Leaderboard>& Leaderboards();
 std::string BoardId(const std::string& title);
 
 DateTime PeriodStart(int days);  // of the one that runs
 void EnterScore(Store& store, const std::string& board, const std::string& account, double score);
+
+// Puts every guild on the boards of its server with what it has.
+void EnterGuilds(Store& store);
+// The raid's score begins anew: what real players have given to it is gone.
+void EmptyRaid(Store& store);
 
 // The first request after the end of a period pays its boards and empties them for the new one.
 void SettleBoards(Store& store, ChartShelf& charts);

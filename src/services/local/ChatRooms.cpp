@@ -1,11 +1,13 @@
 #include "services/local/ChatRooms.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/Clock.h"
 #include "services/Chat.h"
 #include "services/Csv.h"
 #include "services/local/Boards.h"
+#include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
 
 namespace lamp {
@@ -22,10 +24,17 @@ struct Room {
     std::string id;
 };
 
+std::string RoomOf(const std::string& guild) {
+    return guildChat + ("/" + guild);
+}
+
 Room AskedRoom(const Context& context) {
     Room room{context.Text("group"), context.Text("name"), ""};
     room.id = room.group + "/" + room.name;
-    if (room.group == guildChat) Refuse("412", "the player is in no guild");
+    if (room.group != guildChat) return room;
+    const std::string guild = MembershipOf(context.store, context.account).guild;
+    if (guild.empty()) Refuse("412", "the player is in no guild");
+    room.id = RoomOf(guild);
     return room;
 }
 
@@ -67,7 +76,7 @@ BackendAnswer Leave(const Context& context) {
 }
 
 void AddLine(Store& store, const std::string& room, const std::string& account, const std::string& time,
-          const std::string& text, bool isInLanguages) {
+             const std::string& text, bool isInLanguages) {
     store.Do("INSERT INTO chatLines (room, account, time, text, isInLanguages) VALUES (?, ?, ?, ?, ?)", room,
              account, time, text, isInLanguages ? 1 : 0);
     store.Do(
@@ -133,6 +142,11 @@ void LeaveAllChats(Store& store, const std::string& account) {
     store.Do("DELETE FROM chatListeners WHERE account = ?", account);
 }
 
+void LeaveGuildChat(Store& store, const std::string& account, const std::string& guild) {
+    if (store.Do("DELETE FROM chatListeners WHERE account = ? AND room = ?", account, RoomOf(guild)))
+        store.Tell(account, {{"chat", "Left"}});
+}
+
 // --- The sample players ---
 
 namespace {
@@ -186,29 +200,45 @@ constexpr WorldRoom worldRooms[] = {{0, "server-dev/server-1"}, {1, "server-kr/s
                                     {2, "server-kr2/server-1"}, {3, "server-jp/server-1"},
                                     {4, "server-tw/server-1"},  {5, "server_global/server-1"}};
 
+using RankedSpeakers = std::vector<std::pair<int, const Speaker*>>;
+
+void Talk(Store& store, const std::string& room, const RankedSpeakers& here, const Json& lines) {
+    for (size_t i = 0; i < lines.size() && !here.empty(); ++i) {
+        const auto& [rank, speaker] = here[i * 7 % here.size()];
+        const DateTime when = clock.UtcNow().Plus(-540.0 * static_cast<double>(lines.size() - i));
+        Json texts;
+        for (const auto& [column, language] :
+             {std::pair{"Kr", "ko"}, {"Eng", "en"}, {"JP", "ja"}, {"CN", "zh"}})
+            texts[language] = speaker->Line(rank, lines[i].value(column, ""), when);
+        AddLine(store, room, speaker->account, DateText(when), WriteJson(texts), true);
+    }
+}
+
 }  // namespace
 
 void PopulateChats(Store& store, const std::filesystem::path& gameData) {
     const Json lines = ReadCsv(gameData / "chat.csv");
     const std::vector<Speaker> players = StrongestFirst(store);
     for (const WorldRoom& room : worldRooms) {
-        std::vector<std::pair<int, const Speaker*>> here;  // with their ranks
+        RankedSpeakers here;
         int rank = 0;
         for (const Speaker& player : players) {
             if (room.server == 0 || BoardOf(player.Server()) == BoardOf(room.server)) ++rank;
             if (room.server == 0 || player.Server() == room.server) here.push_back({rank, &player});
         }
-        if (here.empty()) continue;
-        for (size_t i = 0; i < lines.size(); ++i) {
-            const auto& [place, speaker] = here[i * 7 % here.size()];
-            const DateTime when = clock.UtcNow().Plus(-540.0 * static_cast<double>(lines.size() - i));
-            Json texts;
-            for (const auto& [column, language] :
-                 {std::pair{"Kr", "ko"}, {"Eng", "en"}, {"JP", "ja"}, {"CN", "zh"}})
-                texts[language] = speaker->Line(place, lines[i].value(column, ""), when);
-            AddLine(store, room.id, speaker->account, DateText(when), WriteJson(texts), true);
-        }
+        Talk(store, room.id, here, lines);
     }
+}
+
+void PopulateGuildChats(Store& store, const std::filesystem::path& gameData) {
+    const Json lines = ReadCsv(gameData / "guild-chat.csv");
+    std::map<std::string, RankedSpeakers> guilds;
+    const std::vector<Speaker> players = StrongestFirst(store);
+    int rank = 0;
+    for (const Speaker& player : players)
+        if (const std::string guild = MembershipOf(store, player.account).guild; ++rank && !guild.empty())
+            guilds[guild].push_back({rank, &player});
+    for (const auto& [guild, members] : guilds) Talk(store, RoomOf(guild), members, lines);
 }
 
 }  // namespace lamp

@@ -1,6 +1,7 @@
 #include "services/local/Guilds.h"
 
 #include "engine/base/Clock.h"
+#include "services/local/ChatRooms.h"
 #include "services/local/LocalBackend.h"
 
 namespace lamp {
@@ -190,12 +191,13 @@ void Dissolve(Store& store, const std::string& guild) {
     for (const char* trace :
          {"DELETE FROM guilds WHERE inDate = ?", "DELETE FROM guildApplications WHERE guild = ?",
           "DELETE FROM guildGoods WHERE guild = ?", "DELETE FROM randomValues WHERE owner = ?",
-          "DELETE FROM scores WHERE account = ?"})
+          "DELETE FROM scores WHERE account = ?", "DELETE FROM chatLines WHERE room = 'guild/' || ?"})
         store.Do(trace, guild);
 }
 
 void EndMembership(Store& store, const std::string& account, const std::string& guild) {
     store.Do("DELETE FROM guildMembers WHERE account = ?", account);
+    LeaveGuildChat(store, account, guild);
     if (MemberCount(store, guild) == 0) Dissolve(store, guild);
 }
 

@@ -1,4 +1,5 @@
 #include <optional>
+#include <set>
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
@@ -18,7 +19,8 @@ int Whole(const Json& row, const char* column) {
 // What the boards pay, as the game's design has it.
 class Rewards {
  public:
-    explicit Rewards(ChartShelf& charts) : texts(charts.Document("mail.json").value("leaderboards", Json::object())) {
+    explicit Rewards(ChartShelf& charts)
+        : texts(charts.Document("mail.json").value("leaderboards", Json::object())) {
         for (const ChartShelf::Entry& chart : charts.Charts())
             if (chart.name.starts_with("RankingRewardChart")) rows = ReadCsv(chart.file);
     }
@@ -30,8 +32,9 @@ class Rewards {
                                        counts = Split(tier->value("Reward_Values", ""), ",");
         Json items = Json::array();
         for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i)
-            items.push_back({{"item", {{"chartFileName", "GoodsChart"}, {"Data_Id", ParseNumber(ids[i]).value_or(0)}}},
-                             {"itemCount", ParseNumber(counts[i]).value_or(0)}});
+            items.push_back(
+                {{"item", {{"chartFileName", "GoodsChart"}, {"Data_Id", ParseNumber(ids[i]).value_or(0)}}},
+                 {"itemCount", ParseNumber(counts[i]).value_or(0)}});
         PutPost(store, account, PostKind::Rank,
                 {{"title", Filled(board, "title", place)},
                  {"content", Filled(board, "content", place)},
@@ -80,6 +83,22 @@ void Settle(Store& store, const Leaderboard& board, const Rewards& rewards) {
         store.Do("DELETE FROM scores WHERE board = ? AND account = ?", board.Id(), player);
 }
 
+// Every member is paid for his guild's place, once.
+void SettleGuilds(Store& store, const Leaderboard& board, const Rewards& rewards,
+                  std::set<std::string>& paid) {
+    auto ranked =
+        store.Ask("SELECT account FROM scores WHERE board = ? ORDER BY behind, reached", board.Id());
+    for (int place = 1; ranked.executeStep(); ++place) {
+        auto members = store.Ask(
+            "SELECT account FROM guildMembers JOIN accounts ON accounts.inDate = account "
+            "WHERE guild = ? AND kind <> 'sample'",
+            ranked.getColumn(0).getString());
+        while (members.executeStep())
+            if (const std::string member = members.getColumn(0); paid.insert(member).second)
+                rewards.Pay(store, board, place, member);
+    }
+}
+
 }  // namespace
 
 void SettleBoards(Store& store, ChartShelf& charts) {
@@ -90,8 +109,15 @@ void SettleBoards(Store& store, ChartShelf& charts) {
         const Rewards rewards(charts);
         SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
         if (SettledUntil(store, counter) >= start) continue;  // another process was faster
-        for (const Leaderboard& board : Leaderboards())
-            if (board.days == days) Settle(store, board, rewards);
+        std::set<std::string> members;
+        for (const Leaderboard& board : Leaderboards()) {
+            if (board.days != days) continue;
+            if (board.IsOfGuilds())
+                SettleGuilds(store, board, rewards, members);
+            else
+                Settle(store, board, rewards);
+        }
+        if (days == 7) EmptyRaid(store);
         store.Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", counter, start);
         transaction.commit();
     }

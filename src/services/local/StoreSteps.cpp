@@ -1,5 +1,6 @@
 #include "services/local/StoreSteps.h"
 
+#include "services/local/Boards.h"
 #include "services/local/ChatRooms.h"
 #include "services/local/SampleWorld.h"
 #include "services/local/Secrets.h"
@@ -127,7 +128,9 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "mail", .tables = mailTables},
         {.name = "chat", .tables = chatTables, .populate = PopulateChats},
         {.name = "guilds", .tables = guildTables, .populate = PopulateGuilds},
+        {.name = "guild chats", .tables = "", .populate = PopulateGuildChats},
         {.name = "stretches", .tables = stretchTables},
+        {.name = "guild boards", .tables = "", .convert = EnterGuilds},
     };
     return steps;
 }

@@ -1,5 +1,7 @@
 #include "lampwright/data/records/CUserManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -175,7 +177,7 @@ bool CUserManager::HasPendingSaves(SaveDataType type) const {
 }
 
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
-    if (HasPendingSaves()) {
+    if (!saves.UserSaveDataList.empty()) {
         ServerClock().onStopTimeEventListener(delayedSave);
         if (type == SaveDataType::All) {  // what is counted all the time is queued only now
             AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());

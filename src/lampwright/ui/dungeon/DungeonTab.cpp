@@ -113,14 +113,26 @@ void DungeonTab::OnClickSweepButton() {
     calculator->Setup(Localized("Name_Sweep"), Localized("Name_Sweep"), Ticket(), rewards);
 }
 
-void DungeonTab::Sweep() {
-    const double times = calculator->iCurCount;
-    if (times < 1 || Items().GetItemCount(Ticket()) < times) return;
-    const Drops gained = SweepGains(times, calculator->resultRewardItemDatas);
+void DungeonTab::BeginSweepLog() const {
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.CreateAndReset_DungeonLog();
     log.AddLog_Dungeon_BeforeGoods();
     log.AddLog_Dungeon_Name(worldData->DungeonType);
+}
+
+void DungeonTab::SendSweepLog(double times, const Drops& gained) const {
+    CBackendLogManager& log = *CBackendLogManager::Instance();
+    log.AddLog_Dungeon_GainItems(gained);
+    log.AddLog_Dungeon_SkipCount(times);
+    log.AddLog_Dungeon_AfterGoods();
+    log.InsertLog_Dungeon();
+}
+
+void DungeonTab::Sweep() {
+    const double times = calculator->iCurCount;
+    if (times < 1 || Items().GetItemCount(Ticket()) < times) return;
+    const Drops gained = SweepGains(times, calculator->resultRewardItemDatas);
+    BeginSweepLog();
     Items().AddItem(Ticket(), -times);
     Items().AddItems(gained);
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
@@ -128,10 +140,7 @@ void DungeonTab::Sweep() {
         popup->ShowRewardItems(gained);
     TellQuests(times);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    log.AddLog_Dungeon_GainItems(gained);
-    log.AddLog_Dungeon_SkipCount(times);
-    log.AddLog_Dungeon_AfterGoods();
-    log.InsertLog_Dungeon();
+    SendSweepLog(times, gained);
     ShowFoot();
     HandleSwept();
 }

@@ -30,7 +30,7 @@ class DungeonTab : public CUIPanelBase {
     virtual std::vector<int> GoodsOfTab() const;  // counted in the header
     void ClickPresetButton();
     virtual void OnClickEntranceButton();
-    void OnClickSweepButton();
+    virtual void OnClickSweepButton();
 
     void Init() override;
     void Refresh() override { Setup(worldData); }
@@ -50,6 +50,8 @@ class DungeonTab : public CUIPanelBase {
     virtual bool IsSweepAClear() const { return false; }  // for quests; it always counts as a visit
     virtual void TellQuests(double times) const;
     virtual void HandleSwept() {}
+    virtual void BeginSweepLog() const;  // before anything is paid
+    virtual void SendSweepLog(double times, const Drops& gained) const;
 
     const CItemDataBase* Ticket() const;  // none: entering is free
     bool CanPay() const;                  // or tells the player

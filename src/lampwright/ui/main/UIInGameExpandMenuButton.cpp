@@ -16,12 +16,14 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
+#include "lampwright/store/CPassManager.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameExpandMenuButton, MenuOpener, button)
 DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGamePostButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGamePassButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
@@ -57,6 +59,13 @@ void UIInGamePostButton::FollowSources() {
 }
 bool UIInGamePostButton::CanReceive() const {
     return CBackendPostManager::Instance()->HasPosts();
+}
+
+void UIInGamePassButton::FollowSources() {
+    Follow(Passes(), &CPassManager::OnChangePassReward, &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGamePassButton::CanReceive() const {
+    return Passes().CanReceiveReward(PassType::DailyAccess, PassType::Stage10);
 }
 
 void UIInGameRankButton::FollowSources() {
@@ -137,6 +146,7 @@ void UIInGameExpandButton::Setup() {
         Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance, check);
         Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift, check);
         Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
+        Follow(Passes(), &CPassManager::OnChangePassReward, check);
         Follow(*CBackendGuildManager::Instance(), &CBackendGuildManager::OnChangedCanReceiveReward, check);
     }
     CheckCanReceiveRewardAndSetActiveRedDot();
@@ -148,7 +158,8 @@ void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
                       InGameAttendanceManager::Instance()->CanReceiveReward() ||
                       InGameGiftManager::Instance()->CanReceiveReward() ||
                       CBackendGuildManager::Instance()->bCanReceiveDPSReward ||
-                      !Records().UserStageData->IsReceivedDailyReward);
+                      !Records().UserStageData->IsReceivedDailyReward ||
+                      Passes().CanReceiveReward(PassType::DailyAccess, PassType::Level40));
 }
 
 }  // namespace lamp

@@ -1,0 +1,156 @@
+#include "lampwright/ui/guild/GuildRaidPanel.h"
+
+#include <algorithm>
+
+#include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserStatData.h"
+#include "lampwright/data/records/GuildRecords.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "services/Operations.h"
+
+namespace lamp {
+
+using Panel = CUIInGameGuildPopup_GuildBossRaidPanel;
+
+DESCRIBE(CUIInGameGuildPopup_GuildBossRaidPanel, LadderTab, myStageRecordText, myTimeRecordText,
+         myScoreRecordText, bestScoreNicknameText, bestScoreRecordText, statApplyButton, infoPanel)
+
+constexpr const char* applyTimer = "OnClickStatApplyButton";
+constexpr float betweenApplying = 60;
+
+void Panel::Init() {
+    if (bInitialized) return;
+    LadderTab::Init();
+    statApplyButton->onClick.Add(this, &Panel::OnClickStatApplyButton);
+}
+
+void Panel::Setup() {
+    infoPanel->SetActive(IsSundayEvening());
+    if (IsSundayEvening()) return;
+    LadderTab::Setup(Charts().GetWorldData(worldId));
+    LoadMembers();
+}
+
+// Closing the loadouts leads back here.
+void Panel::Refresh() {
+    Setup();
+}
+
+// Their likenesses fight beside the hero.
+void Panel::LoadMembers() {
+    const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
+    if (!guild->bRefreshUserStatData || guild->GuildMemberDataList.empty()) return;
+    UIInGameManager::Instance()->ShowLoadingPanel();
+    guild->GetGuildMemberStatDatas({this, [guild] {
+                                        if (guild->GuildMemberStatDataList.size() <
+                                            guild->GuildMemberDataList.size())
+                                            return;
+                                        guild->bRefreshUserStatData = false;
+                                        UIInGameManager::Instance()->CloseLoadingPanel();
+                                    }});
+}
+
+static const CGuildRaidDataBase& Raid(const CDungeonDataBase& step) {
+    return dynamic_cast<const CGuildRaidDataBase&>(step);
+}
+
+std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+    return {Raid(shown).Monster_Ids.front()};
+}
+
+DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+    return Items().GetGuildBossRaidRewardItems(&Raid(cleared));
+}
+
+void Panel::ShowStep() {
+    LadderTab::ShowStep();
+    ShowRecords();
+}
+
+// A member gives only what lifts the guild's score to his own best: whoever gave last holds it.
+std::string BestRaiderOf(const CGuildGoodsData& score) {
+    const CGuildGoodsDetailData* holder = nullptr;
+    for (const CGuildGoodsDetailData& giver : score.userList)
+        if (!holder || holder->nickname.empty() || giver.updatedAt > holder->updatedAt) holder = &giver;
+    return holder ? holder->nickname : "";
+}
+
+void Panel::ShowRecords() {
+    const CUserGuildBossRaidData& own = *Records().UserGuildBossRaidData;
+    const CGuildRaidDataBase& raid = Raid(*step);
+    myStageRecordText->text = Localized("Name_RecordStage", {ToText(own.GetClearLevel(&raid))});
+    myTimeRecordText->text =
+        Localized("Name_RecordTime", {CGameUtils::ConvertDetailTimeToString(own.GetClearTime(&raid))});
+    myScoreRecordText->text = Localized("Name_RecordScore", {ToText(own.GetBestScore(&raid))});
+
+    const GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
+    const auto best = goods.find(GuildGoods::RaidScore);
+    const bool isKnown = best != goods.end();
+    const std::string holder = isKnown ? BestRaiderOf(best->second) : "-";
+    bestScoreNicknameText->text = holder.empty() ? Records().UserInfo.nickname : holder;
+    bestScoreRecordText->text =
+        Localized("Name_RecordScore", {isKnown ? ToText(best->second.totalGoodsAmount) : "-"});
+}
+
+// --- The player's own likeness, which others take along ---
+
+static void SendLikeness(Action<bool> complete) {
+    CUserStatData& likeness = *Records().UserStatData;
+    likeness.SetupStatusData(InGameCharacterManager::Instance()->Player->CharacterStatus.get());
+    backend.Send(
+        UpdateRow(likeness.tableName, likeness.inDate, backend.Session().inDate, likeness.GetParam()),
+        [complete](const BackendAnswer& answer) { complete(answer.success); });
+}
+
+void Panel::OnClickStatApplyButton() {
+    CTimeManager& timers = ServerClock();
+    if (const auto wait = timers.GetTimeData(applyTimer))
+        return UIInGameManager::Instance()->ShowAlertMsg(
+            Localized("Msg_TryLater", {Number(wait->lastTime, "0.0")}));
+    timers.addTimeEventListener(TIMEER_TYPE::REMOVE, betweenApplying, {}, applyTimer);
+    SendLikeness({this, [](bool isSent) {
+                      if (isSent) Alert("Msg_Apply");
+                  }});
+}
+
+// --- Doors ---
+
+void Panel::OnClickEntranceButton() {
+    if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
+    constexpr double beginnersAttack = 10;
+    const auto& stats = Records().UserStatData->StatusData;
+    const auto attack = stats.find(StatusType::Attack);
+    if (attack == stats.end() || attack->second <= beginnersAttack) SendLikeness({});
+    LadderTab::OnClickEntranceButton();
+}
+
+void Panel::OnClickSweepButton() {
+    if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
+    LadderTab::OnClickSweepButton();
+}
+
+void Panel::BeginSweepLog() const {
+    CBackendLogManager::Instance()->CreateAndReset_GuildRaidLog();
+    CBackendLogManager::Instance()->AddLog_GuildRaid_BeforeGoods();
+}
+
+void Panel::SendSweepLog(double times, const Drops& gained) const {
+    const CUserGuildBossRaidData& own = *Records().UserGuildBossRaidData;
+    CBackendLogManager& log = *CBackendLogManager::Instance();
+    log.AddLog_GuildRaid_Result(own.RabbitClearLevel, own.RabbitClearTime, own.RabbitBestScore);
+    log.AddLog_GuildRaid_GainItems(gained);
+    log.AddLog_GuildRaid_SkipCount(times);
+    log.AddLog_GuildRaid_AfterGoods();
+    log.InsertLog_GuildRaid();
+}
+
+}  // namespace lamp

@@ -1,0 +1,40 @@
+#pragma once
+#include "lampwright/social/GuildData.h"
+#include "lampwright/ui/dungeon/StepTabs.h"
+
+namespace lamp {
+
+// Whose raid is the guild's best; empty: nobody's.
+std::string BestRaiderOf(const CGuildGoodsData& score);
+
+// The guild's raid: a ladder climbed beside the likenesses of the other members, the player's own record, and
+// the best of the guild. While the week is being counted it is closed.
+class CUIInGameGuildPopup_GuildBossRaidPanel : public LadderTab {
+ public:
+    Ref<Text> myStageRecordText, myTimeRecordText, myScoreRecordText;
+    Ref<Text> bestScoreNicknameText, bestScoreRecordText;
+    Ref<Button> statApplyButton;
+    Ref<SceneObject> infoPanel;
+
+    void OnClickStatApplyButton();
+    void OnClickEntranceButton() override;
+    void OnClickSweepButton() override;
+
+    void Init() override;
+    void Setup() override;
+    void Refresh() override;
+
+ protected:
+    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
+    std::string TaskOf(const CDungeonDataBase&) const override { return ""; }
+    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
+    void ShowStep() override;
+    void BeginSweepLog() const override;
+    void SendSweepLog(double times, const Drops& gained) const override;
+
+ private:
+    void ShowRecords();
+    void LoadMembers();
+};
+
+}  // namespace lamp

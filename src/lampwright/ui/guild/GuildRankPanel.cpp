@@ -1,0 +1,101 @@
+#include "lampwright/ui/guild/GuildRankPanel.h"
+
+#include <ranges>
+
+#include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/guild/GuildRaidPanel.h"
+#include "lampwright/ui/ranking/RankRewardPopups.h"
+
+namespace lamp {
+
+using Panel = CUIInGameGuildPopup_GuildRankPanel;
+
+DESCRIBE(UIInGameGuildRankingMark, Component, iconImage, nameText, nicknameText, scoreText)
+DESCRIBE(CUIInGameGuildPopup_GuildRankPanel, CUIPanelBase, menuButtons, inGameGuildRankingMarks,
+         inGameRankCards, myInGameRankCard, emptyPanel, rankRewardButton, infoPanel)
+
+void UIInGameGuildRankingMark::Setup(const CRankItem& rankItem, RankType rankType) {
+    guildInDate = rankItem.gamerInDate;
+    nameText->text = "<" + rankItem.nickname + ">";
+    scoreText->text = RankScoreText(rankItem, rankType);
+    nicknameText->text = "";
+    CBackendGuildManager::Instance()->GetGuildInfoV3ByGuildIndate(
+        guildInDate, {this, [this](const BackendAnswer&, const CGuildDataPtr& guild) {
+                          if (guild && guild->inDate == guildInDate)
+                              iconImage->SetPictureByName(Charts().GetGuildMarkIconName(guild->mark));
+                      }});
+    if (rankType == RankType::GuildBoss) LoadGuildGoods();
+}
+
+void UIInGameGuildRankingMark::LoadGuildGoods() {
+    CBackendGuildManager::Instance()->GetGuildGoodsByIndateV3(
+        guildInDate, {this, [this, asked = guildInDate](const BackendAnswer& answer) {
+                          if (!answer.success || asked != guildInDate) return;
+                          nicknameText->text =
+                              BestRaiderOf(ReadGuildGoods(answer.Flat())[GuildGoods::RaidScore]);
+                      }});
+}
+
+void Panel::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+    ShowChoice(menuButtons, iMenuIdx);
+    rankRewardButton->onClick.Add(this, &Panel::OnClickRankRewardButton);
+}
+
+void Panel::Setup() {
+    Init();
+    infoPanel->SetActive(IsSundayEvening());
+    if (IsSundayEvening()) return;
+    rankRewardButton->Object().SetActive(Kind() == RankType::GuildBoss);
+    const CRankBoard& board = CBackendRankingManager::Instance()->Board(Kind());
+    const int64_t age = ServerClock().GetCurrentTimeStamp() - board.LastResetTimestamp;
+    if (age > CBackendRankingManager::lasts)
+        Reload();
+    else
+        ShowBoard();
+}
+
+void Panel::Reload() {
+    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
+    ranking->Board(Kind()) = {.LastResetTimestamp = ServerClock().GetCurrentTimeStamp()};
+    UIInGameManager::Instance()->ShowLoadingPanel();
+    ranking->GetRankItemList(Kind(), 10, {this, [this, ranking, kind = Kind()] {
+                                              ranking->GetMyRankItem(
+                                                  kind, {this, [this] {
+                                                             UIInGameManager::Instance()->CloseLoadingPanel();
+                                                             ShowBoard();
+                                                         }});
+                                          }});
+}
+
+void Panel::ShowBoard() {
+    const CRankBoard& board = CBackendRankingManager::Instance()->Board(Kind());
+    const auto& guilds = board.RankItemList;
+    for (size_t i = 0; i < inGameGuildRankingMarks.size(); ++i) {
+        inGameGuildRankingMarks[i]->Object().SetActive(i < guilds.size());
+        if (i < guilds.size()) inGameGuildRankingMarks[i]->Setup(guilds[i], Kind());
+    }
+    FillCards(inGameRankCards, guilds,
+              [this](UIInGameRankCard& card, const CRankItem& guild) { card.Setup(guild, Kind(), nullptr); });
+    emptyPanel->Show(guilds.empty());
+    myInGameRankCard->Object().SetActive(board.myRankItem.has_value());
+    if (board.myRankItem) myInGameRankCard->Setup(*board.myRankItem, Kind(), nullptr);
+}
+
+void Panel::OnClickMenuButtons(int idx) {
+    iMenuIdx = idx;
+    ShowChoice(menuButtons, iMenuIdx);
+    Setup();
+}
+
+void Panel::OnClickRankRewardButton() {
+    Open<CUIInGameRankRewardInfoPopup>(RankBoardId(RankType::GuildBoss));
+}
+
+}  // namespace lamp
