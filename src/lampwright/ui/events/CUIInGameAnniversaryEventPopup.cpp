@@ -11,6 +11,7 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
@@ -30,7 +31,11 @@ DESCRIBE(CUIInGameAnniversaryEventPopup_EventPanel, CUIPanelBase, anniversaryEve
 DESCRIBE(CUIInGameAnniversaryEventPopup_AttendancePanel, CUIPanelBase, attendanceCardList, infoButton)
 DESCRIBE(CUIInGameAnniversaryEventPopup_CostumePanel, CUIPanelBase, costumeNameText, costumeFigure,
          receivedPanel, receiveButton)
+DESCRIBE(CUIInGameAnniversaryEventPopup_MissionPanel, EventMissionTab)
+DESCRIBE(CUIInGameAnniversaryEventPopup_PassPanel, TwoTrackPanel)
 DESCRIBE(CUIInGameAnniversaryEventPopup_PackagePanel, ShopTab)
+
+using Track = CAnniversaryEventManager::Track;
 
 static CAnniversaryEventManager& Anniversary() {
     return *CAnniversaryEventManager::Instance();
@@ -66,12 +71,20 @@ void CUIInGameAnniversaryEventPopup::Setup() {
 }
 
 bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
+    const auto hasPremium = [] {
+        return Records().UserShopData->GetUserItemDetailData(static_cast<int>(PassType::Seolnal)) != nullptr;
+    };
     switch (tab) {
         case 0:
             return Anniversary().CanReceiveEventReward();
         case 1:
             return Anniversary().CanReceiveAttendanceReward();
         case 2:
+            return Anniversary().CanReceiveEventMission();
+        case 3:
+            return Anniversary().CanReceivePassReward(Track::Free) ||
+                   (hasPremium() && Anniversary().CanReceivePassReward(Track::Premium));
+        case 4:
             return Anniversary().CanReceiveFreeCostume();
         default:
             return false;
@@ -162,6 +175,43 @@ void CUIInGameAnniversaryEventPopup_AttendancePanel::OnClickAttendanceCard(int c
     if (Anniversary().IsDue(*Anniversary().AttendanceDays()[card]) &&
         ShowGranted(Anniversary().ReceiveAttendanceReward()))
         Setup();
+}
+
+EventWithMissions& CUIInGameAnniversaryEventPopup_MissionPanel::OfEvent() const {
+    return Anniversary();
+}
+
+// --- The pass
+
+std::vector<TwoTrackStep> CUIInGameAnniversaryEventPopup_PassPanel::Steps() const {
+    std::vector<TwoTrackStep> steps;
+    for (const CPassData* row : Anniversary().PassSteps()) {
+        const auto gift = [row](Track track) {
+            const auto place = static_cast<size_t>(track);
+            return TwoTrackStep::Gift{Items().GetItemData(row->Reward_Ids.at(place)),
+                                      row->Reward_Value.at(place), Anniversary().IsDue(*row, track),
+                                      Anniversary().IsReceived(*row, track)};
+        };
+        steps.push_back({Localized("Name_Day", {ToText(row->Pass_Index)}), gift(Track::Free),
+                         gift(Track::Premium), row->Pass_Index == Anniversary().PassIdx() + 1});
+    }
+    return steps;
+}
+
+const CShopItemData* CUIInGameAnniversaryEventPopup_PassPanel::Pass() const {
+    return Anniversary().PremiumPass();
+}
+TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::ReceiveFree() {
+    return Anniversary().ReceivePassReward({Track::Free});
+}
+TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::ReceivePremium() {
+    return Anniversary().ReceivePassReward({Track::Premium});
+}
+TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::ReceiveAll() {
+    return Anniversary().ReceivePassReward({Track::Free, Track::Premium});
+}
+void CUIInGameAnniversaryEventPopup_PassPanel::OpenNext() {
+    Anniversary().OpenNextPassIdx();
 }
 
 // --- The costume

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/figures/Figure.h"
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
+#include "lampwright/ui/events/EventMissionTab.h"
+#include "lampwright/ui/events/TwoTrackPanel.h"
 #include "lampwright/ui/events/UIEventLock.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/SavingPanel.h"
@@ -51,6 +53,21 @@ class CUIInGameAnniversaryEventPopup_AttendancePanel : public CUIPanelBase {
     void Setup() override;
     void OnClickInfoButton();
     void OnClickAttendanceCard(int card);
+};
+
+class CUIInGameAnniversaryEventPopup_MissionPanel : public EventMissionTab {
+ protected:
+    EventWithMissions& OfEvent() const override;
+};
+
+class CUIInGameAnniversaryEventPopup_PassPanel : public TwoTrackPanel {
+ protected:
+    std::vector<TwoTrackStep> Steps() const override;
+    const CShopItemData* Pass() const override;
+    Rewards ReceiveFree() override;
+    Rewards ReceivePremium() override;
+    Rewards ReceiveAll() override;
+    void OpenNext() override;
 };
 
 // A costume for everybody, on the hero's figure.

@@ -13,12 +13,19 @@
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
+#include "lampwright/ui/main/QuestShortcuts.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameEventMissionCard, Component, contentImage, gaugeImage, uiRewardItemCards, uiRedDot,
-         receiveButton, descText, gaugeText, completePanel)
+         shortcutButton, receiveButton, descText, gaugeText, completePanel)
 DESCRIBE(EventMissionTab, CUIPanelBase, uiInGameEventMissionCardList, receiveAllButton)
+
+static bool HasShortcut(ProgressType type) {
+    return type == ProgressType::Summon || type == ProgressType::ClearContents ||
+           type == ProgressType::EnterContents;
+}
 
 void UIInGameEventMissionCard::Setup(const InGameEventMissionData& mission) {
     const CEventMissionData& row = *mission.eventMissionData;
@@ -30,6 +37,9 @@ void UIInGameEventMissionCard::Setup(const InGameEventMissionData& mission) {
                                  row.Complete_Value);
     gaugeImage->fill = static_cast<float>(entry.ProgressValue / row.Progress_Value);
     gaugeText->text = Format("({0}/{1})", ToText(entry.ProgressValue), ToText(row.Progress_Value));
+    const bool leadsThere = !isDue && !isReceived && HasShortcut(row.Progress_Type);
+    shortcutButton->Object().SetActive(leadsThere);
+    receiveButton->Object().SetActive(!leadsThere);
     SetGrey(receiveButton, !isDue);
     completePanel->Object().SetActive(isReceived);
     contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
@@ -51,10 +61,20 @@ void EventMissionTab::Init() {
 
 void EventMissionTab::Setup() {
     Init();
-    FillCards(uiInGameEventMissionCardList, OfEvent().inGameEventMissionDataList,
-              [](UIInGameEventMissionCard& card, const InGameEventMissionData& mission) { card.Setup(mission); });
+    FillCards(
+        uiInGameEventMissionCardList, OfEvent().inGameEventMissionDataList,
+        [](UIInGameEventMissionCard& card, const InGameEventMissionData& mission) { card.Setup(mission); });
     ListenToEach(uiInGameEventMissionCardList, this, &EventMissionTab::OnClickReceiveButton);
+    std::vector<Ref<Button>> shortcuts;
+    for (const auto& card : uiInGameEventMissionCardList) shortcuts.push_back(card->shortcutButton);
+    ListenToEach(shortcuts, this, &EventMissionTab::OnClickShortcutButton);
     SetGrey(receiveAllButton, !OfEvent().CanReceiveEventMission());
+}
+
+void EventMissionTab::OnClickShortcutButton(int card) {
+    if (!MayOpenMenus()) return;
+    QuestShortcut::OfMission(*OfEvent().inGameEventMissionDataList.at(card).eventMissionData).Open();
+    GetAbove<CBasicPopup>()->OnClickCloseButton();
 }
 
 void EventMissionTab::OnClickReceiveButton(int card) {

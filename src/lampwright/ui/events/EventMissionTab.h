@@ -8,13 +8,14 @@
 
 namespace lamp {
 
-// A mission of an event: its task, how far it is, what it pays, and a button that claims it.
+// A mission of an event: its task, how far it is, what it pays, and a button that claims it or leads to where
+// it is done.
 class UIInGameEventMissionCard : public Component {
  public:
     Ref<Image> contentImage, gaugeImage;
     std::vector<Ref<UIRewardItemCard>> uiRewardItemCards;
     Ref<UIRedDot> uiRedDot;
-    Ref<lamp::Button> receiveButton;
+    Ref<lamp::Button> shortcutButton, receiveButton;
     Ref<Text> descText, gaugeText;
     Ref<Rect> completePanel;
 
@@ -30,6 +31,7 @@ class EventMissionTab : public FollowingScreen<CUIPanelBase> {
 
     void Init() override;
     void Setup() override;
+    void OnClickShortcutButton(int card);
     void OnClickReceiveButton(int card);
     void OnClickReceiveAllButton();
     void HandleChangeMission() { Setup(); }

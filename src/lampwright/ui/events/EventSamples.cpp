@@ -108,8 +108,12 @@ SAMPLE(UIInGameAnniversaryEventPopup.Days, [](Ref<CUIInGameAnniversaryEventPopup
 SAMPLE(UIInGameAnniversaryEventPopup.Costume,
        [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(4); })
 
-SAMPLE(UIInGameAnniversaryEventPopup.Packages,
+SAMPLE(UIInGameAnniversaryEventPopup.Missions,
+       [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(2); })
+SAMPLE(UIInGameAnniversaryEventPopup.Pass,
        [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(3); })
+SAMPLE(UIInGameAnniversaryEventPopup.Packages,
+       [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(5); })
 SAMPLE(UIInGameHotTimePopup, [](Ref<CUIInGameHotTimePopup> popup) { popup->Setup(); })
 
 }  // namespace lamp
