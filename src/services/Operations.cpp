@@ -222,4 +222,14 @@ BackendRequest DrawRandom(RandomKind kind, const std::string& uuid, int pivot, i
         {{"kind", static_cast<int>(kind)}, {"uuid", uuid}, {"pivot", pivot}, {"gap", gap}, {"count", count}}};
 }
 
+BackendRequest CheckReceipt(const std::string& receipt, const std::string& description, bool isSubscription) {
+    return {"CheckReceipt",
+            {{"receipt", receipt}, {"description", description}, {"isSubscription", isSubscription}}};
+}
+BackendRequest CheckOneStoreReceipt(bool isGlobal, const std::string& productId, const std::string& token,
+                                    const std::string& description) {
+    return {"CheckOneStoreReceipt",
+            {{"isGlobal", isGlobal}, {"productId", productId}, {"receipt", token}, {"description", description}}};
+}
+
 }  // namespace lamp

@@ -120,4 +120,9 @@ BackendRequest SetRandomValue(RandomKind kind, const std::string& uuid, int valu
 // Rows "gamerInDate", "score" or "guildInDate": whoever's value is within the gap, or else the nearest.
 BackendRequest DrawRandom(RandomKind kind, const std::string& uuid, int pivot, int gap, int count);
 
+// Receipts of phones' stores. "400": refused; any other failure decides nothing.
+BackendRequest CheckReceipt(const std::string& receipt, const std::string& description, bool isSubscription);
+BackendRequest CheckOneStoreReceipt(bool isGlobal, const std::string& productId, const std::string& token,
+                                    const std::string& description);
+
 }  // namespace lamp

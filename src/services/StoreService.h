@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,20 @@ struct StoreProduct {
     std::string id;
     std::string priceText;  // as the store shows it to this player
     bool isAvailable = false;
+};
+
+// What a receipt says once its signature was found good; which of the last two depends on the store.
+struct StoreReceipt {
+    struct Google {
+        std::string transactionId, purchaseToken, orderId;
+    };
+    struct Apple {
+        std::string originalTransactionId, expirationDate, cancellationDate;
+        int quantity = 1;
+    };
+    std::string productId, purchaseDate, transactionId;
+    std::optional<Google> google;
+    std::optional<Apple> apple;
 };
 
 // What a store service tells. Every purchase ends with exactly one of the last two, cancelled ones too.
@@ -31,7 +46,9 @@ class StoreService {
     virtual void Initialise(StoreListener& listener) = 0;
     virtual const StoreProduct* Product(const std::string& productId) const = 0;  // none before that
     virtual void Buy(const std::string& productId) = 0;
-    virtual void Confirm(const std::string& productId) = 0;  // a purchase that was left pending
+    virtual void Confirm(const std::string& productId, const std::string& receipt) = 0;  // one left pending
+    // None: it is no receipt of this game and this store.
+    virtual std::vector<StoreReceipt> Validate(const std::string& receipt) const = 0;
 };
 
 }  // namespace lamp

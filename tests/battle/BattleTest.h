@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 
 namespace lamp {
 
@@ -22,6 +23,7 @@ class BattleTest : public RecordTest {
         LoadScene("InGameScene");
         Pass(0.1);
         Hero().bInvincibility = true;
+        Quests().StopAllRoutines();  // they count the time he plays: there would always be something to save
     }
     static InGameSceneManager& Battle() { return *InGameSceneManager::Instance(); }
     static InGameMapManager& Map() { return *InGameMapManager::Instance(); }

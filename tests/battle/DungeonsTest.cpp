@@ -13,7 +13,6 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/AccCraft.h"
-#include "services/local/Boards.h"
 
 namespace lamp {
 namespace {
@@ -233,8 +232,7 @@ struct ArenaTest : DungeonsTest {
     void SetUp() override {
         DungeonsTest::SetUp();
         Score() = 1000;
-        EnterScore(*store, BoardId("PVP_KR"), "rival", 1004);
-        EnterScore(*store, BoardId("PVP_KR"), "champion", 2000);
+        store->Do("INSERT INTO randomValues VALUES ('PvP_KR', 'rival', 1004), ('PvP_KR', 'champion', 2000)");
         for (const char* table : {"UserProfileData", "UserStatData"}) {
             Json row = Row(table);
             if (row.contains("Level")) row["Level"] = 77;

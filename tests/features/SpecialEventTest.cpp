@@ -96,12 +96,12 @@ TEST_F(SpecialEventTest, AFortnightTakesThePassAndBringsNewBoardsAndADayNewLimit
 
 TEST_F(SpecialEventTest, PlayingForAWhilePaysEachGiftOnce) {
     const auto& gifts = Charts().EventChooDataList;
-    const double before = Count(candy);
     Pass(gifts[0]->PlayTime - 10);
     EXPECT_FALSE(Festival().CanReceivePlayTimeReward());
     EXPECT_TRUE(Festival().ReceiveEventPlayTimeReward().empty());
     Pass(20);
     EXPECT_TRUE(Festival().CanReceivePlayTimeReward());
+    const double before = Count(candy);
     Festival().ReceiveEventPlayTimeReward();
     EXPECT_EQ(Count(candy), before + gifts[0]->Reward_Values[0]);
     EXPECT_TRUE(Festival().ReceiveEventPlayTimeReward().empty());
@@ -159,7 +159,8 @@ TEST_F(SpecialEventTest, AnEventBeginsAndEndsWhileOnePlays) {
 
 TEST_F(SpecialEventTest, EachStampPaysAnotherCellAndTheLineLeadsToTheNextLevel) {
     SleepUntil(true);
-    const double candies = Count(candy);
+    EXPECT_TRUE(EventBingo::ReceiveEventBingoCardReward().empty()) << "no dice";
+    Items().AddItem(dice, 100);
     std::set<int> stamped;
     for (int stamps = 0; !EventBingo::IsLineComplete(); ++stamps) {
         EXPECT_TRUE(EventBingo::ReceiveEventBingoLineReward().empty());
@@ -168,17 +169,14 @@ TEST_F(SpecialEventTest, EachStampPaysAnotherCellAndTheLineLeadsToTheNextLevel) 
             if (EventBingo::IsStamped(cell)) stamped.insert(cell);
         ASSERT_EQ(std::ssize(stamped), stamps + 1);
     }
-    EXPECT_GE(Count(candy), candies);
+    EXPECT_EQ(Count(dice), 100 - std::ssize(stamped));
     EXPECT_FALSE(EventBingo::MoveNextBingoLevel()) << "the reward first";
     EXPECT_FALSE(EventBingo::ReceiveEventBingoLineReward().empty());
     EXPECT_TRUE(EventBingo::ReceiveEventBingoLineReward().empty());
-    while (!EventBingo::ReceiveEventBingoCardReward().empty()) {
-    }
-    const double cheap = EventBingo::CellRewards(1)[0].Count;
+    while (!EventBingo::ReceiveEventBingoCardReward().empty()) {}
     EXPECT_TRUE(EventBingo::MoveNextBingoLevel());
     EXPECT_EQ(EventBingo::Level(), 2);
     EXPECT_FALSE(EventBingo::IsLineComplete());
-    EXPECT_GT(cheap, 0);
 
     Records().UserEventBingoData->BingoClearedLevel = Charts().SystemScriptableData.Bingo_Max_Level - 1;
     while (!EventBingo::IsLineComplete()) EventBingo::ReceiveEventBingoCardReward();
@@ -203,12 +201,9 @@ TEST_F(SpecialEventTest, AThrowMovesThePieceAndPaysTilesAndLaps) {
         const int end = place + thrown->steps, count = static_cast<int>(tiles.size());
         const bool isLap = end >= count;
         EXPECT_EQ(EventMarble::Laps(), laps + isLap);
-        EXPECT_EQ(isLap, std::ranges::any_of(thrown->rewards,
-                                             [=](const CRewardDataBase& reward) {
-                                                 return reward.itemData->Data_Id == lapId &&
-                                                        reward.Count >= 100;
-                                             }) &&
-                             isLap);
+        EXPECT_EQ(isLap, std::ranges::any_of(thrown->rewards, [=](const CRewardDataBase& reward) {
+                      return reward.itemData->Data_Id == lapId && reward.Count >= 100;
+                  }) && isLap);
         if (isGolden && isLap) {
             EXPECT_EQ(end, count) << "to the golden start, not past it";
             EXPECT_EQ(EventMarble::Tiles()[0]->Marble_Type, MarbleType::NormalBoard);

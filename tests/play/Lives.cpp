@@ -5,7 +5,6 @@
 #include <random>
 #include <set>
 
-#include "engine/Assets.h"
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
 #include "engine/base/Application.h"
@@ -20,31 +19,18 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/program/Hand.h"
+#include "lampwright/store/CPassManager.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
-#include "services/local/LocalBackend.h"
+#include "support/MortalBackend.h"
 
 namespace lamp {
 
 namespace {
 
 using Rows = std::map<std::string, Json>;  // the newest of each table
-
-// The real one, until its process is killed: then nothing more gets through.
-class MortalBackend : public BackendServer {
- public:
-    MortalBackend(std::shared_ptr<Store> store, const bool& isDead)
-        : server(std::move(store), assets.GameData()), isDead(isDead) {}
-    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
-        return isDead ? BackendAnswer::Refused("503", "dead") : server.Carry(request, caller);
-    }
-    std::vector<Json> Events(const std::string& account) override { return server.Events(account); }
-
- private:
-    LocalBackend server;
-    const bool& isDead;
-};
 
 class Player {
  public:
@@ -182,8 +168,10 @@ class Player {
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
         clock.SetTimeScale(0);  // what is won after the save is not meant
-        mainLoop.Advance(1.5);  // this one hears of it, and saves
-        const Rows own = InMemory(), stored = Stored();
+        for (int i = 0; i < 30 && !Records().UserProfileData->inDate.empty(); ++i) mainLoop.Advance(0.05);
+        const Rows own = InMemory();  // this one has heard of it, and saves for the last time
+        mainLoop.Advance(0.5);
+        const Rows stored = Stored();
         const Json profile = window.Wait(ReadMyRows("UserProfileData")).Rows().at(0);
         const int level = profile.value("Level", 0) + 1;
         window.Wait(

@@ -52,9 +52,9 @@ TEST_F(CraftTest, FromTheMainScreenToTheReward) {
     Tap(panel->craftButton);
     EXPECT_EQ(Count(recipe.Result_Id), made + 2 * recipe.Result_Value);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
-    EXPECT_TRUE(Records().HasPendingSaves());
+    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(2);
-    EXPECT_FALSE(Records().HasPendingSaves()) << "two seconds after the last one";
+    EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the last one";
     EXPECT_EQ(panel->inputFiledText->text, "0");
 }
 

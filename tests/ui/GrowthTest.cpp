@@ -44,9 +44,10 @@ struct GrowthTest : BattleTest {
 };
 
 TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
+    ClearField();  // what he wins meanwhile is saved in its own time
     SetCount(DataId::Gold, 1e6);
     auto& panel = Tab<CUIInGameCharacterPopup_EnhancePanel>(Popup::Enhance);
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
     const auto& card = panel.cards[0];
     const std::string value = card->ValueText->text;
     const double damage = InGameBuffManager::Instance()->CharacterStatus.Status->TotalDamage();
@@ -57,9 +58,9 @@ TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
     EXPECT_LT(Count(DataId::Gold), 1e6);
     input.Release();
     Pass(1);
-    EXPECT_TRUE(Records().HasPendingSaves());
+    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(1.5);
-    EXPECT_FALSE(Records().HasPendingSaves()) << "two seconds after the release";
+    EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the release";
 }
 
 TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {

@@ -69,9 +69,9 @@ TEST_F(SummonTest, WhatIsPaidForIsOwnedShownAndSavedOnce) {
     double shown = 0;
     for (const auto& reward : Result()->summonRewardData.RewardDatas) shown += reward.Count;
     EXPECT_EQ(shown, draws);
-    EXPECT_TRUE(Records().HasPendingSaves());
+    EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(2.5);
-    EXPECT_FALSE(Records().HasPendingSaves()) << "two seconds after the last one";
+    EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the last one";
 }
 
 TEST_F(SummonTest, ASummonThatTheBackendDoesNotAnswerCostsNothing) {

@@ -22,6 +22,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
@@ -83,7 +84,6 @@ void InGameReturnManager::CheckDailyStageReward() {
     Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
-// The daily pass takes its place between the missions and the boards.
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_DailyResetLog();
@@ -93,6 +93,7 @@ void InGameReturnManager::ResetDay() {
     ResetMissions();
     if (const auto boards = InGameAttendanceManager::Instance()) boards->RefreshAttendanceIdx();
     if (const auto gifts = InGameGiftManager::Instance()) gifts->RefreshFirstPaymentIdx();
+    Passes().ResetDailyPass();
     Profile().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
     Records().AddSaveUserData(Profile(), Profile().GetLastResetTimestampParam());
     StampLastAccess();

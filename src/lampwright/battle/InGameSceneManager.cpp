@@ -36,6 +36,7 @@
 #include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
+#include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -85,6 +86,7 @@ void InGameSceneManager::Started() {
 void InGameSceneManager::SetupManagers() {
     Items().Setup();
     Quests().Setup();
+    Passes().Setup();
     InGamePartnerManager::Instance()->Setup();
     InGameCollectionManager::Instance()->Setup();
     InGameStarManager::Instance()->Setup();

@@ -70,10 +70,7 @@ void CInputManager::SaveAndQuit() {
         UIInGameManager::Instance()->CloseLoadingPanel();
         if (success) CGameManager::Instance()->Quit();
     };
-    if (Records().HasPendingSaves())
-        Records().SaveUserDatasImmediately(SaveDataType::All, finish);
-    else
-        finish(true);
+    Records().SaveUserDatasImmediately(SaveDataType::All, finish);
 }
 
 void CNetworkManager::Frame() {

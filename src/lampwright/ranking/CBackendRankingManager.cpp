@@ -72,8 +72,11 @@ void CBackendRankingManager::Init() {
 void CBackendRankingManager::Setup() {
     Init();
     iRankSub = MyRankSub();
-    int& arenaScore = Records().UserDungeonData->PvPBattleScore;
-    arenaScore = std::max(arenaScore, 1);
+    CUserDungeonData& contents = *Records().UserDungeonData;
+    if (contents.PvPBattleScore < 1) {
+        contents.PvPBattleScore = 1;
+        Records().AddSaveUserData(contents, contents.GetPvPBattleScoreParam(), SaveDataType::Auto);
+    }
     UpdateAllRanks();
     Profile().OnAddLevel.Add(this, &CBackendRankingManager::HandleChangePlayerLevel);
 }

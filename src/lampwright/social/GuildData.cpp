@@ -17,7 +17,7 @@ void CGuildData::Init(const Json& guild) {
         if (guild.contains("_countryCode")) _countryCode = TryParse<std::string>("_countryCode", guild);
         masterInDate = TryParse<std::string>("masterInDate", guild);
         viceMasterList.clear();
-        for (const Json& vice : guild.at("viceMasterList"))
+        for (const Json& vice : guild.value("viceMasterList", Json::array()))
             viceMasterList[TryParse<std::string>("inDate", vice)] = TryParse<std::string>("nickname", vice);
         grade = TryParse<int>("grade", guild);
         mark = TryParse<int>("mark", guild);

@@ -1,20 +1,34 @@
 #include "lampwright/store/CAdsManager.h"
 
+#include <utility>
+
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "lampwright/core/CAnalyticsManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 
+constexpr const char* firstAd = "first_ad";
+
 void CAdsManager::Started() {
+    nextUnit = random.Integer(0, Advertising::units);
     advertising.Initialise([self = Get<CAdsManager>()] {
         if (self) self->LoadRewardedAd();
     });
 }
 
+std::string CAdsManager::NextUnit() {
+    if (Game().isDevelopBuild) return advertising.TestUnit();
+    return advertising.Unit(std::exchange(nextUnit, (nextUnit + 1) % Advertising::units));
+}
+
 void CAdsManager::LoadRewardedAd() {
     rewardedAd = nullptr;
-    advertising.Load(advertising.TestUnit(), [self = Get<CAdsManager>()](auto loaded, const auto& error) {
+    advertising.Load(NextUnit(), [self = Get<CAdsManager>()](auto loaded, const auto& error) {
         if (!self) return;
         if (!loaded) return log.Warning("Rewarded ad failed to load an ad with error : " + error);
         loaded->closed.Add(self, &CAdsManager::HandleClosed);
@@ -36,14 +50,23 @@ void CAdsManager::ShowRewardedAd() {
 
 void CAdsManager::HandleReward() {
     isRewarded = true;
-    if (isClosed) OnUserEarnedRewardAction.Take()();
+    if (isClosed) PayReward();
 }
 
 void CAdsManager::HandleClosed() {
     isClosed = true;
     isShowing = false;
-    if (isRewarded) OnUserEarnedRewardAction.Take()();
+    if (isRewarded) PayReward();
     LoadRewardedAd();
+}
+
+void CAdsManager::PayReward() {
+    if (!settings.GetInt(firstAd)) {
+        settings.SetInt(firstAd, 1);
+        CAnalyticsManager::Instance()->LogEvent(firstAd);
+        attribution.Log(firstAd, {{firstAd, firstAd}});
+    }
+    OnUserEarnedRewardAction.Take()();
 }
 
 }  // namespace lamp

@@ -36,15 +36,19 @@ void CIAPManager::HandlePurchaseResult(bool result, const std::string& productId
 }
 
 template <class Row>
-static const CShopItemData* FindProduct(const std::vector<const Row*>& rows, const std::string& productId) {
+static const CShopItemData* FindIn(const std::vector<const Row*>& rows, const std::string& productId) {
     const auto found = std::ranges::find(rows, productId, &CShopItemData::Product_Name);
     return found == rows.end() ? nullptr : *found;
 }
 
+const CShopItemData* CIAPManager::FindProduct(const std::string& productId) {
+    const CShopItemData* row = FindIn(Charts().ShopItemDataList, productId);
+    return row ? row : FindIn(Charts().EventShopDataList, productId);
+}
+
 std::string CIAPManager::GetPrice(const std::string& productId) const {
     if (store) return store->Price(productId);
-    const CShopItemData* row = FindProduct(Charts().ShopItemDataList, productId);
-    if (!row) row = FindProduct(Charts().EventShopDataList, productId);
+    const CShopItemData* row = FindProduct(productId);
     return row ? ToText(row->Price_Value) : "";
 }
 

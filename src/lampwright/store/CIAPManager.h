@@ -19,6 +19,7 @@ class StoreRoad {
     virtual ~StoreRoad() = default;
     virtual void Initialise() = 0;
     virtual void Purchase(const CShopItemData& row, PurchaseResult result) = 0;
+    virtual void Settle() {}  // the battle scene stands: what was paid before can be given now
     virtual std::string Price(const std::string& productId) const = 0;  // empty: the store does not know it
 };
 
@@ -28,12 +29,14 @@ class CIAPManager : public Singleton<CIAPManager> {
  public:
     StoreType storeType = StoreType::None;
     std::shared_ptr<StoreRoad> store;
+    Action<const CShopItemData*> OnLatePurchase;  // paid, and nobody waits for it; set by the battle scene
 
     void Initailize();
     // False: another purchase is running, or the row names no product. `result` then hears nothing.
     bool PurchaseProduct(const CShopItemData& shopItemData, PurchaseResult result);
     bool IsPurchasing() const { return bIsPurchasing; }
     std::string GetPrice(const std::string& productId) const;
+    static const CShopItemData* FindProduct(const std::string& productId);
     void RestorePurchase(Action<> complete) { complete(); }
 
  private:

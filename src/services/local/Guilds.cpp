@@ -325,7 +325,7 @@ BackendAnswer GoodsOf(Store& store, const std::string& guild) {
         Json users = Json::array();
         auto found = store.Ask(
             "SELECT account, nickname, given, used, updatedAt FROM guildGoods JOIN accounts "
-            "ON accounts.inDate = account WHERE guild = ? AND kind = ? ORDER BY guildGoods.rowid",
+            "ON accounts.inDate = account WHERE guild = ? AND guildGoods.kind = ? ORDER BY guildGoods.rowid",
             guild, kind);
         while (found.executeStep())
             users.push_back({{"inDate", found.getColumn(0).getString()},

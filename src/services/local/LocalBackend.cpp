@@ -24,6 +24,7 @@ static const OperationTable& Operations() {
         AddMailOperations(all);
         AddChatOperations(all);
         AddRandomOperations(all);
+        AddReceiptOperations(all);
         return all;
     }();
     return table;

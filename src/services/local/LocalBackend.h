@@ -60,6 +60,7 @@ void AddChartOperations(OperationTable& table);
 void AddBoardOperations(OperationTable& table);
 void AddGuildOperations(OperationTable& table);
 void AddRandomOperations(OperationTable& table);
+void AddReceiptOperations(OperationTable& table);
 
 // Names a table, a row's inDate and owner, and columns to merge into the row; refuses all but own rows.
 void UpdateOwnRow(const LocalBackend::Context& context);

@@ -122,7 +122,7 @@ def gifts(game):
 
 def play_time(game):
     table = game.local_table("EventChooData", "Playtime_Id Target_Event_Id PlayTime Reward_Ids Reward_Values")
-    steps = [(5, CANDY, 20), (15, DICE, 2), (30, CANDY, 50), (60, JEWEL, 200), (90, DICE, 3), (120, CANDY, 100)]
+    steps = [(10, CANDY, 20), (30, DICE, 2), (50, CANDY, 50), (70, JEWEL, 200), (95, DICE, 3), (120, CANDY, 100)]
     for number, (minutes, goods, amount) in enumerate(steps, 1):
         table.add(Playtime_Id=number, Target_Event_Id=FESTIVAL, PlayTime=minutes * 60, Reward_Ids=goods,
                   Reward_Values=amount)

@@ -7,7 +7,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
@@ -158,12 +157,6 @@ std::string ChartLabels::ConvertStageToStringFormat(int stage) const {
 }
 std::string ChartLabels::ConvertStageToStringFormat(const CStageData* row) {
     return row ? Format("{0}-{1}", row->World_Id, row->Stage_Number) : "";
-}
-
-std::string ChartLabels::GetCharGradeName(int grade) const {
-    for (const CCharGradeData* row : CharGradeDataList)
-        if (row->CharGrade_Id == grade && row->CharGrade_Type == 0) return Localized(row->TextCode_Name);
-    return "";
 }
 
 std::string ChartLabels::GetDungeonLocalizeText(const CDungeonDataBase* row, int stage) {

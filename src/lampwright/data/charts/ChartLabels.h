@@ -31,7 +31,6 @@ class ChartLabels : public ChartLookups {
     static std::string GetObservatoryKeyName(StarType star);
     static std::string GetObservatorySlotTypeKeyName(StarSlotType slot);
     static std::string GetTransName(int level);
-    std::string GetCharGradeName(int grade) const;  // in the player's language
     static std::string GetSkillLabTypeName(SkillLabType element);
     static std::string ConvertStatusTypeToKeyname(StatusType kind);
 

@@ -1,5 +1,7 @@
 #include "lampwright/data/records/CUserManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -168,11 +170,19 @@ const CProbabilityCard* CUserManager::GetProbabilityCard(const CSummonData& summ
     return found == ProbabilityCardList.end() ? nullptr : &*found;
 }
 
+bool CUserManager::HasPendingSaves(SaveDataType type) const {
+    return std::ranges::any_of(saves.UserSaveDataList, [type](const CUserSaveData& row) {
+        return type == SaveDataType::All || row.saveDataType == type;
+    });
+}
+
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
-    if (HasPendingSaves()) {
+    if (!saves.UserSaveDataList.empty()) {
         ServerClock().onStopTimeEventListener(delayedSave);
-        if (type == SaveDataType::All)
+        if (type == SaveDataType::All) {  // what is counted all the time is queued only now
             AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
+            AddSaveUserData(*UserEventData, UserEventData->GetEventPlayTimeParam());
+        }
     }
     if (!saves.Save(type, OnComplete) && OnComplete) Start(AnswerNextFrame(std::move(OnComplete)));
 }

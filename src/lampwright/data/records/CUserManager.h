@@ -58,7 +58,7 @@ class CUserManager : public Component {
     void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
     void StopSaving();                                // until the next log-in: another account is signed in
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
-    bool HasPendingSaves() const { return !saves.UserSaveDataList.empty(); }
+    bool HasPendingSaves(SaveDataType type = SaveDataType::All) const;  // All: of any
 
 #define RECORD(Name) std::shared_ptr<C##Name> Name;
 #include "lampwright/data/records/Records.inc"

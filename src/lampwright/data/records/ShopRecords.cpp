@@ -1,5 +1,6 @@
 #include "lampwright/data/records/ShopRecords.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "lampwright/core/CTimeManager.h"
@@ -25,6 +26,18 @@ template class ShopRecord<CUserSuddenShopItemDetailData>;
 
 void CUserShopData::Describe(RecordColumns& columns) {
     columns.Entries("ShopItem_", Charts().ShopItemDataList, ItemDataList);
+    COLUMNS_IF_PRESENT(SettledPurchases)
+}
+
+bool CUserShopData::IsSettled(const std::string& purchaseId) const {
+    return std::ranges::count(SettledPurchases, purchaseId) > 0;
+}
+
+void CUserShopData::AddSettled(const std::string& purchaseId) {
+    constexpr size_t most = 100;
+    if (SettledPurchases.size() >= most) SettledPurchases.erase(SettledPurchases.begin());
+    SettledPurchases.push_back(purchaseId);
+    Queue(GetParam({"SettledPurchases"}));
 }
 
 void CUserEventShopData::Describe(RecordColumns& columns) {

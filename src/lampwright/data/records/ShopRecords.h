@@ -54,6 +54,13 @@ class ShopRecord : public CUserDataBase {
 };
 
 class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemDetailData>> {
+ public:
+    // What a phone's store was paid for and has been given: it may deliver that again. The last ones suffice.
+    std::vector<std::string> SettledPurchases;
+
+    bool IsSettled(const std::string& purchaseId) const;
+    void AddSettled(const std::string& purchaseId);  // queues it
+
  protected:
     void Describe(RecordColumns& columns) override;
 };

@@ -33,6 +33,7 @@ static CUserAttendanceData& Board() {
 
 void CSpecialEventManager::Setup() {
     SetupEvent(EventType::Repeat_2024);
+    Items().OnAddItem.Add(this, &CSpecialEventManager::HandleAddItem);
     CheckAndRefreshSpecialEvent();
     OnChangeEvent.Raise();
     if (curEventData && !watch.IsRunning()) watch = Start(Watch());
@@ -203,6 +204,12 @@ bool CSpecialEventManager::HasAttendancePass() const {
     return Items().GetItemCount(AttendancePass()) > 0;
 }
 
+CRewardDataBase CSpecialEventManager::GiftOf(const CEventAttendanceData& day, Track track) const {
+    const auto place = static_cast<size_t>(track);
+    if (place >= std::min(day.Reward_Ids.size(), day.Reward_Values.size())) return {};
+    return {Items().GetItemData(day.Reward_Ids[place]), day.Reward_Values[place]};
+}
+
 bool CSpecialEventManager::IsReceived(const CEventAttendanceData& day, Track track) const {
     return day.Attendance_Index <= Board().GetReceivedEventAttendanceIdx(track == Track::Free);
 }
@@ -223,12 +230,11 @@ EventWithMissions::Rewards CSpecialEventManager::ReceiveEventAttendanceReward(
     if (!curEventData) return {};
     Rewards due, granted;
     for (const Track track : tracks) {
-        const auto place = static_cast<size_t>(track);
         int last = 0;
         for (const CEventAttendanceData* row : AttendanceDays()) {
-            if (!IsDue(*row, track) || place >= std::min(row->Reward_Ids.size(), row->Reward_Values.size()))
-                continue;
-            AddTo(due, {Items().GetItemData(row->Reward_Ids[place]), row->Reward_Values[place]});
+            const CRewardDataBase gift = GiftOf(*row, track);
+            if (gift.IsNothing() || !IsDue(*row, track)) continue;
+            AddTo(due, gift);
             last = row->Attendance_Index;
         }
         if (last > 0) Board().SetReceivedEventAttendanceIdx(last, track == Track::Free);
@@ -253,6 +259,11 @@ void CSpecialEventManager::OpenNextEventIdx() {
 }
 
 // --- The shop
+
+// A free package was taken, or the pass has opened its track.
+void CSpecialEventManager::HandleAddItem(const CItemDataBase* item, double) {
+    if (dynamic_cast<const CEventShopData*>(item)) OnChangeCanReceiveReward.Raise();
+}
 
 bool CSpecialEventManager::CanReceiveEventShopReward(PurchaseLimitType limit) const {
     return std::ranges::any_of(Charts().EventShopDataList, [limit](const CEventShopData* offer) {

@@ -38,6 +38,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     std::vector<const CEventAttendanceData*> AttendanceDays() const;
     const CEventShopData* AttendancePass() const;  // opens the premium track until the next fortnight
     bool HasAttendancePass() const;
+    CRewardDataBase GiftOf(const CEventAttendanceData& day, Track track) const;  // may be nothing
     bool IsReceived(const CEventAttendanceData& day, Track track) const;
     bool IsDue(const CEventAttendanceData& day, Track track) const;
     bool CanReceiveAttendanceReward() const;
@@ -47,6 +48,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     bool CanReceiveEventShopReward(PurchaseLimitType limit) const;  // a free package
     bool CanReceiveEventShopReward() const;
     bool CanReceiveReward() const override;
+    void HandleAddItem(const CItemDataBase* item, double count);
 
  private:
     void BeginDay(bool isNewRepeat);

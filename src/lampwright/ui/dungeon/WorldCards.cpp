@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/battle/modes/AllModes.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -26,7 +27,7 @@ static std::optional<std::string> WhyBelowGrade() {
     const auto& grades = Charts().SystemScriptableData.Partner_Slot_Open_Grade;
     const int needed = grades.empty() ? 1 : grades[0];
     if (needed <= 0 || Records().UserProfileData->GetCharGradeLevel(needed) >= 0) return {};
-    return Localized("Msg_OpenGrade", {Charts().GetCharGradeName(needed)});
+    return Localized("Msg_OpenGrade", {CharGradeName(needed)});
 }
 
 static std::optional<std::string> WhyBelowLevel(int needed) {

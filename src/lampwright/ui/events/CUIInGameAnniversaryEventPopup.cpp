@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
@@ -29,6 +30,7 @@ DESCRIBE(CUIInGameAnniversaryEventPopup_EventPanel, CUIPanelBase, anniversaryEve
 DESCRIBE(CUIInGameAnniversaryEventPopup_AttendancePanel, CUIPanelBase, attendanceCardList, infoButton)
 DESCRIBE(CUIInGameAnniversaryEventPopup_CostumePanel, CUIPanelBase, costumeNameText, costumeFigure,
          receivedPanel, receiveButton)
+DESCRIBE(CUIInGameAnniversaryEventPopup_PackagePanel, ShopTab)
 
 static CAnniversaryEventManager& Anniversary() {
     return *CAnniversaryEventManager::Instance();
@@ -69,8 +71,10 @@ bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
             return Anniversary().CanReceiveEventReward();
         case 1:
             return Anniversary().CanReceiveAttendanceReward();
-        default:
+        case 2:
             return Anniversary().CanReceiveFreeCostume();
+        default:
+            return false;
     }
 }
 
@@ -179,6 +183,12 @@ void CUIInGameAnniversaryEventPopup_CostumePanel::Setup() {
 
 void CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton() {
     if (ShowGranted(Anniversary().ReceiveFreeCostumeReward())) Setup();
+}
+
+ShopTab::Rows CUIInGameAnniversaryEventPopup_PackagePanel::RowsOnSale() const {
+    Rows rows = RowsOf(Charts().ShopItemDataList);
+    std::erase_if(rows, [](const CShopItemData* row) { return row->Shop_Type != ShopType::Spring; });
+    return rows;
 }
 
 }  // namespace lamp

@@ -4,6 +4,7 @@
 #include "lampwright/ui/events/UIEventLock.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/SavingPanel.h"
+#include "lampwright/ui/store/ShopTab.h"
 
 namespace lamp {
 
@@ -63,6 +64,11 @@ class CUIInGameAnniversaryEventPopup_CostumePanel : public CUIPanelBase {
     void Init() override;
     void Setup() override;
     void OnClickReceiveButton();
+};
+
+class CUIInGameAnniversaryEventPopup_PackagePanel : public ShopTab {
+ protected:
+    Rows RowsOnSale() const override;
 };
 
 }  // namespace lamp

@@ -7,6 +7,7 @@
 #include "engine/figures/Figure.h"
 #include "engine/ui/Layout.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -37,7 +38,7 @@ static std::string ReachText(EventType event, double reached) {
         case EventType::Stage:
             return Charts().ConvertStageToStringFormat(static_cast<int>(reached));
         case EventType::CharGrade:
-            return Charts().GetCharGradeName(static_cast<int>(reached));
+            return CharGradeName(static_cast<int>(reached));
         default:
             return CGameUtils::ToCurrencyString(reached);
     }

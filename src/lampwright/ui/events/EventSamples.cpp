@@ -108,6 +108,8 @@ SAMPLE(UIInGameAnniversaryEventPopup.Days, [](Ref<CUIInGameAnniversaryEventPopup
 SAMPLE(UIInGameAnniversaryEventPopup.Costume,
        [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(4); })
 
+SAMPLE(UIInGameAnniversaryEventPopup.Packages,
+       [](Ref<CUIInGameAnniversaryEventPopup> popup) { popup->OnClickMenuButtons(3); })
 SAMPLE(UIInGameHotTimePopup, [](Ref<CUIInGameHotTimePopup> popup) { popup->Setup(); })
 
 }  // namespace lamp

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -157,7 +158,7 @@ void UIInGameContentsLockPanel::CheckCharGrade() {
     if (!userProfileData) return;
     bIsCharGradeLock = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
     if (bIsCharGradeLock) {
-        const std::string name = Charts().GetCharGradeName(lockCharGradeId);
+        const std::string name = CharGradeName(lockCharGradeId);
         lockText->text = name.empty() ? "" : Localized("PetSlot_OpenGrade", {name});
     } else if (!bIsLevelLock) {
         lockText->text.clear();

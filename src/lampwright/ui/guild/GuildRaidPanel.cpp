@@ -115,7 +115,7 @@ void Panel::OnClickStatApplyButton() {
     CTimeManager& timers = ServerClock();
     if (const auto wait = timers.GetTimeData(applyTimer))
         return UIInGameManager::Instance()->ShowAlertMsg(
-            Localized("Msg_TryLater", {Number(wait->time, "0.0")}));
+            Localized("Msg_TryLater", {Number(wait->lastTime, "0.0")}));
     timers.addTimeEventListener(TIMEER_TYPE::REMOVE, betweenApplying, {}, applyTimer);
     SendLikeness({this, [](bool isSent) {
                       if (isSent) Alert("Msg_Apply");

@@ -14,12 +14,14 @@
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendPostManager.h"
+#include "lampwright/store/CPassManager.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameExpandMenuButton, MenuOpener, button)
 DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGamePostButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGamePassButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
@@ -54,6 +56,13 @@ void UIInGamePostButton::FollowSources() {
 }
 bool UIInGamePostButton::CanReceive() const {
     return CBackendPostManager::Instance()->HasPosts();
+}
+
+void UIInGamePassButton::FollowSources() {
+    Follow(Passes(), &CPassManager::OnChangePassReward, &UIInGameExpandMenuButton::CheckRedDot);
+}
+bool UIInGamePassButton::CanReceive() const {
+    return Passes().CanReceiveReward(PassType::DailyAccess, PassType::Stage10);
 }
 
 void UIInGameRankButton::FollowSources() {
@@ -120,6 +129,7 @@ void UIInGameExpandButton::Setup() {
         Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance, check);
         Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift, check);
         Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
+        Follow(Passes(), &CPassManager::OnChangePassReward, check);
     }
     CheckCanReceiveRewardAndSetActiveRedDot();
 }
@@ -129,7 +139,8 @@ void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
                       InGameCollectionManager::Instance()->CanReceiveReward() ||
                       InGameAttendanceManager::Instance()->CanReceiveReward() ||
                       InGameGiftManager::Instance()->CanReceiveReward() ||
-                      !Records().UserStageData->IsReceivedDailyReward);
+                      !Records().UserStageData->IsReceivedDailyReward ||
+                      Passes().CanReceiveReward(PassType::DailyAccess, PassType::Level40));
 }
 
 }  // namespace lamp

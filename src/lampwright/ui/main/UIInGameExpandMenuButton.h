@@ -31,6 +31,10 @@ class UIInGamePostButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGamePassButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 class UIInGameRankButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;

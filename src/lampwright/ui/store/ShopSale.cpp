@@ -20,6 +20,7 @@ int RemainingPurchases(const CShopItemData& row) {
 }
 
 void ShowBought(const std::vector<CRewardDataBase>& rewards, const CSuddenShopData* package) {
+    if (rewards.empty()) return;  // a right, such as a pass
     const Ref<CUIRewardPopup> popup = Open<CUIRewardPopup>();
     if (!popup) return;
     popup->ShowRewards(rewards);
@@ -39,10 +40,11 @@ bool Deliver(const CShopItemData& row, int count) {
     return true;
 }
 
+// Who wanted to deliver it himself may be gone by then.
 void Pay(const CShopItemData& row, Action<> paid) {
     const Ref<CIAPManager> front = CIAPManager::Instance();
-    front->PurchaseProduct(row, {front, [paid](bool isPaid, const std::string&, const std::string&) {
-                                     if (isPaid) paid();
+    front->PurchaseProduct(row, {front, [&row, paid](bool isPaid, const std::string&, const std::string&) {
+                                     if (isPaid) paid ? paid() : void(Deliver(row, 1));
                                  }});
 }
 

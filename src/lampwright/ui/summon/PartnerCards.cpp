@@ -1,5 +1,6 @@
 #include "lampwright/ui/summon/PartnerCards.h"
 
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -55,7 +56,7 @@ void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) 
     if (slotNum < 1 || slotNum > static_cast<int>(grades.size())) return;
     const int grade = grades[slotNum - 1];
     lockPanel->Object().SetActive(Records().UserProfileData->GetCharGradeLevel(grade) < 0);
-    lockDescText->text = Localized("PetSlot_OpenGrade", {Charts().GetCharGradeName(grade)});
+    lockDescText->text = Localized("PetSlot_OpenGrade", {CharGradeName(grade)});
     partnerData = partner;
     iconImage->Object().SetActive(partner != nullptr);
     if (partner) ShowPicture(iconImage, AtlasType::IconAtlas, partner->Icon);

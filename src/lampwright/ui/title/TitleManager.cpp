@@ -25,6 +25,7 @@
 #include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/store/CIAPManager.h"
+#include "lampwright/store/PartnerReports.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/title/CUINicknamePopup.h"
@@ -404,6 +405,7 @@ void TitleManager::HandleLoadChartDataSuccess() {
 
 void TitleManager::HandleLoadAllChartDataComplete() {
     ShowProgress(1, 1);
+    for (const std::string& address : device.Ipv4Addresses()) Game().ipAddress = address;
     ReportMember();
     CIAPManager::Instance()->Initailize();
     titlePanel()->HideLogin();
@@ -430,27 +432,6 @@ void TitleManager::HandleLoadRecord() {
     const Ref<CUserManager> users = Ref(&Records());
     ShowProgress(users->loadCount, users->maxLoadCount());
     if (users->loadCount == users->maxLoadCount()) Game().LoadScene(GameType::InGame);
-}
-
-void TitleManager::ReportMember() {
-    for (const std::string& address : device.Ipv4Addresses()) Game().ipAddress = address;
-    const CUserInfo& account = Account();
-    const std::string user =
-        account.emailForFindPassword.empty() ? account.gamerId : account.emailForFindPassword;
-    web.Get(
-        serviceSettings.Text("partnerAddress"), "MemberC",
-        {{"uid", account.gamerId},
-         {"user_email", user},
-         {"game_code", "GAME"},
-         {"server_id", "1"},
-         {"game_usn", user},
-         {"country_code", account.countryCode == "KR" ? "kr" : account.countryCode},
-         {"user_mdn", "0"},
-         {"user_nick", account.nickname},
-         {"app_type", "1"},
-         {"market", ToText(static_cast<int>(CIAPManager::Instance()->storeType))},
-         {"ipt_ip_addr", Game().ipAddress}},
-        [](const WebAnswer& answer) { CGameUtils::Debug_Log(answer.error.empty() ? answer.text : "error"); });
 }
 
 Routine TitleManager::IELoadCSVFile(Action<> complete) {

@@ -62,7 +62,6 @@ class TitleManager : public Component {
     void WaitForTouch();
     void LoadRecords();
     void HandleLoadRecord();
-    void ReportMember();
     void ShowProgress(int done, int all);
     void Stop(const std::string& message = "");  // the road ends here
     bool HasFailed(const BackendAnswer& answer);

@@ -1,0 +1,76 @@
+#include "lampwright/ui/events/EventMissionTab.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+
+namespace lamp {
+
+DESCRIBE(UIInGameEventMissionCard, Component, contentImage, gaugeImage, uiRewardItemCards, uiRedDot,
+         receiveButton, descText, gaugeText, completePanel)
+DESCRIBE(EventMissionTab, CUIPanelBase, uiInGameEventMissionCardList, receiveAllButton)
+
+void UIInGameEventMissionCard::Setup(const InGameEventMissionData& mission) {
+    const CEventMissionData& row = *mission.eventMissionData;
+    const CUserMissionDetailData& entry = *mission.userMissionDetailData;
+    const bool isDue = mission.CanReceive(), isReceived = mission.IsReceived();
+    descText->text = Localized(row.TextCode_Name);
+    if (row.Complete_Value > 1)
+        descText->text += Format("  ({0} {1}/{2})", Localized("Name_CompleteCount"), entry.CompleteCount,
+                                 row.Complete_Value);
+    gaugeImage->fill = static_cast<float>(entry.ProgressValue / row.Progress_Value);
+    gaugeText->text = Format("({0}/{1})", ToText(entry.ProgressValue), ToText(row.Progress_Value));
+    SetGrey(receiveButton, !isDue);
+    completePanel->Object().SetActive(isReceived);
+    contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
+    uiRedDot->SetActive(isDue);
+    std::vector<CDropItemData> rewards;
+    for (size_t i = 0; i < std::min(row.Reward_Ids.size(), row.Reward_Values.size()); ++i)
+        AddTo(rewards, Items().GetItemData(row.Reward_Ids[i]), row.Reward_Values[i]);
+    FillCards(uiRewardItemCards, rewards, [=](UIRewardItemCard& card, const CDropItemData& reward) {
+        card.Setup(&reward);
+        card.SetActiveReceivedPanel(isReceived);
+    });
+}
+
+void EventMissionTab::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    receiveAllButton->onClick.Add(this, &EventMissionTab::OnClickReceiveAllButton);
+    Follow(OfEvent(), &EventWithMissions::OnChangeMission, &EventMissionTab::HandleChangeMission);
+}
+
+void EventMissionTab::Setup() {
+    Init();
+    FillCards(uiInGameEventMissionCardList, OfEvent().inGameEventMissionDataList,
+              [](UIInGameEventMissionCard& card, const InGameEventMissionData& mission) { card.Setup(mission); });
+    ListenToEach(uiInGameEventMissionCardList, this, &EventMissionTab::OnClickReceiveButton);
+    SetGrey(receiveAllButton, !OfEvent().CanReceiveEventMission());
+}
+
+void EventMissionTab::OnClickReceiveButton(int card) {
+    const auto& missions = OfEvent().inGameEventMissionDataList;
+    Show(OfEvent().ReceiveEventMissionReward({&missions.at(card), 1}));
+}
+
+void EventMissionTab::OnClickReceiveAllButton() {
+    Show(OfEvent().ReceiveAllEventMissionReward());
+}
+
+void EventMissionTab::Show(const std::vector<CDropItemData>& rewards) {
+    if (rewards.empty()) return;
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Open<CUIRewardPopup>()->ShowRewardItems(rewards);
+    Setup();
+}
+
+}  // namespace lamp
