@@ -24,7 +24,7 @@ namespace lamp {
 DESCRIBE(CBackendGuildManager, Component)
 
 static const std::string& Account() {
-    return Records().UserInfo.inDate;
+    return backend.Session().inDate;
 }
 
 static int PlayersServer() {

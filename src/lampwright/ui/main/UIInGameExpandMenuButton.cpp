@@ -7,12 +7,14 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/store/CPassManager.h"
 
@@ -29,6 +31,7 @@ DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameMissionButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameGiftButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameEventButton, UIInGameExpandMenuButton)
+DESCRIBE(UIInGameGuildButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
@@ -121,6 +124,20 @@ bool UIInGameEventButton::CanReceive() const {
     return InGameEventManager::Instance()->CanReceiveEventReward();
 }
 
+void UIInGameGuildButton::FollowSources() {
+    constexpr auto check = &UIInGameExpandMenuButton::CheckRedDot;
+    CBackendGuildManager& guilds = *CBackendGuildManager::Instance();
+    for (const auto event :
+         {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
+          &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
+        Follow(guilds, event, check);
+    Follow(Records().UserGuildData, &CUserGuildData::OnAttendance, check);
+}
+bool UIInGameGuildButton::CanReceive() const {
+    const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
+    return guilds->bCanReceiveDPSReward || guilds->CanAttend();
+}
+
 void UIInGameExpandButton::Setup() {
     if (!std::exchange(bFollows, true)) {
         constexpr auto check = &UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot;
@@ -130,6 +147,7 @@ void UIInGameExpandButton::Setup() {
         Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift, check);
         Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
         Follow(Passes(), &CPassManager::OnChangePassReward, check);
+        Follow(*CBackendGuildManager::Instance(), &CBackendGuildManager::OnChangedCanReceiveReward, check);
     }
     CheckCanReceiveRewardAndSetActiveRedDot();
 }
@@ -139,6 +157,7 @@ void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
                       InGameCollectionManager::Instance()->CanReceiveReward() ||
                       InGameAttendanceManager::Instance()->CanReceiveReward() ||
                       InGameGiftManager::Instance()->CanReceiveReward() ||
+                      CBackendGuildManager::Instance()->bCanReceiveDPSReward ||
                       !Records().UserStageData->IsReceivedDailyReward ||
                       Passes().CanReceiveReward(PassType::DailyAccess, PassType::Level40));
 }

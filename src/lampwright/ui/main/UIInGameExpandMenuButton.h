@@ -63,6 +63,10 @@ class UIInGameEventButton : public UIInGameExpandMenuButton {
     void FollowSources() override;
     bool CanReceive() const override;
 };
+class UIInGameGuildButton : public UIInGameExpandMenuButton {
+    void FollowSources() override;
+    bool CanReceive() const override;
+};
 
 // On the button that opens the menu: something waits in there.
 class UIInGameExpandButton : public FollowingScreen<Component> {

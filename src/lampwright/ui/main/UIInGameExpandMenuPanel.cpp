@@ -4,8 +4,7 @@
 
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/records/CUserManager.h"
-#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -39,7 +38,6 @@ constexpr Menu menus[] = {
     {MenuId::Setting, "UIInGameSettingPopup", 12},
     {MenuId::Save, "", 13},
     {MenuId::PowerSaveMode, "UIInGamePowerSaveModePopup", 14},
-    {MenuId::Guild, "UIInGameGuildPopup", 0},
     {MenuId::Craft, "UIInGameCraftPopup", 0},
     {MenuId::Observatory, "UIInGameObservatoryPopup", 0},
     {MenuId::TakeWalk, "UIInGameTakeWalkPopup", 0},
@@ -98,13 +96,28 @@ const Ref<UIInGameExpandMenuButton>& UIInGameExpandMenuPanel::ButtonOf(MenuId me
     return inGameExpandButtons.at(std::ranges::find(menuIds, menuId) - menuIds.begin());
 }
 
-static std::string PopupOf(const Menu& menu) {
-    const bool isAlone = menu.id == MenuId::Guild && Records().UserProfileData->GuildName.empty();
-    return isAlone ? "UIInGameGuildSearchPopup" : menu.popup;
+static void ShowGuild() {
+    const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
+    guilds->RefreshGuildData();
+    const bool isMember = guilds->myGuildData && !guilds->myGuildData->guildName.empty();
+    OpenScreen(UIInGameManager::Instance()->SubPopupPanel,
+               isMember ? "UIInGameGuildPopup" : "UIInGameGuildSearchPopup");
+}
+
+// He may have been taken in since the guild was last asked for.
+void UIInGameExpandMenuPanel::OpenGuild() {
+    const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
+    if (guilds->myGuildData || !guilds->bChangedGuildData) return ShowGuild();
+    UIInGameManager::Instance()->ShowLoadingPanel();
+    guilds->GetMyGuildInfoV3({this, [](const BackendAnswer&) {
+                                  UIInGameManager::Instance()->CloseLoadingPanel();
+                                  ShowGuild();
+                              }});
 }
 
 void UIInGameExpandMenuPanel::OnClickExpandMenuButtons(MenuId menuId) {
     if (!MayOpenMenus()) return;
+    if (menuId == MenuId::Guild) return OpenGuild();
     const auto menu = std::ranges::find(menus, menuId, &Menu::id);
     if (menu == std::end(menus)) return;
     const bool isAboveAll = menuId == MenuId::PowerSaveMode;
@@ -113,7 +126,7 @@ void UIInGameExpandMenuPanel::OnClickExpandMenuButtons(MenuId menuId) {
     else
         OpenScreen(isAboveAll ? Ref<SceneObject>(&Game().SystemCanvas->Object())
                               : UIInGameManager::Instance()->SubPopupPanel,
-                   PopupOf(*menu));
+                   menu->popup);
     if (menu->progressId) Quests().CheckAndAddQuest(ProgressType::OpenMenu, menu->progressId, 1);
 }
 

@@ -34,6 +34,7 @@ class UIInGameExpandMenuPanel : public Component {
 
  private:
     void CreateSequence();
+    void OpenGuild();
     void OnClickButton(int place) { OnClickExpandMenuButtons(menuIds.at(place)); }
 
     Sequence showSequence, closeSequence;

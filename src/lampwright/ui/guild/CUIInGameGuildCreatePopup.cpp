@@ -1,0 +1,102 @@
+#include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
+
+#include "engine/base/Strings.h"
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/framework/UIInGameTitlePanel.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup.h"
+
+namespace lamp {
+
+using Popup = CUIInGameGuildCreatePopup;
+
+DESCRIBE(UIInGameGuildIconCard, Component, button, onImage, selectedPanel)
+DESCRIBE(CUIInGameGuildCreatePopup, CBasicPopup, uiInGameGuildIconCards, inputField_guildName,
+         inputField_guildIntro, createGuildButton)
+
+constexpr int longestName = 8, longestIntro = 100;
+
+static double Cost() {
+    return Charts().SystemScriptableData.Guild_Found_Cost;
+}
+
+void Popup::Init() {
+    if (bInitialized) return;
+    const Ref<SceneObject> holder = uiInGameGuildIconCards.at(0)->Object().Parent();
+    constexpr size_t marks = 40;
+    while (uiInGameGuildIconCards.size() < marks)
+        uiInGameGuildIconCards.push_back(SceneObject::Copy(uiInGameGuildIconCards[0], holder));
+    for (size_t i = 0; i < marks; ++i)
+        uiInGameGuildIconCards[i]->onImage->SetPictureByName(
+            CDataManager::GetGuildMarkIconName(static_cast<int>(i) + 1));
+    ListenToEach(uiInGameGuildIconCards, this, &Popup::OnClickInGameGuildIconCards);
+    createGuildButton->Button()->onClick.Add(this, &Popup::OnClickCreateGuildButton);
+    inputField_guildName->limit = longestName;
+    inputField_guildIntro->limit = longestIntro;
+    CBasicPopup::Init();
+}
+
+void Popup::Setup() {
+    InitOnce();
+    inGameTitlePanel->ShowGoods({DataId::Jewel});
+    OnClickInGameGuildIconCards(iCurMark - 1);
+    inputField_guildName->SetText("");
+    inputField_guildIntro->SetText("");
+    createGuildButton->ShowPrice(Items().GetItemData(DataId::Jewel), Localized("Name_GuildCreate"), Cost());
+}
+
+void Popup::OnClickInGameGuildIconCards(int card) {
+    iCurMark = card + 1;
+    for (int i = 0; i < static_cast<int>(uiInGameGuildIconCards.size()); ++i)
+        uiInGameGuildIconCards[i]->selectedPanel->Object().SetActive(i == card);
+}
+
+// Letters of any script, blanks and a few strokes.
+static bool IsGuildName(const std::string& name) {
+    return name.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") == std::string::npos;
+}
+
+void Popup::OnClickCreateGuildButton() {
+    const std::string name = inputField_guildName->GetText(), intro = inputField_guildIntro->GetText();
+    if (name.empty() || Utf16Length(name) > longestName) return;
+    if (!IsGuildName(name)) return Game().ShowMsg(Localized("Msg_NotSpecialChar"));
+    const auto& table = Guilds().curRandomInfoTable;
+    if (Utf16Length(intro) > longestIntro || !table || Cost() < 1) return;
+    if (Items().GetItemCount(Items().GetItemData(DataId::Jewel)) < Cost())
+        return AlertText("Msg_NotEnoughMaterial");
+    if (Records().UserProfileData->Level < Charts().SystemScriptableData.GuildCreateLockLevel)
+        return AlertText("Msg_NotEnoughGuildCreateLevel");
+    Guilds().CreateGuild(
+        name, iCurMark, intro, CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode), table,
+        WhileLoading(this,
+                     [this, name](const BackendAnswer& answer) { HandleCreateGuildComplete(answer, name); }));
+}
+
+// The guild stands, and is paid for, whether or not it can be recommended to others.
+void Popup::HandleCreateGuildComplete(const BackendAnswer& answer, const std::string& name) {
+    constexpr const char* failed = "Msg_FailedGuildCreate";
+    AlertRefusal(answer, {{"400", failed}, {"403", failed}, {"409", failed}, {"412", failed}});
+    if (!answer.success) return;
+    Items().AddItem(DataId::Jewel, -Cost());
+    Records().UserProfileData->ChangeGuildName(name);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Guilds().SetRandomData(Guilds().curRandomInfoTable, 1, {});
+    Guilds().GetMyGuildInfoV3(
+        WhileLoading(this, [this](const BackendAnswer& guild) { HandleGetMyGuildInfoComplete(guild); }));
+}
+
+void Popup::HandleGetMyGuildInfoComplete(const BackendAnswer& answer) {
+    CPopupManager::Instance()->ClosePopup("UIInGameGuildSearchPopup");
+    OnClickCloseButton();
+    if (answer.success) Open<CUIInGameGuildPopup>();
+}
+
+}  // namespace lamp

@@ -1,0 +1,162 @@
+#include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
+
+#include "engine/base/Random.h"
+#include "lampwright/core/GameState.h"
+#include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
+
+namespace lamp {
+
+using Popup = CUIInGameGuildSearchPopup;
+
+DESCRIBE(UIInGameGuildListCard, Component, button, guildJoinButton, selectedPanel, guildNameText,
+         guildMasterText, guildMemberText, guildMarkIcon, gradeBadge)
+DESCRIBE(CUIInGameGuildSearchPopup, CBasicPopup, guildInfoPanel, emptyPanel, guildNameText, guildMasterText,
+         guildMemberText, guildIntroText, guildIconImage, gradeBadge, createGuildButton, refreshButton,
+         searchGuildButton, inputField_searchGuildName, uiInGameGuildListCards)
+
+static bool IsAlone() {
+    return !Guilds().myGuildData;
+}
+
+void UIInGameGuildListCard::Setup(const CGuildDataPtr& guild) {
+    guildItemData = guild;
+    guildNameText->text = guild->guildName;
+    guildMasterText->text = guild->masterNickname;
+    guildMemberText->text = Format("{0}/{1}", guild->memberCount, 20);
+    guildMarkIcon->SetPictureByName(CDataManager::GetGuildMarkIconName(guild->mark));
+    gradeBadge->Setup(guild->grade);
+    guildJoinButton->Object().SetActive(IsAlone());
+}
+
+void Popup::Init() {
+    if (bInitialized) return;
+    createGuildButton->onClick.Add(this, &Popup::OnClickCreateGuildButton);
+    searchGuildButton->onClick.Add(this, &Popup::OnClickSearchGuildButton);
+    refreshButton->onClick.Add(this, &Popup::OnClickRefreshButton);
+    ListenToEach(uiInGameGuildListCards, this, &Popup::OnClickUIInGameGuildListCard);
+    std::vector<Ref<Button>> joining;
+    for (const auto& card : uiInGameGuildListCards) joining.push_back(card->guildJoinButton);
+    ListenToEach(joining, this, &Popup::OnClickJoinGuildButton);
+    CBasicPopup::Init();
+}
+
+void Popup::Setup() {
+    InitOnce();
+    Show(Guilds().RecommandGuildDataList);
+    if (Guilds().curRandomInfoTable) {
+        if (Guilds().RecommandGuildDataList.empty() && Guilds().bRefreshRandomInfoTable) DrawRecommended();
+        return;
+    }
+    Guilds().GetRandomDataTableList(WhileLoading(this, [this](const BackendAnswer& answer) {
+        if (answer.success && Guilds().curRandomInfoTable) DrawRecommended();
+    }));
+}
+
+void Popup::Show(const std::vector<CGuildDataPtr>& guilds) {
+    for (size_t i = 0; i < uiInGameGuildListCards.size(); ++i) {
+        uiInGameGuildListCards[i]->Object().SetActive(i < guilds.size());
+        if (i < guilds.size()) uiInGameGuildListCards[i]->Setup(guilds[i]);
+    }
+    const bool keepsChoice =
+        curSelectedInGameGuildListCard && curSelectedInGameGuildListCard->Object().IsActive();
+    Select(guilds.empty() ? Ref<UIInGameGuildListCard>()
+           : keepsChoice  ? curSelectedInGameGuildListCard
+                          : uiInGameGuildListCards[0]);
+    createGuildButton->Object().SetActive(IsAlone());
+}
+
+void Popup::Select(const Ref<UIInGameGuildListCard>& card) {
+    curSelectedInGameGuildListCard = card;
+    for (const auto& each : uiInGameGuildListCards) each->selectedPanel->Object().SetActive(each == card);
+    SetupInfoPanel();
+}
+
+void Popup::SetupInfoPanel() {
+    const CGuildDataPtr guild =
+        curSelectedInGameGuildListCard ? curSelectedInGameGuildListCard->guildItemData : nullptr;
+    guildInfoPanel->Object().SetActive(guild != nullptr);
+    emptyPanel->Show(!guild);
+    if (!guild) return;
+    gradeBadge->Setup(guild->grade);
+    guildIconImage->SetPictureByName(CDataManager::GetGuildMarkIconName(guild->mark));
+    guildNameText->text = guild->guildName;
+    guildMasterText->text = guild->masterNickname;
+    guildMemberText->text = ToText(guild->memberCount);
+    guildIntroText->text = guild->intro;
+}
+
+void Popup::OnClickUIInGameGuildListCard(int card) {
+    Select(uiInGameGuildListCards.at(card));
+}
+
+// Recommendations
+
+void Popup::OnClickRefreshButton() {
+    if (!Guilds().curRandomInfoTable) return;
+    if (Guilds().bRefreshRandomInfoTable)
+        DrawRecommended();
+    else
+        Setup();
+}
+
+// All guilds carry the same value, so any of them may come.
+void Popup::DrawRecommended() {
+    const int pivot = random.Integer(-1000000000, 1000000000);
+    Guilds().GetRandomData(Guilds().curRandomInfoTable->uuid, pivot, 10, 10,
+                           WhileLoading(this, [this](const BackendAnswer& answer) { HandleDrawn(answer); }));
+}
+
+void Popup::HandleDrawn(const BackendAnswer& answer) {
+    Guilds().bRefreshRandomInfoTable = false;
+    if (!answer.success) return;
+    const Json rows = answer.Rows();
+    Guilds().RecommandGuildDataList.clear();
+    const auto found = std::make_shared<std::vector<CGuildDataPtr>>();
+    const auto missing = std::make_shared<size_t>(rows.size());
+    for (const Json& row : rows)
+        Guilds().GetGuildInfoV3ByGuildIndate(
+            TryParse<std::string>("guildInDate", row),
+            {this, [this, found, missing](const BackendAnswer&, const CGuildDataPtr& guild) {
+                 if (guild) found->push_back(guild);
+                 if (--*missing > 0) return;
+                 Guilds().RecommandGuildDataList = *found;
+                 Setup();
+             }});
+}
+
+// By name. Guilds of other servers, and those of the other kind of build, do not exist for the player.
+void Popup::OnClickSearchGuildButton() {
+    const std::string& name = inputField_searchGuildName->GetText();
+    if (name.empty()) return Setup();
+    Guilds().GetGuildInfoV3ByGuildName(name, {this, [this](const BackendAnswer&, const CGuildDataPtr& guild) {
+                                                  if (!guild || guild->isLive == Game().isDevelopBuild ||
+                                                      guild->server != Records().UserProfileData->Server)
+                                                      return AlertText("Msg_NoResult");
+                                                  Show({guild});
+                                              }});
+}
+
+void Popup::OnClickJoinGuildButton(int card) {
+    const CGuildDataPtr guild = uiInGameGuildListCards.at(card)->guildItemData;
+    if (!guild) return;
+    if (guild->memberCount >= Charts().SystemScriptableData.GuildMember_Max_Count)
+        return AlertText("Msg_AlreadyMaxGuildMember");
+    if (guild->server != Records().UserProfileData->Server) return;
+    Guilds().RequestGuildJoinByInDate(guild->inDate, WhileLoading(this, [](const BackendAnswer& answer) {
+                                          AlertRefusal(answer, {{"409", "Msg_AlreadyGuildJoin"},
+                                                                {"412", "Msg_AlreadyHaveGuild"},
+                                                                {"429", "Msg_AlreadyMaxGuildMember"}});
+                                      }));
+}
+
+void Popup::OnClickCreateGuildButton() {
+    Open<CUIInGameGuildCreatePopup>();
+}
+
+}  // namespace lamp

@@ -1,0 +1,56 @@
+#include "lampwright/ui/framework/Samples.h"
+#include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildGradeEffectPopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
+#include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
+#include "lampwright/ui/guild/GuildContestPanel.h"
+#include "lampwright/ui/guild/GuildMemberPopups.h"
+#include "services/Operations.h"
+
+namespace lamp {
+namespace {
+
+// The player joins the guild of the best on his server's board.
+void Join() {
+    backend.Wait(Apply(backend.Wait(GuildByName("별자리")).body.value("guildInDate", "")));
+    const BackendAnswer mine = backend.Wait(MyGuild());
+    Guilds().myGuildData = std::make_shared<CGuildData>();
+    Guilds().myGuildData->Init(mine.body.value("guild", Json::object()));
+}
+
+SAMPLE(UIInGameGuildPopup, [](Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    popup->Setup();
+})
+SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    popup->Setup();
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
+})
+template <int tab>
+void ShowTab(Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    Guilds().bChangedGuildData = false;
+    popup->Setup();
+    popup->OnClickMenuButtons(tab);
+}
+SAMPLE(UIInGameGuildPopup.Raid, ShowTab<CUIInGameGuildPopup::GuildBossRaid>)
+SAMPLE(UIInGameGuildPopup.Contest, ShowTab<CUIInGameGuildPopup::GuildDPS>)
+SAMPLE(UIInGameGuildPopup.Ranks, ShowTab<CUIInGameGuildPopup::GuildRank>)
+SAMPLE(UIInGameGuildPopup.Missions, ShowTab<CUIInGameGuildPopup::GuildMission>)
+SAMPLE(UIInGameGuildPopup.Shop, ShowTab<CUIInGameGuildPopup::GuildShop>)
+SAMPLE(UIInGameGuildDPSBuffInfoPopup, [](Ref<CUIInGameGuildDPSBuffInfoPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameGuildSearchPopup, [](Ref<CUIInGameGuildSearchPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameGuildCreatePopup, [](Ref<CUIInGameGuildCreatePopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameGuildGradeEffectPopup, [](Ref<CUIInGameGuildGradeEffectPopup> popup) { popup->Setup(7); })
+SAMPLE(UIInGameGuildNominatePopup, [](Ref<CUIInGameGuildNominatePopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameGuildWithdrawPopup, [](Ref<CUIInGameGuildWithdrawPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameGuildTextPopup,
+       [](Ref<CUIInGameGuildTextPopup> popup) { popup->SetIntro(std::make_shared<CGuildData>()); })
+SAMPLE(UIInGameGuildExpelPopup, [](Ref<CUIInGameGuildExpelPopup> popup) {
+    popup->Setup(std::make_shared<CGuildMemberData>(Json{{"nickname", "Wickham"}}));
+})
+
+}  // namespace
+}  // namespace lamp

@@ -1,0 +1,147 @@
+#include "battle/BattleTest.h"
+#include "engine/Input.h"
+#include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/GuildRecords.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup_GuildMemberPanel.h"
+#include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
+#include "lampwright/ui/guild/GuildMemberPopups.h"
+#include "lampwright/ui/main/InGamePanel.h"
+
+namespace lamp {
+namespace {
+
+// Somebody who plays at another machine, in the same world.
+class OtherPlayer {
+ public:
+    OtherPlayer(const std::shared_ptr<Store>& store, const std::string& name)
+        : server(store, assets.GameData()) {
+        Ask(SignUp(name, "secret"));
+        const Json session = Ask(LogIn(name, "secret")).body;
+        self = {session.value("inDate", ""), session.value("session", "")};
+        Ask(SetNickname(name));
+    }
+    BackendAnswer Ask(const BackendRequest& request) { return server.Carry(request, self); }
+    const std::string& Id() const { return self.account; }
+
+ private:
+    LocalBackend server;
+    BackendCaller self;
+};
+
+struct GuildScreenTest : BattleTest {
+    template <class Widget>
+    static void Tap(const Ref<Widget>& widget) {
+        ASSERT_TRUE(widget->Object().IsShown());
+        input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
+        Pass(0.6);
+    }
+    template <class Popup>
+    static Ref<Popup> Opened(const char* name) {
+        return Popups()->GetOpenedPopupByName<Popup>(name);
+    }
+    static Ref<CUIInGameGuildPopup> Hall() { return Opened<CUIInGameGuildPopup>("UIInGameGuildPopup"); }
+    static double Jewels() { return Items().GetItemCount(Items().GetItemData(DataId::Jewel)); }
+    static void OpenGuildMenu() {
+        UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel->OnClickExpandMenuButtons(
+            MenuId::Guild);
+        Pass(1);
+    }
+    static void Found() {
+        const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
+        Items().AddItem(DataId::Jewel, cost + 5 - Jewels());
+        Records().UserProfileData->Level = Charts().SystemScriptableData.GuildCreateLockLevel;
+        OpenGuildMenu();
+        const auto search = Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup");
+        ASSERT_TRUE(search);
+        Tap(search->createGuildButton);
+        const auto founding = Opened<CUIInGameGuildCreatePopup>("UIInGameGuildCreatePopup");
+        ASSERT_TRUE(founding);
+        founding->inputField_guildName->SetText("Lamps");
+        Tap(founding->createGuildButton);
+        Pass(2);
+    }
+};
+
+TEST_F(GuildScreenTest, AGuildIsFoundedAndPaidForWhateverItsRegistrationSays) {
+    backend.Faults().On("SetRandomValue", {.refuseWith = "503"});
+    Found();
+    EXPECT_EQ(Jewels(), 5);
+    EXPECT_EQ(Records().UserProfileData->GuildName, "Lamps");
+    ASSERT_TRUE(Hall());
+    EXPECT_FALSE(Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup"));
+    EXPECT_FALSE(Hall()->lockPanel->Object().IsActive()) << "its doors are open";
+    const auto info = Hall()->panels[0].As<CUIInGameGuildPopup_GuildInfoPanel>();
+    EXPECT_EQ(info->memberCountText->text, "1/20");
+}
+
+TEST_F(GuildScreenTest, MembersAttendOnceADayFromTheDayAfterTheyJoined) {
+    Found();
+    const auto info = Hall()->panels[0].As<CUIInGameGuildPopup_GuildInfoPanel>();
+    const auto experience = [] {
+        return Guilds().dicMyGuildGoodsData[GuildGoods::Experience].totalGoodsAmount;
+    };
+    Tap(info->attendanceButton);
+    EXPECT_EQ(experience(), 0);
+    Guilds().myGuildMemberData->inDate = "2001-01-01T00:00:00.000Z";
+    backend.Faults().On("MyGoods", {.refuseWith = "503"});
+    const double before = Jewels();
+    info->OnClickGuildAttendanceButton();
+    Pass(1);
+    EXPECT_GT(Jewels(), before);
+    backend.Faults().Clear();
+    info->OnClickGuildAttendanceButton();
+    Pass(1);
+    Guilds().GetMyGuildGoodsV3({});
+    Pass(0.5);
+    EXPECT_EQ(experience(), 1) << "what is read afterwards may fail";
+}
+
+TEST_F(GuildScreenTest, TheMasterTakesInPromotesAndSendsAway) {
+    Found();
+    OtherPlayer other(store, "Wickham");
+    EXPECT_EQ(other.Ask(Apply(Guilds().myGuildData->inDate)).statusCode, "200");
+    Guilds().bChangedGuildData = true;
+    Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
+    Pass(1);
+    const auto members = Hall()->panels[1].As<CUIInGameGuildPopup_GuildMemberPanel>();
+    Tap(members->menuButtons[1]->button);
+    ASSERT_EQ(members->uiInGameGuildApplicantCards[0]->account, other.Id());
+    Tap(members->uiInGameGuildApplicantCards[0]->approveButton);
+    EXPECT_EQ(other.Ask(MyGuild()).statusCode, "200");
+
+    Tap(members->menuButtons[0]->button);
+    ASSERT_EQ(Guilds().GuildMemberDataList.size(), 2u);
+    Tap(members->uiInGameGuildMemberCards[1]->authorityButton);
+    Tap(Opened<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    EXPECT_TRUE(Guilds().myGuildData->viceMasterList.contains(other.Id()));
+    EXPECT_EQ(other.Ask(Applicants(1, 0)).statusCode, "200");
+
+    Tap(members->withdrawButton);
+    const auto leaving = Opened<CUIInGameGuildWithdrawPopup>("UIInGameGuildWithdrawPopup");
+    leaving->inputField->SetText(Localized("Name_Withdraw"));
+    Tap(leaving->confirmButton);
+    EXPECT_TRUE(Guilds().myGuildData) << "a master stays while others remain";
+    leaving->OnClickCloseButton();
+    Pass(0.6);
+
+    Tap(members->uiInGameGuildMemberCards[1]->expelButton);
+    Tap(Opened<CUIInGameGuildExpelPopup>("UIInGameGuildExpelPopup")->confirmButton);
+    EXPECT_EQ(other.Ask(MyGuild()).statusCode, "412");
+    EXPECT_EQ(Guilds().GuildMemberDataList.size(), 1u);
+
+    Tap(members->withdrawButton);
+    Tap(leaving->confirmButton);
+    EXPECT_FALSE(Guilds().myGuildData);
+    EXPECT_FALSE(Hall());
+    EXPECT_EQ(Records().UserProfileData->GuildName, "");
+}
+
+}  // namespace
+}  // namespace lamp
