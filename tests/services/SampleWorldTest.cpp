@@ -77,6 +77,30 @@ TEST_F(SampleWorldTest, PeopleHaveTalkedInTheReadersLanguage) {
     }
 }
 
+TEST_F(SampleWorldTest, GuildsLiveOnFromDayToDay) {
+    std::string key;
+    int guilds = 0;
+    const auto experience = [](const std::string& guild) {
+        return backend.Wait(Goods(guild)).body["goods"]["totalGoods1Amount"].get<int>();
+    };
+    do {
+        const BackendAnswer page = backend.Wait(Guilds(20, key));
+        for (const Json& guild : page.Rows()) {
+            ++guilds;
+            EXPECT_EQ(guild["memberCount"], 9);
+            EXPECT_EQ(guild["viceMasterList"].size(), 2u);
+            EXPECT_FALSE(guild["intro"].get<std::string>().empty());
+        }
+        key = page.body["firstKey"];
+    } while (!key.empty());
+    EXPECT_EQ(guilds, 50);
+    const std::string guild = backend.Wait(GuildByName("Lamplit")).body["guildInDate"];
+    const int before = experience(guild);
+    clock.SkipWallTime(86400);
+    EXPECT_EQ(experience(guild), before + 9);
+    EXPECT_EQ(experience(guild), before + 9);
+}
+
 TEST_F(SampleWorldTest, HeroesHaveEveryStatUnderTheNameOfTheStatChart) {
     const Json best = backend.Wait(TopRanks("board-S_KR", 1)).Rows();
     const Json stats = RowOf("UserStatData", best.at(0)["gamerInDate"]);

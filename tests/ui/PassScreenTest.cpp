@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
@@ -16,6 +17,8 @@ namespace lamp {
 struct PassScreenTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
+        Records().UserQuestData->CreateGuideQuest(50, 0, false);  // the menu is open
+        EnterBattle();
         ClearField();
     }
     void TearDown() override {

@@ -38,6 +38,12 @@ InGameWalkBuffDataPtr WalkBuffOf(const CTakeWalkData* row) {
 
 // Advertisements
 
+static void Stamp(const InGameAdBuffDataPtr& buff, int64_t end) {
+    if (std::exchange(buff->userAdBuffDetailData->EndTimestamp, end) == end) return;
+    CUserAdBuffData& record = *Records().UserAdBuffData;
+    Records().AddSaveUserData(record, record.GetParam(), SaveDataType::Auto);
+}
+
 void TimedBuffs::SetAdBuffs() {
     CUserAdBuffData& record = *Records().UserAdBuffData;
     const CItemManager& items = Items();
@@ -52,7 +58,7 @@ void TimedBuffs::SetAdBuffs() {
             if (skipsAds || buff->RemainBuffTime() > 0)
                 InGameAdBuffDataList.push_back(buff);
             else
-                buff->userAdBuffDetailData->EndTimestamp = 0;
+                Stamp(buff, 0);
             CharacterStatus.SetAdBuffData(*buff);  // or takes back what has ended
         }
         FollowBonus();
@@ -79,11 +85,11 @@ void TimedBuffs::FollowBonus() {
     for (const auto& buff : InGameAdBuffDataList)
         if (!IsBonus(buff)) ends.push_back(buff->userAdBuffDetailData->EndTimestamp);
     if (ends.size() >= buffsForBonus) {
-        bonus->userAdBuffDetailData->EndTimestamp = std::ranges::min(ends);
+        Stamp(bonus, std::ranges::min(ends));
         List(bonus);
         CharacterStatus.SetAdBuffData(*bonus);
     } else {
-        bonus->userAdBuffDetailData->EndTimestamp = 0;
+        Stamp(bonus, 0);
         std::erase_if(InGameAdBuffDataList, IsBonus);
         CharacterStatus.ReleaseAdBuffData(*bonus);
     }

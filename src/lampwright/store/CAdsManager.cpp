@@ -12,6 +12,8 @@
 
 namespace lamp {
 
+DESCRIBE(CAdsManager, Component)
+
 constexpr const char* firstAd = "first_ad";
 
 void CAdsManager::Started() {

@@ -362,6 +362,20 @@ void GiveGoods(Store& store, const std::string& guild, const std::string& accoun
         guild, kind, account, amount, DateText(clock.UtcNow()));
 }
 
+void AttendToGuilds(Store& store) {
+    const std::string today = DateText(clock.UtcNow().StartOfDay());
+    auto last = store.Ask(
+        "SELECT max(updatedAt) FROM guildGoods JOIN accounts ON accounts.inDate = account "
+        "WHERE guildGoods.kind = 1 AND accounts.kind = 'sample'");
+    if (!last.executeStep() || last.isColumnNull(0) || last.getColumn(0).getString() >= today) return;
+    store.Do(
+        "INSERT INTO guildGoods SELECT guild, 1, account, 1, 0, ?1 FROM guildMembers JOIN accounts "
+        "ON accounts.inDate = account WHERE kind = 'sample' AND joined < ?2 "
+        "ON CONFLICT (guild, kind, account) DO UPDATE SET given = given + 1, updatedAt = ?1 WHERE updatedAt "
+        "< ?2",
+        DateText(clock.UtcNow()), today);
+}
+
 void LeaveGuilds(Store& store, const std::string& account) {
     store.Do("DELETE FROM guildApplications WHERE account = ?", account);
     const GuildMembership own = MembershipOf(store, account);

@@ -16,6 +16,9 @@ GuildMembership MembershipOf(Store& store, const std::string& account);
 // Kinds are 1 to 10.
 void GiveGoods(Store& store, const std::string& guild, const std::string& account, int kind, int amount);
 
+// The first request of a day finds that the sample players have attended: a guild lives on without its master.
+void AttendToGuilds(Store& store);
+
 // The account is going: whatever it was in its guild, the guild lives on while others are left.
 void LeaveGuilds(Store& store, const std::string& account);
 

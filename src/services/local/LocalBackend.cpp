@@ -4,6 +4,7 @@
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/ChatRooms.h"
+#include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
 
 namespace lamp {
@@ -44,6 +45,7 @@ static void CheckSession(Store& store, const BackendCaller& caller) {
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
         SettleBoards(*store, *charts);
+        AttendToGuilds(*store);
         settledDay = today;
     }
     if (request.operation == "ReadMyRows" &&

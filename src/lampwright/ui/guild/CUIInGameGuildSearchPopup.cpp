@@ -9,6 +9,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 
 namespace lamp {
 
@@ -148,11 +149,23 @@ void Popup::OnClickJoinGuildButton(int card) {
     if (guild->memberCount >= Charts().SystemScriptableData.GuildMember_Max_Count)
         return AlertText("Msg_AlreadyMaxGuildMember");
     if (guild->server != Records().UserProfileData->Server) return;
-    Guilds().RequestGuildJoinByInDate(guild->inDate, WhileLoading(this, [](const BackendAnswer& answer) {
+    Guilds().RequestGuildJoinByInDate(guild->inDate, WhileLoading(this, [this](const BackendAnswer& answer) {
                                           AlertRefusal(answer, {{"409", "Msg_AlreadyGuildJoin"},
                                                                 {"412", "Msg_AlreadyHaveGuild"},
                                                                 {"429", "Msg_AlreadyMaxGuildMember"}});
+                                          if (answer.success) EnterIfTaken();
                                       }));
+}
+
+// Many guilds take everybody in at once; others decide later.
+void Popup::EnterIfTaken() {
+    Guilds().GetMyGuildInfoV3(WhileLoading(this, [this](const BackendAnswer& answer) {
+        if (!answer.success) return;
+        Records().UserProfileData->ChangeGuildName(Guilds().myGuildData->guildName);
+        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+        OnClickCloseButton();
+        Open<CUIInGameGuildPopup>();
+    }));
 }
 
 void Popup::OnClickCreateGuildButton() {

@@ -46,6 +46,7 @@ class CUIInGameGuildSearchPopup : public CBasicPopup {
     void Select(const Ref<UIInGameGuildListCard>& card);
     void SetupInfoPanel();
     void DrawRecommended();
+    void EnterIfTaken();
     void HandleDrawn(const BackendAnswer& answer);
 };
 
