@@ -35,7 +35,7 @@ class Charts : public benchmark::Fixture {
     }
     static void Load() {
         bool isDone = false;
-        Charts().LoadAllChartData({}, {data, [&] { isDone = true; }});
+        lamp::Charts().LoadAllChartData({}, {&lamp::Charts(), [&] { isDone = true; }});
         while (!isDone) mainLoop.RunFrame(1.0 / 60);
     }
     std::filesystem::path folder;

@@ -2,6 +2,7 @@
 #include "engine/Input.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -11,8 +12,13 @@
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildMemberPanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
+#include "lampwright/ui/guild/GuildContestPanel.h"
 #include "lampwright/ui/guild/GuildMemberPopups.h"
+#include "lampwright/ui/guild/GuildPieces.h"
+#include "lampwright/ui/guild/GuildRaidPanel.h"
+#include "lampwright/ui/guild/GuildRankPanel.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "services/Mail.h"
 
 namespace lamp {
 namespace {
@@ -68,6 +74,40 @@ struct GuildScreenTest : BattleTest {
         Pass(2);
     }
 };
+
+TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
+    CBackendRankingManager::Instance()->SetRankTableListData({});
+    Found();
+    const Ref<CUIInGameGuildPopup> hall = Hall();
+    ASSERT_TRUE(hall);
+    const CPersonalDPSData& third = *Charts().PersonalDPSDataList.at(2);
+    Map().SetGuildDPS(third.PersonalDPS_Damage);
+    const CGuildRaidDataBase* raid = Charts().GuildRaidDataList.at(0);
+    Map().SetGuildBossRaidClearLevel(raid, 100);
+    Pass(0.5);
+    const int best = Records().UserGuildBossRaidData->RabbitBestScore;
+    EXPECT_EQ(Guilds().myGuildData->dpsScore, third.Score);
+    EXPECT_EQ(Guilds().dicMyGuildGoodsData[GuildGoods::RaidScore].totalGoodsAmount, best);
+
+    const auto show = [&](int tab) {
+        hall->OnClickMenuButtons(tab);
+        Pass(0.5);
+        return hall->CurOpenedPanel;
+    };
+    const auto contest = show(CUIInGameGuildPopup::GuildDPS).As<CUIInGameGuildPopup_GuildDPSPanel>();
+    Tap(contest->receiveAllButton);
+    EXPECT_EQ(Records().UserGuildBossRaidData->ReceivedGuildPersonalDPSIdx, 3);
+    Popups()->ClosePopup("UIRewardPopup");
+    const auto ranks = show(CUIInGameGuildPopup::GuildRank).As<CUIInGameGuildPopup_GuildRankPanel>();
+    EXPECT_EQ(ranks->inGameGuildRankingMarks[0]->nameText->text, "<Lamps>");
+    EXPECT_TRUE(ranks->myInGameRankCard->Object().IsActive());
+    const auto ladder = show(CUIInGameGuildPopup::GuildBossRaid).As<CUIInGameGuildPopup_GuildBossRaidPanel>();
+    EXPECT_EQ(NumberOf(*ladder->step), 2);
+
+    clock.SkipWallTime(7 * 86400.0);
+    EXPECT_EQ(backend.Wait(Posts(PostKind::Rank, 10)).body["postList"].size(), 1u) << "for the guild's place";
+    EXPECT_EQ(backend.Wait(MyGoods()).body["goods"]["totalGoods2Amount"], 0);
+}
 
 TEST_F(GuildScreenTest, AGuildIsFoundedAndPaidForWhateverItsRegistrationSays) {
     backend.Faults().On("SetRandomValue", {.refuseWith = "503"});

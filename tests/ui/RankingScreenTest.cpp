@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -62,6 +63,16 @@ TEST_F(RankingScreenTest, WhatIsShownIsReadAnewByTheButton) {
     popup->Refresh();
     Pass(2);
     EXPECT_EQ(MyRank(RankType::Stage), "101");
+}
+
+TEST_F(RankingScreenTest, TheNewcomersButtonLeadsToTheirBoard) {
+    Records().UserInfo.inDate = backend.Session().inDate;
+    Records().UserQuestData->CreateGuideQuest(100, 0, false);  // all menus are open
+    EnterBattle();
+    Tap(UIInGameManager::Instance()->InGamePanel->inGameEventPanel->inGameNewbieRankButton->button);
+    ASSERT_TRUE(Boards());
+    EXPECT_EQ(Boards()->iMenuIdx, 4);
+    EXPECT_EQ(MyRank(RankType::NewBie), "41") << "behind the newcomers of both Korean servers";
 }
 
 TEST_F(RankingScreenTest, SomeBoardsRestInTheEvening) {

@@ -8,9 +8,9 @@
 
 namespace lamp {
 
-std::string DailyNotice() {
+std::string DailyNotice(const char* text) {
     const int hours = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
-    return Localized("Msg_DailyPass", {ToText(hours)});
+    return Localized(text, {ToText(hours)});
 }
 
 }  // namespace lamp

@@ -83,7 +83,9 @@ void MissionList::Setup() {
     ListenToEach(shortcuts, this, &MissionList::OnClickShortCutButton);
     ListenToEach(receives, this, &MissionList::OnClickReceiveButton);
     SetGrey(receiveAllButton, !Quests().CanReceiveReward(kind));
-    noticeText->text = kind == MissionType::Daily ? DailyNotice() : "";
+    noticeText->text = kind == MissionType::Daily   ? DailyNotice()
+                       : kind == MissionType::Guild ? DailyNotice("Msg_GuildMissionReward")
+                                                    : "";
 }
 
 void MissionList::HandleChangeQuest(const InGameQuestDataPtr& quest) {

@@ -45,6 +45,11 @@ bool CUIInGameGuildPopup::HasRedDot(int tab) const {
     return tab == GuildDPS && Guilds().bCanReceiveDPSReward;
 }
 
+std::vector<int> CUIInGameGuildPopup::GoodsOfTab() const {
+    if (iMenuIdx == GuildBossRaid) return {DataId::GuildRaidTicket};
+    return iMenuIdx == GuildShop ? std::vector<int>{DataId::BlackMarket} : std::vector<int>{};
+}
+
 void CUIInGameGuildPopup::ClosePopup() {
     CTabbedPopup::ClosePopup();
     ShowChoice(menuButtons, iMenuIdx = GuildInfo);

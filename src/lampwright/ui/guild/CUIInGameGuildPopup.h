@@ -25,6 +25,7 @@ class CUIInGameGuildPopup : public FollowingScreen<CTabbedPopup> {
 
  protected:
     bool HasRedDot(int tab) const override;
+    std::vector<int> GoodsOfTab() const override;
 
  private:
     void ShowContent();

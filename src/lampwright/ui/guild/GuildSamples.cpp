@@ -4,6 +4,7 @@
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
+#include "lampwright/ui/guild/GuildContestPanel.h"
 #include "lampwright/ui/guild/GuildMemberPopups.h"
 #include "services/Operations.h"
 
@@ -27,6 +28,19 @@ SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
     popup->Setup();
     popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
 })
+template <int tab>
+void ShowTab(Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    Guilds().bChangedGuildData = false;
+    popup->Setup();
+    popup->OnClickMenuButtons(tab);
+}
+SAMPLE(UIInGameGuildPopup.Raid, ShowTab<CUIInGameGuildPopup::GuildBossRaid>)
+SAMPLE(UIInGameGuildPopup.Contest, ShowTab<CUIInGameGuildPopup::GuildDPS>)
+SAMPLE(UIInGameGuildPopup.Ranks, ShowTab<CUIInGameGuildPopup::GuildRank>)
+SAMPLE(UIInGameGuildPopup.Missions, ShowTab<CUIInGameGuildPopup::GuildMission>)
+SAMPLE(UIInGameGuildPopup.Shop, ShowTab<CUIInGameGuildPopup::GuildShop>)
+SAMPLE(UIInGameGuildDPSBuffInfoPopup, [](Ref<CUIInGameGuildDPSBuffInfoPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameGuildSearchPopup, [](Ref<CUIInGameGuildSearchPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameGuildCreatePopup, [](Ref<CUIInGameGuildCreatePopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameGuildGradeEffectPopup, [](Ref<CUIInGameGuildGradeEffectPopup> popup) { popup->Setup(7); })
