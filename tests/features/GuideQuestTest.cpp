@@ -1,10 +1,18 @@
+#include <algorithm>
+#include <set>
+
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserQuestData.h"
+#include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/dungeon/WorldCards.h"
+#include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/growth/CharGradePanel.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/main/QuestShortcuts.h"
 
 namespace lamp {
 
@@ -73,6 +81,94 @@ TEST_F(GuideQuestTest, EachKindOfWorkCountsInItsWay) {
         EXPECT_EQ(entry->ProgressValue, each.after) << "other work";
         Quests().curGuideQuest = nullptr;
     }
+}
+
+// A player who does nothing but what the guide says.
+struct GuidedPlayerTest : GuideQuestTest {
+    static void Reach(int stage) {
+        Road().MaxStage = stage;
+        Records().UserProfileData->Level = 10 * stage - 9;  // as he rises by fighting
+    }
+    static void CloseScreens() {
+        Popups()->CloseAllPopup();
+        Pass(0.05);
+    }
+    static bool IsOpen(const Ref<MenuOpener>& menu) {
+        return !menu->inGameContentsLockPanel->lockPanel->Object().IsShown();
+    }
+    // The main buttons in their order.
+    static bool IsMenuOpen(const std::string& popup) {
+        const std::vector<std::string> popups{"UIInGameCharacterPopup",     "UIInGameSkillPopup",
+                                              "UIInGameEquipmentPopup",     "UIInGameSummonPopup",
+                                              "UIInGameDungeonSelectPopup", "UIInGamePartnerPopup"};
+        const auto place = std::ranges::find(popups, popup) - popups.begin();
+        return place == std::ssize(popups) || IsOpen(Hud()->ArrUIInGameMainButtons.at(place));
+    }
+    static void OpenByHand(MenuId menu) {
+        const auto menus = Hud()->inGameExpandMenuPanel;
+        if (!menus->bIsExpandMenuPanel) Tap(menus->expandButton);
+        ASSERT_TRUE(IsOpen(menus->ButtonOf(menu)));
+        Tap(menus->ButtonOf(menu));
+        EXPECT_TRUE(Hud()->guideQuestPanel->IsClearGuideQuest()) << "looking is enough";
+    }
+    static void FindTheWork(const CGuideQuestData& quest) {
+        using enum ProgressType;
+        if (quest.Progress_Type == OpenMenu) return OpenByHand(static_cast<MenuId>(quest.Menu_Open));
+        const QuestShortcut way = QuestShortcut::Of(quest);
+        if (!way.popup) {
+            const std::set inBattle{UseAuto, KillMonster, KillBoss, StageClear, LevelUp};
+            EXPECT_TRUE(inBattle.contains(quest.Progress_Type)) << "leads nowhere";
+            return;
+        }
+        EXPECT_TRUE(IsMenuOpen(way.popup)) << way.popup;
+        Tap(Hud()->guideQuestPanel);
+        ASSERT_TRUE(Popups()->isOpened(way.popup)) << way.popup;
+        if (quest.Progress_Type == EnterContents || quest.Progress_Type == ClearContents) {
+            const auto worlds = Charts().WorldDataList();
+            const auto world = std::ranges::find(worlds, static_cast<DungeonType>(quest.Progress_Id),
+                                                 &CWorldData::DungeonType);
+            ASSERT_NE(world, worlds.end());
+            EXPECT_FALSE(WhyClosed(**world));
+        } else if (way.tab != QuestShortcut::noTab) {
+            EXPECT_EQ(Popups()->GetOpenedPopupByName<CTabbedPopup>(way.popup)->iMenuIdx, way.tab)
+                << way.popup << ": the tab is locked";
+        }
+    }
+    static void TakeRank() {
+        const auto screen = Popups()->GetOpenedPopupByName<CTabbedPopup>("UIInGameCharacterPopup");
+        const auto ranks = screen->CurOpenedPanel.As<CUIInGameCharacterPopup_CharGradePanel>();
+        Tap(ranks->uiInGameCharGradeCard.at(0)->advanceButton);
+    }
+    static void Work(const CGuideQuestData& quest) {
+        constexpr int newRank = 5;
+        if (quest.Progress_Type == ProgressType::UpgradeStat2 && quest.Progress_Id == newRank)
+            return TakeRank();
+        if (quest.Progress_Type == ProgressType::StageClear) Reach(ToInt(quest.Progress_Value) + 1);
+        Quests().CheckAndAddQuest(quest.Progress_Type, quest.Progress_Id, quest.Progress_Value);
+    }
+};
+
+// What has opened stays open: the way to each kind of work is walked once.
+TEST_F(GuidedPlayerTest, HeIsNeverStuckFromTheFirstQuestToTheLast) {
+    ClearField();
+    const auto panel = Hud()->guideQuestPanel;
+    std::set<std::pair<ProgressType, int>> known;
+    for (const CGuideQuestData* quest : Charts().GuideQuestDataList) {
+        SCOPED_TRACE(quest->Quest_Id);
+        ASSERT_EQ(Quests().curGuideQuest->questBaseData, quest);
+        if (!panel->IsClearGuideQuest()) {
+            if (known.emplace(quest->Progress_Type, quest->Progress_Id).second) FindTheWork(*quest);
+            Work(*quest);
+        }
+        CloseScreens();
+        ASSERT_TRUE(panel->IsClearGuideQuest());
+        input.Tap(&panel->Object());
+        Pass(0.05);
+        EXPECT_TRUE(Popups()->isOpened("UIRewardPopup"));
+        CloseScreens();
+    }
+    EXPECT_TRUE(Quests().curGuideQuest->userQuestDetailData->IsReceivedReward);
+    EXPECT_FALSE(panel->Object().IsShown());
 }
 
 }  // namespace lamp

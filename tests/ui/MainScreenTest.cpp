@@ -303,6 +303,7 @@ TEST_F(MainScreenTest, AGuideQuestKnowsWhereItsWorkIsDone) {
         {ProgressType::UpgradeStat2, 3, 1, "UIInGameCharacterPopup", 4},
         {ProgressType::UpgradeStat2, 4, 1, "UIInGameCharacterPopup", QuestShortcut::noTab},
         {ProgressType::Merge, 5, 1, "UIInGameEquipmentPopup", 4},
+        {ProgressType::Summon, 6, 1, "UIInGamePartnerPopup", 0},
         {ProgressType::Summon, 9, 1, "UIInGameSummonPopup", QuestShortcut::noTab},
         {ProgressType::EnterContents, 1, 1, "UIInGameDungeonSelectPopup",
          static_cast<int>(DungeonType::Tower)},

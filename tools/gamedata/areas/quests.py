@@ -61,6 +61,7 @@ FIRST_STEPS = [
     (STAGE, 1, contents.SKILL.opens, JEWEL, 500, 0),
     (ENTER, contents.SKILL.dungeon, 1, Goods.SkillStoneFire, 300, 0),
     (BLESSING, 1, 1, Goods.Shoes, 10, WALK),
+    (POINTS, 5, 1, JEWEL, 500, 0),  # the first rank opens all that is about partners
     (STAGE, 1, contents.PARTNER.opens, JEWEL, 500, 0),
     (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),

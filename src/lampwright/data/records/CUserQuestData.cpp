@@ -94,7 +94,7 @@ static Progress RaisedStat(const CUserStatEnhanceData& stats, int row) {
     return stat ? Progress(stat->Level) : Progress();
 }
 
-static Progress SpentPoints(const CUserManager& users, int kind) {
+static Progress GrownSoFar(const CUserManager& users, int kind) {
     const CDataManager& charts = Charts();
     double sum = 0;
     if (kind == 1) {
@@ -107,6 +107,7 @@ static Progress SpentPoints(const CUserManager& users, int kind) {
         for (const auto& stat : stats) sum += charts.GetStatPoint2UseageCost(stat->Level);
         return stats.empty() ? Progress() : sum;
     }
+    if (kind == 5) return users.UserProfileData->GetCharMaxGradeLevel();
     const auto& relics = users.UserComputerData->ComputerDataList;
     if (kind != 3 || relics.empty() || charts.ComputerDataList.empty()) return {};
     const auto last = FindEntry(relics, charts.ComputerDataList.back()->Computer_Id);
@@ -142,7 +143,7 @@ static Progress ProgressSoFar(const CQuestBaseData& quest) {
         case ProgressType::GainItem:
             return OwnedItems(quest);
         case ProgressType::UpgradeStat2:
-            return SpentPoints(users, quest.Progress_Id);
+            return GrownSoFar(users, quest.Progress_Id);
         default:
             return {};
     }

@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -176,6 +177,8 @@ void CUIInGameCharacterPopup_CharGradePanel::Take(const CCharGradeData& step,
     serverLog->AddLog_CharGrade_BeforeGoods();
     if (profile.SetCharGradeLevel(step.CharGrade_Id, step.CharGrade_Type) < 0) return;
     Records().AddSaveUserData(profile, profile.GetCharGradeLevelParam());
+    constexpr int newRank = 5;
+    if (step.CharGrade_Type == 0) Quests().CheckAndAddQuest(ProgressType::UpgradeStat2, newRank, 1);
     if (!rewards.empty()) {
         Items().AddItems(rewards);
         serverLog->AddLog_CharGrade_GainItems(step.CharGrade_Id, step.CharGrade_Type, rewards, {});
