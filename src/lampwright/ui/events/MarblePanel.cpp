@@ -22,9 +22,8 @@ namespace lamp {
 
 DESCRIBE(UIInGameMarbleTile, Component, tileImage, iconImage, flagImage, giftPanel, countText)
 DESCRIBE(UIInGameMarbleCompletedRewardCard, Component, rewardCard, lockPanel, progressText)
-DESCRIBE(CUIInGameSpecialEventPopup_MarblePanel, CUIPanelBase, viewPanel, gamePanel, tiles, sg,
-         completedCountText, marbleCompletedRewardCardList, autoButton, diceButton, diceEffectPanel,
-         diceFigures, doubleEffect)
+DESCRIBE(CUIInGameSpecialEventPopup_MarblePanel, WalkedBoard, viewPanel, tiles, completedCountText,
+         marbleCompletedRewardCardList, autoButton, diceButton, diceEffectPanel, diceFigures, doubleEffect)
 
 // --- Cards
 
@@ -74,14 +73,15 @@ void CUIInGameSpecialEventPopup_MarblePanel::Setup() {
     SetupBoardPanel(EventMarble::Tiles());
     DressHero(*sg, *Records().UserProfileData);
     sg->Play("idle", true);
-    MovePiece(curTileIdx, 0);
+    MovePiece(curTileIdx);
     FaceNext();
     SetupBottomPanel();
 }
 
 // Tiles that lie farther up lie behind.
 void CUIInGameSpecialEventPopup_MarblePanel::SetupBoardPanel(const Tiles& rows) {
-    FillCards(tiles, rows, [](UIInGameMarbleTile& tile, const CMarbleData* row) { tile.Setup(*row); });
+    tileCount =
+        FillCards(tiles, rows, [](UIInGameMarbleTile& tile, const CMarbleData* row) { tile.Setup(*row); });
     std::vector<int> order(rows.size());
     for (int i = 0; i < std::ssize(order); ++i) {
         order[i] = i;
@@ -105,24 +105,16 @@ void CUIInGameSpecialEventPopup_MarblePanel::SetupBottomPanel() {
 // The ring is a square seen from a corner, where its first tile lies. It runs clockwise.
 Vector2 CUIInGameSpecialEventPopup_MarblePanel::PlaceOf(int tile) const {
     constexpr Vector2 ways[] = {{-1, 1}, {1, 1}, {1, -1}, {-1, -1}}, half{120, 68};
-    const int side = std::max(static_cast<int>(EventMarble::Tiles().size()) / 4, 1);
+    const int side = std::max(tileCount / 4, 1);
     Vector2 place{0, static_cast<float>(-side)};
     for (int step = 0; step < tile; ++step) place = place + ways[step / side % 4];
     return place * half;
 }
 
 // The board follows as far as it reaches.
-float CUIInGameSpecialEventPopup_MarblePanel::MovePiece(int tile, float seconds) {
-    const Vector2 place = PlaceOf(tile), most = (gamePanel->Size() - viewPanel->Size()) * 0.5f;
-    const Vector2 view{std::clamp(-place.x, -most.x, most.x), std::clamp(-place.y, -most.y, most.y)};
-    Tween(sg, Property::Place, place, seconds).SetEase(Ease::Linear);
-    Tween(gamePanel, Property::Place, view, seconds).SetEase(Ease::InOutSine);
-    return seconds;
-}
-
-void CUIInGameSpecialEventPopup_MarblePanel::FaceNext() {
-    const int next = (curTileIdx + 1) % static_cast<int>(EventMarble::Tiles().size());
-    sg->scaleX = PlaceOf(next).x < PlaceOf(curTileIdx).x ? -1 : 1;
+Vector2 CUIInGameSpecialEventPopup_MarblePanel::ViewOf(Vector2 piece) const {
+    const Vector2 most = (gamePanel->Size() - viewPanel->Size()) * 0.5f;
+    return {std::clamp(-piece.x, -most.x, most.x), std::clamp(-piece.y, -most.y, most.y)};
 }
 
 void CUIInGameSpecialEventPopup_MarblePanel::ClosePanel() {
@@ -151,7 +143,7 @@ Routine CUIInGameSpecialEventPopup_MarblePanel::CoMove() {
         for (const CRewardDataBase& reward : thrown->rewards) AddTo(tileMoveRewards, reward);
         RoutineHandle part = Start(RollDice(*thrown));
         co_await part;
-        part = Start(Walk(thrown->steps));
+        part = Start(CoMove(thrown->steps));
         co_await part;
         if (EventMarble::Tiles().at(0)->Marble_Type != board) {
             part = Start(Dash());
@@ -185,17 +177,6 @@ Routine CUIInGameSpecialEventPopup_MarblePanel::RollDice(EventMarble::Throw thro
     diceEffectPanel->Object().SetActive(false);
 }
 
-Routine CUIInGameSpecialEventPopup_MarblePanel::Walk(int steps) {
-    constexpr float tilesPerSecond = 3;
-    sg->Play("move", true);
-    for (; steps > 0; --steps) {
-        FaceNext();
-        curTileIdx = (curTileIdx + 1) % static_cast<int>(tiles.size());
-        const Seconds step(MovePiece(curTileIdx, 1 / tilesPerSecond));
-        co_await step;
-    }
-}
-
 // To the other board, whose tiles come one by one.
 Routine CUIInGameSpecialEventPopup_MarblePanel::Dash() {
     const Seconds leaving = UntilDone(sg, "dash_start");
@@ -206,7 +187,7 @@ Routine CUIInGameSpecialEventPopup_MarblePanel::Dash() {
         co_await NextFrame();
     }
     curTileIdx = 0;
-    MovePiece(curTileIdx, 0);
+    MovePiece(curTileIdx);
     const Seconds arriving = UntilDone(sg, "dash_end");
     co_await arriving;
 }

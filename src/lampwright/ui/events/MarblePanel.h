@@ -1,9 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/figures/Figure.h"
 #include "lampwright/features/events/EventMarble.h"
-#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/events/WalkedBoard.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/RewardCards.h"
 
@@ -34,13 +33,12 @@ class UIInGameMarbleCompletedRewardCard : public Component {
     void Setup(const CMarbleData& lapReward);
 };
 
-// The marble board of the special event. The hero is the piece, and the board moves so that he stays in
-// view. What a run of throws has brought is shown at its end.
-class CUIInGameSpecialEventPopup_MarblePanel : public CUIPanelBase {
+// The marble board of the special event. The hero is the piece. What a run of throws has brought is shown at
+// its end.
+class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
  public:
-    Ref<Rect> viewPanel, gamePanel;
+    Ref<Rect> viewPanel;
     std::vector<Ref<UIInGameMarbleTile>> tiles;
-    Ref<UiFigure> sg;
     Ref<Text> completedCountText;
     std::vector<Ref<UIInGameMarbleCompletedRewardCard>> marbleCompletedRewardCardList;
     Ref<Toggle> autoButton;
@@ -49,7 +47,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public CUIPanelBase {
     std::vector<Ref<UiFigure>> diceFigures;
     Ref<UiFigure> doubleEffect;
 
-    bool IsMovingCharacter() const { return walk.IsRunning(); }
+    CUIInGameSpecialEventPopup_MarblePanel() { moveSpeed = 414; }  // three tiles a second
     void Init() override;
     void Setup() override;
     void ClosePanel() override;
@@ -60,16 +58,13 @@ class CUIInGameSpecialEventPopup_MarblePanel : public CUIPanelBase {
     using Tiles = std::vector<const CMarbleData*>;
     void SetupBoardPanel(const Tiles& rows);
     void SetupBottomPanel();
-    Vector2 PlaceOf(int tile) const;
-    float MovePiece(int tile, float seconds);
-    void FaceNext();
-    Routine CoMove();
+    Vector2 PlaceOf(int tile) const override;
+    Vector2 ViewOf(Vector2 piece) const override;
+    using WalkedBoard::CoMove;
+    Routine CoMove();  // one throw after another
     Routine RollDice(EventMarble::Throw thrown);
-    Routine Walk(int steps);
     Routine Dash();
 
-    RoutineHandle walk;
-    int curTileIdx = 0;
     bool isDoubleChance = false;  // the next throw is free
     std::vector<CRewardDataBase> tileMoveRewards;
 };
