@@ -7,7 +7,9 @@
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
+#include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserGiftData.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -34,6 +36,7 @@ struct ComingBackTest : BattleTest {
         Tap(menu->ButtonOf(entry));
         return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
     }
+    static int64_t Yesterday() { return ServerClock().GetCurrentTimeStamp() - 24 * 3600; }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
 };
 
@@ -60,6 +63,22 @@ TEST_F(ComingBackTest, MissedDaysOfTheBoardAreTakenTogetherAndOnce) {
     EXPECT_FALSE(popup->menuButtons[0]->uiRedDot->Object().IsActive());
     popup->boardPanel->OnClickReceiveAllButton();
     for (const auto& [id, count] : expected) EXPECT_EQ(Count(id), count) << "again " << id;
+}
+
+TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
+    EXPECT_FALSE(Popups()->IsOpenPopup()) << "the first visit belongs to the road";
+    for (int64_t* last :
+         {&Records().UserProfileData->LastResetTimestamp, &Records().UserEventData->LastResetTimestamp})
+        *last = Yesterday();
+    Game().gameType = GameType::InGame;
+    EnterBattle();
+    for (const char* shown : {"UIInGameAttendancePopup", "UIInGameSpecialEventPopup"}) {
+        ASSERT_EQ(Popups()->OpenedPopupList.size(), 1u) << shown;
+        EXPECT_TRUE(Popups()->isOpened(shown));
+        Popups()->CloseAllPopup();
+        Pass(0.5);
+    }
+    EXPECT_FALSE(Popups()->IsOpenPopup());
 }
 
 TEST_F(ComingBackTest, AMissionLeadsToItsWorkAndThenPays) {

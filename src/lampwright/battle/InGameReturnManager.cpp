@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Settings.h"
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -25,6 +26,7 @@
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
+#include "lampwright/ui/main/OpenScreen.h"
 
 namespace lamp {
 
@@ -91,7 +93,9 @@ void InGameReturnManager::ResetDay() {
     Items().RechargeTicketItems();
     Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
     ResetMissions();
-    if (const auto boards = InGameAttendanceManager::Instance()) boards->RefreshAttendanceIdx();
+    isFirstVisit = Profile().LastResetTimestamp == 0;
+    if (const auto boards = InGameAttendanceManager::Instance(); boards && boards->RefreshAttendanceIdx())
+        ShowWhenFree("UIInGameAttendancePopup");
     if (const auto gifts = InGameGiftManager::Instance()) gifts->RefreshFirstPaymentIdx();
     Passes().ResetDailyPass();
     Profile().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
@@ -100,6 +104,18 @@ void InGameReturnManager::ResetDay() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     log->AddLog_DailyReset_AfterGoods();
     log->InsertLog_DailyReset();
+}
+
+void InGameReturnManager::ShowWhenFree(const char* popup) {
+    if (!isFirstVisit) screensToShow.emplace_back(popup);
+}
+
+void InGameReturnManager::ShowNextScreen() {
+    if (screensToShow.empty() || CPopupManager::Instance()->IsOpenPopup()) return;
+    const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
+    if (!scene || !IsOnTheRoad(scene->CurInGameType)) return;
+    OpenScreen(UIInGameManager::Instance()->SubPopupPanel, screensToShow.front());
+    screensToShow.erase(screensToShow.begin());
 }
 
 void InGameReturnManager::ResetMissions() {
@@ -131,6 +147,7 @@ void InGameReturnManager::StartAutoSave() {
 void InGameReturnManager::FixedStep() {
     constexpr double fUpdateTimeLength = 600;
     if (Game().gameType != GameType::InGame) return;
+    ShowNextScreen();
     fCurUpdateTime += clock.FixedStepTime() * clock.TimeScale();
     if (fCurUpdateTime < fUpdateTimeLength) return;
     QueueStamps();

@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <string>
+#include <vector>
 
 #include "engine/Component.h"
 
@@ -15,6 +17,8 @@ class InGameReturnManager : public Component {
     void CheckDailyStageReward();
     void StartAutoSave();  // from now on all is saved and ranked every ten minutes
 
+    void HandleNewEventDay() { ShowWhenFree("UIInGameSpecialEventPopup"); }
+
     void FixedStep() override;
 
  private:
@@ -25,6 +29,13 @@ class InGameReturnManager : public Component {
     void ResetMissions();
     void StartTimer();
     void StopTimer();
+
+    // What opens by itself on a new day, one after the other. The first visit belongs to the road.
+    void ShowWhenFree(const char* popup);
+    void ShowNextScreen();
+    std::vector<std::string> screensToShow;
+    bool isFirstVisit = false;
+
     double fCurUpdateTime = 0;  // since the last save of all
 };
 

@@ -70,6 +70,7 @@ void InGameSceneManager::Started() {
     UIInGameManager::Instance()->Setup();
     CheckOfflineReward();
     CheckRechargeAndResetItems();
+    CSpecialEventManager::Instance()->OnNewDay.Add(Returns(), &InGameReturnManager::HandleNewEventDay);
     CSpecialEventManager::Instance()->Setup();
     CAnniversaryEventManager::Instance()->Setup();
     CBackendPostManager::Instance()->FetchPosts(100);
