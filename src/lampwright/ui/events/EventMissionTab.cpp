@@ -18,8 +18,7 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameEventMissionCard, Component, contentImage, gaugeImage, uiRewardItemCards, uiRedDot,
-         shortcutButton, receiveButton, descText, gaugeText, completePanel)
+DESCRIBE(UIInGameEventMissionCard, MissionCard, uiRewardItemCards)
 DESCRIBE(EventMissionTab, CUIPanelBase, uiInGameEventMissionCardList, receiveAllButton)
 
 static bool HasShortcut(ProgressType type) {
@@ -35,15 +34,8 @@ void UIInGameEventMissionCard::Setup(const InGameEventMissionData& mission) {
     if (row.Complete_Value > 1)
         descText->text += Format("  ({0} {1}/{2})", Localized("Name_CompleteCount"), entry.CompleteCount,
                                  row.Complete_Value);
-    gaugeImage->fill = static_cast<float>(entry.ProgressValue / row.Progress_Value);
-    gaugeText->text = Format("({0}/{1})", ToText(entry.ProgressValue), ToText(row.Progress_Value));
-    const bool leadsThere = !isDue && !isReceived && HasShortcut(row.Progress_Type);
-    shortcutButton->Object().SetActive(leadsThere);
-    receiveButton->Object().SetActive(!leadsThere);
-    SetGrey(receiveButton, !isDue);
-    completePanel->Object().SetActive(isReceived);
-    contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
-    uiRedDot->SetActive(isDue);
+    Show(entry.ProgressValue, row.Progress_Value, isDue, isReceived,
+         !isDue && !isReceived && HasShortcut(row.Progress_Type));
     std::vector<CDropItemData> rewards;
     for (size_t i = 0; i < std::min(row.Reward_Ids.size(), row.Reward_Values.size()); ++i)
         AddTo(rewards, Items().GetItemData(row.Reward_Ids[i]), row.Reward_Values[i]);
@@ -66,7 +58,7 @@ void EventMissionTab::Setup() {
         [](UIInGameEventMissionCard& card, const InGameEventMissionData& mission) { card.Setup(mission); });
     ListenToEach(uiInGameEventMissionCardList, this, &EventMissionTab::OnClickReceiveButton);
     std::vector<Ref<Button>> shortcuts;
-    for (const auto& card : uiInGameEventMissionCardList) shortcuts.push_back(card->shortcutButton);
+    for (const auto& card : uiInGameEventMissionCardList) shortcuts.push_back(card->shortCutButton);
     ListenToEach(shortcuts, this, &EventMissionTab::OnClickShortcutButton);
     SetGrey(receiveAllButton, !OfEvent().CanReceiveEventMission());
 }

@@ -2,22 +2,13 @@
 #include <vector>
 
 #include "lampwright/features/events/EventWithMissions.h"
-#include "lampwright/ui/framework/CBasicPopup.h"
-#include "lampwright/ui/framework/FollowingScreen.h"
-#include "lampwright/ui/framework/RewardCards.h"
+#include "lampwright/ui/events/MissionList.h"
 
 namespace lamp {
 
-// A mission of an event: its task, how far it is, what it pays, and a button that claims it or leads to where
-// it is done.
-class UIInGameEventMissionCard : public Component {
+class UIInGameEventMissionCard : public MissionCard {
  public:
-    Ref<Image> contentImage, gaugeImage;
     std::vector<Ref<UIRewardItemCard>> uiRewardItemCards;
-    Ref<UIRedDot> uiRedDot;
-    Ref<lamp::Button> shortcutButton, receiveButton;
-    Ref<Text> descText, gaugeText;
-    Ref<Rect> completePanel;
 
     const Ref<lamp::Button>& Button() const { return receiveButton; }
     void Setup(const InGameEventMissionData& mission);

@@ -19,8 +19,9 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameMissionCard, Component, contentImage, iconImage, gaugeImage, uIRewardItemCard, uiRedDot,
-         shortCutButton, receiveButton, descText, gaugeText, completePanel)
+DESCRIBE(MissionCard, Component, contentImage, gaugeImage, uiRedDot, shortCutButton, receiveButton, descText,
+         gaugeText, completePanel)
+DESCRIBE(UIInGameMissionCard, MissionCard, iconImage, uIRewardItemCard)
 DESCRIBE(MissionList, CUIPanelBase, uiInGameMissionCardList, noticeText, receiveAllButton)
 
 static bool HasShortcut(ProgressType type) {
@@ -40,23 +41,26 @@ static bool HasShortcut(ProgressType type) {
     }
 }
 
+void MissionCard::Show(double progress, double target, bool isDue, bool isReceived, bool leadsThere) {
+    gaugeImage->fill = static_cast<float>(progress / target);
+    gaugeText->text = Format("({0}/{1})", ToText(progress), ToText(target));
+    shortCutButton->Object().SetActive(leadsThere);
+    receiveButton->Object().SetActive(!leadsThere);
+    SetGrey(receiveButton, !isDue);
+    completePanel->Object().SetActive(isReceived);
+    contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
+    uiRedDot->SetActive(isDue);
+}
+
 void UIInGameMissionCard::Setup(const InGameMissionQuestDataPtr& mission) {
     inGameMissionQuestData = mission;
     const CMissionQuestData& row = mission->MissionQuestData();
     const CUserMissionDetailData& entry = mission->UserMissionDetailData();
-    const bool isComplete = entry.ProgressValue >= row.Progress_Value, isDue = mission->CanReceiveReward();
+    const bool isComplete = entry.ProgressValue >= row.Progress_Value;
     descText->text = Localized(row.TextCode_Desc);
     iconImage->SetPictureByName(row.Icon);
-    gaugeImage->fill = static_cast<float>(entry.ProgressValue / row.Progress_Value);
-    gaugeText->text = Format("({0}/{1})", ToText(entry.ProgressValue), ToText(row.Progress_Value));
-
-    const bool leadsThere = !isComplete && HasShortcut(row.Progress_Type);
-    shortCutButton->Object().SetActive(leadsThere);
-    receiveButton->Object().SetActive(!leadsThere);
-    SetGrey(receiveButton, !isDue);
-    completePanel->Object().SetActive(isComplete && entry.IsReceivedReward);
-    contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
-    uiRedDot->SetActive(isDue);
+    Show(entry.ProgressValue, row.Progress_Value, mission->CanReceiveReward(),
+         isComplete && entry.IsReceivedReward, !isComplete && HasShortcut(row.Progress_Type));
 
     const CItemDataBase* reward = row.Reward_Ids.empty() ? nullptr : Items().GetItemData(row.Reward_Ids[0]);
     if (!reward || row.Reward_Values.empty()) return;

@@ -6,15 +6,24 @@
 
 namespace lamp {
 
-// A mission: its task, how far it is, its reward, and a button that claims it or leads to where it is done.
-class UIInGameMissionCard : public Component {
+// A mission of any kind: its task, how far it is, and a button that claims its reward or leads to where it is
+// done.
+class MissionCard : public Component {
  public:
-    Ref<Image> contentImage, iconImage, gaugeImage;
-    Ref<UIRewardItemCard> uIRewardItemCard;
+    Ref<Image> contentImage, gaugeImage;
     Ref<UIRedDot> uiRedDot;
     Ref<Button> shortCutButton, receiveButton;
     Ref<Text> descText, gaugeText;
     Ref<Rect> completePanel;
+
+ protected:
+    void Show(double progress, double target, bool isDue, bool isReceived, bool leadsThere);
+};
+
+class UIInGameMissionCard : public MissionCard {
+ public:
+    Ref<Image> iconImage;
+    Ref<UIRewardItemCard> uIRewardItemCard;
     InGameMissionQuestDataPtr inGameMissionQuestData;
 
     void Setup(const InGameMissionQuestDataPtr& mission);
