@@ -77,7 +77,10 @@ void CPassManager::Add(int passType, std::vector<const CPassData*> steps) {
     const double reached = ReachedBefore(passType);
     CUserPassData::Entry entry = FindEntry(record.PassDataList, passType);
     if (!entry) entry = record.CreateNewPassData(*steps.front(), reached);
-    entry->Process = std::max(entry->Process, reached);
+    if (entry->Process < reached) {
+        entry->Process = reached;
+        Records().AddSaveUserData(record, record.GetParam(passType), SaveDataType::Auto);
+    }
     dicInGamePassData[passType] =
         std::make_shared<CInGamePassData>(CInGamePassData{steps.front(), entry, std::move(steps)});
 }
