@@ -177,13 +177,11 @@ bool CUserManager::HasPendingSaves(SaveDataType type) const {
 }
 
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
-    if (!saves.UserSaveDataList.empty()) {
-        ServerClock().onStopTimeEventListener(delayedSave);
-        if (type == SaveDataType::All) {  // what is counted all the time is queued only now
-            AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
-            AddSaveUserData(*UserEventData, UserEventData->GetEventPlayTimeParam());
-        }
+    if (type == SaveDataType::All) {  // what is counted all the time is queued only now
+        AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
+        AddSaveUserData(*UserEventData, UserEventData->GetEventPlayTimeParam());
     }
+    if (HasPendingSaves()) ServerClock().onStopTimeEventListener(delayedSave);
     if (!saves.Save(type, OnComplete) && OnComplete) Start(AnswerNextFrame(std::move(OnComplete)));
 }
 
