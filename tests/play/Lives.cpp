@@ -206,6 +206,14 @@ class Player {
         return cell.is_structured() ? std::ranges::all_of(cell, IsNothing)
                                     : cell.is_null() || cell == 0 || cell == "" || cell == false;
     }
+    // A list that was written short is read with its full length.
+    static bool IsSame(const Json& one, const Json& other) {
+        if (one == other || (IsNothing(one) && IsNothing(other))) return true;
+        if (!one.is_array() || !other.is_array()) return false;
+        for (size_t i = 0; i < std::max(one.size(), other.size()); ++i)
+            if (!IsSame(i < one.size() ? one[i] : Json(), i < other.size() ? other[i] : Json())) return false;
+        return true;
+    }
     // The records of a game that has ended read what is stored, as the next start will.
     void Compare(const Rows& own, const Rows& stored, const char* when) {
         for (const auto& record : Records().UserDataList) {
@@ -216,8 +224,7 @@ class Player {
             if (table == "UserStageData")
                 read["DailyRewardStage"] = own.at(table)["DailyRewardStage"];  // made up for
             for (const auto& [name, cell] : own.at(table).items())
-                if (const Json kept = read.value(name, Json());
-                    kept != cell && !(IsNothing(kept) && IsNothing(cell)))
+                if (const Json kept = read.value(name, Json()); !IsSame(kept, cell))
                     Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(),
                                      cell.dump()));
         }
