@@ -5,15 +5,13 @@
 
 #include "engine/Component.h"
 #include "lampwright/data/charts/Rewards.h"
+#include "lampwright/types/PassTrack.h"
 #include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 
 struct CPassData;
 struct CUserPassDetailData;
-
-// Each step of a pass has a reward on both tracks. The numbers are its places in the chart's lists.
-enum class PassTrack { Free = 0, Premium = 1 };
 
 // How the player stands on one pass.
 struct CInGamePassData {

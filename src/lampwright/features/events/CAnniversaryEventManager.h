@@ -15,8 +15,6 @@ struct CShopItemData;
 // granted and queued for saving.
 class CAnniversaryEventManager : public Singleton<CAnniversaryEventManager, EventWithMissions> {
  public:
-    enum class Track { Free, Premium };  // of the pass
-
     void Setup();
     void Release();
     void CheckAndRefreshAnniversary();  // begins the day that is due

@@ -14,7 +14,6 @@ struct CEventShopData;
 // board; a new fortnight also lays out new boards. What is received has been paid and queued for saving.
 class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMissions> {
  public:
-    enum class Track { Free, Premium };    // of the attendance board
     static constexpr int playedBoard = 8;  // what its missions call a die that was used
 
     int eventRepeatIdx = 0;  // how often it has come back

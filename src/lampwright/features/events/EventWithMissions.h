@@ -7,6 +7,7 @@
 #include "engine/Component.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/types/EventTypes.h"
+#include "lampwright/types/PassTrack.h"
 #include "lampwright/types/QuestTypes.h"
 
 namespace lamp {
@@ -30,6 +31,7 @@ class EventWithMissions : public Component {
  public:
     using Drops = std::vector<CDropItemData>;
     using Rewards = std::vector<CRewardDataBase>;
+    using Track = PassTrack;
 
     const CEventData* curEventData = nullptr;  // on, or still to come
     std::vector<InGameEventMissionData> inGameEventMissionDataList;

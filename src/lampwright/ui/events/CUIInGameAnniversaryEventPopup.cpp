@@ -201,14 +201,9 @@ std::vector<TwoTrackStep> CUIInGameAnniversaryEventPopup_PassPanel::Steps() cons
 const CShopItemData* CUIInGameAnniversaryEventPopup_PassPanel::Pass() const {
     return Anniversary().PremiumPass();
 }
-TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::ReceiveFree() {
-    return Anniversary().ReceivePassReward({Track::Free});
-}
-TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::ReceivePremium() {
-    return Anniversary().ReceivePassReward({Track::Premium});
-}
-TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::ReceiveAll() {
-    return Anniversary().ReceivePassReward({Track::Free, Track::Premium});
+TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::Receive(
+    std::initializer_list<PassTrack> tracks) {
+    return Anniversary().ReceivePassReward(tracks);
 }
 void CUIInGameAnniversaryEventPopup_PassPanel::OpenNext() {
     Anniversary().OpenNextPassIdx();

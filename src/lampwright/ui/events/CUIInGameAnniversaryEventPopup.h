@@ -64,9 +64,7 @@ class CUIInGameAnniversaryEventPopup_PassPanel : public TwoTrackPanel {
  protected:
     std::vector<TwoTrackStep> Steps() const override;
     const CShopItemData* Pass() const override;
-    Rewards ReceiveFree() override;
-    Rewards ReceivePremium() override;
-    Rewards ReceiveAll() override;
+    Rewards Receive(std::initializer_list<PassTrack> tracks) override;
     void OpenNext() override;
 };
 

@@ -50,7 +50,8 @@ void CUIInGameSpecialEventPopup::Init() {
 // "2026.12.21 ~ 2027.01.04 09:00": the days as the server counts them, and the player's hour when it changes.
 static std::string PeriodOfRepeat() {
     const int offset = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
-    return Format("{0} ~ {1} <color=#00ff00> {2}:00</color>", DateText(Festival().RepeatStart(), "yyyy.MM.dd"),
+    return Format("{0} ~ {1} <color=#00ff00> {2}:00</color>",
+                  DateText(Festival().RepeatStart(), "yyyy.MM.dd"),
                   DateText(Festival().RepeatEnd(), "yyyy.MM.dd"), Number((offset + 24) % 24, "00"));
 }
 
@@ -126,10 +127,11 @@ void CUIInGameSpecialEventPopup_EventPanel::HandleChangeAccessTime() {
     const auto& gifts = Charts().EventChooDataList;
     if (gifts.empty()) return;
     const float road = gaugeImage->GetRect()->Width(), wholeTime = gifts.back()->PlayTime;
-    FillCards(uiInGameEventAccessCards, gifts, [=](UIInGameEventAccessCard& card, const CEventChooData* gift) {
-        card.Setup(*gift);
-        card.Get<Rect>()->anchoredPosition.x = road * gift->PlayTime / wholeTime;
-    });
+    FillCards(uiInGameEventAccessCards, gifts,
+              [=](UIInGameEventAccessCard& card, const CEventChooData* gift) {
+                  card.Setup(*gift);
+                  card.Get<Rect>()->anchoredPosition.x = road * gift->PlayTime / wholeTime;
+              });
     gaugeImage->fill = std::min(Festival().PlayTime() / wholeTime, 1.f);
     figurePanel->anchoredPosition.x = road * gaugeImage->fill;
     processText->text =
@@ -166,14 +168,9 @@ std::vector<TwoTrackStep> CUIInGameSpecialEventPopup_AttendancePanel::Steps() co
 const CShopItemData* CUIInGameSpecialEventPopup_AttendancePanel::Pass() const {
     return Festival().AttendancePass();
 }
-TwoTrackPanel::Rewards CUIInGameSpecialEventPopup_AttendancePanel::ReceiveFree() {
-    return Festival().ReceiveEventAttendanceReward({Track::Free});
-}
-TwoTrackPanel::Rewards CUIInGameSpecialEventPopup_AttendancePanel::ReceivePremium() {
-    return Festival().ReceiveEventAttendanceReward({Track::Premium});
-}
-TwoTrackPanel::Rewards CUIInGameSpecialEventPopup_AttendancePanel::ReceiveAll() {
-    return Festival().ReceiveEventAttendanceReward({Track::Free, Track::Premium});
+TwoTrackPanel::Rewards CUIInGameSpecialEventPopup_AttendancePanel::Receive(
+    std::initializer_list<PassTrack> tracks) {
+    return Festival().ReceiveEventAttendanceReward(tracks);
 }
 void CUIInGameSpecialEventPopup_AttendancePanel::OpenNext() {
     Festival().OpenNextEventIdx();
@@ -221,9 +218,8 @@ void CUIInGameSpecialEventPopup_PackagePanel::OnClickMenuButtons(int idx) {
 
 ShopTab::Rows CUIInGameSpecialEventPopup_PackagePanel::RowsOnSale() const {
     Rows rows = OffersOf(ShopType::EventPackage);
-    std::erase_if(rows, [this](const CShopItemData* row) {
-        return row->Purchase_Limit_Type != limitTypes[menuIdx];
-    });
+    std::erase_if(
+        rows, [this](const CShopItemData* row) { return row->Purchase_Limit_Type != limitTypes[menuIdx]; });
     return rows;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
+#include <initializer_list>
 #include <vector>
 
+#include "lampwright/types/PassTrack.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/RewardCards.h"
@@ -46,18 +48,17 @@ class TwoTrackPanel : public CUIPanelBase {
 
     void ShowPanel() override;  // with what is due in view
     void Setup() override;
-    void OnClickReceiveFreeRewardButton() { Show(ReceiveFree()); }
-    void OnClickReceivePremiumRewardButton() { Show(ReceivePremium()); }
-    void OnClickReceiveAllButton() { Show(ReceiveAll()); }
+    void OnClickReceiveFreeRewardButton() { Show(Receive({PassTrack::Free})); }
+    void OnClickReceivePremiumRewardButton() { Show(Receive({PassTrack::Premium})); }
+    void OnClickReceiveAllButton() { Show(Receive({PassTrack::Free, PassTrack::Premium})); }
     void OnClickOpenNextButton();
     void OnClickPurchaseButton();
 
  protected:
     virtual std::vector<TwoTrackStep> Steps() const = 0;
     virtual const CShopItemData* Pass() const = 0;
-    virtual Rewards ReceiveFree() = 0;  // these have paid and queued; empty: nothing was due
-    virtual Rewards ReceivePremium() = 0;
-    virtual Rewards ReceiveAll() = 0;
+    // Has paid and queued; empty: nothing was due.
+    virtual Rewards Receive(std::initializer_list<PassTrack> tracks) = 0;
     virtual void OpenNext() = 0;  // queues it; the price is paid here
 
  private:
