@@ -17,7 +17,7 @@ namespace lamp {
 
 DESCRIBE(UIInGamePassCard, Component, freeRewardItemCard, premiumRewardItemCard, premiumRewardLockPanel,
          processText)
-DESCRIBE(CUIInGamePassPopup_PassPanel, CUIPanelBase, menuButtons, nameText, processText, noticeText,
+DESCRIBE(CUIInGamePassPopup_PassPanel, CUIPanelBase, menuButtons, track, nameText, processText, noticeText,
          premiumCardImage, uiInGamePassCardList, purchaseButton, purchaseCostText, receiveAllButton)
 DESCRIBE(CUIInGamePassPopup, CTabbedPopup, passPanel)
 
@@ -93,7 +93,9 @@ void CUIInGamePassPopup_PassPanel::Setup() {
 
 void CUIInGamePassPopup_PassPanel::SetupMenuButtons() {
     const std::vector<int> passes = PassesOf(groups[group]);
-    menuButtons[0]->Object().Parent()->SetActive(passes.size() > 1);
+    const bool isChoice = passes.size() > 1;
+    menuButtons[0]->Object().Parent()->SetActive(isChoice);
+    track->SetInsets({.top = isChoice ? 90.f : 0, .bottom = 130});
     FillCards(menuButtons, passes, [](UIInGameMenuButton& button, int pass) {
         const auto type = static_cast<PassType>(pass);
         button.SetText(Localized("ShopItem_Name_" + ToText(pass)));

@@ -23,6 +23,7 @@ class UIInGamePassCard : public Component {
 class CUIInGamePassPopup_PassPanel : public FollowingScreen<CUIPanelBase> {
  public:
     std::vector<Ref<UIInGameMenuButton>> menuButtons;  // of the group's passes
+    Ref<Rect> track;
     Ref<Text> nameText, processText, noticeText;
     Ref<Image> premiumCardImage;
     std::vector<Ref<UIInGamePassCard>> uiInGamePassCardList;
