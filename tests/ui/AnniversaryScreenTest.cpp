@@ -17,8 +17,8 @@ struct AnniversaryScreenTest : BattleTest {
         ClearField();
         const auto& door = UIInGameManager::Instance()->InGamePanel->inGameEventPanel;
         Tap(door->inGameAnniversaryEventButton->button);
-        popup = Popups()->GetOpenedPopupByName<CUIInGameAnniversaryEventPopup>(
-            "UIInGameAnniversaryEventPopup");
+        popup =
+            Popups()->GetOpenedPopupByName<CUIInGameAnniversaryEventPopup>("UIInGameAnniversaryEventPopup");
         ASSERT_TRUE(popup);
     }
     template <class Widget>

@@ -93,9 +93,10 @@ void CUIInGameSpecialEventPopup_MarblePanel::SetupBoardPanel(const Tiles& rows) 
 
 void CUIInGameSpecialEventPopup_MarblePanel::SetupBottomPanel() {
     completedCountText->text = Localized("Name_MarbleLaps") + " " + ToText(EventMarble::Laps());
-    FillCards(
-        marbleCompletedRewardCardList, EventMarble::Tiles(MarbleType::CompleteReward),
-        [](UIInGameMarbleCompletedRewardCard& card, const CMarbleData* lapReward) { card.Setup(*lapReward); });
+    FillCards(marbleCompletedRewardCardList, EventMarble::Tiles(MarbleType::CompleteReward),
+              [](UIInGameMarbleCompletedRewardCard& card, const CMarbleData* lapReward) {
+                  card.Setup(*lapReward);
+              });
     ListenToEach(marbleCompletedRewardCardList, this,
                  &CUIInGameSpecialEventPopup_MarblePanel::OnClickMarbleCompletedRewardCard);
     diceButton->ShowPrice(Items().GetItemData(DataId::EventMini), Localized("Name_ThrowDice"),

@@ -37,7 +37,8 @@ static const BlessingKind* KindOf(const CAdBuffData& blessing) {
         {StatusType::AdDash, "dash", &CUserAdBuffData::FreeAdDash},
         {StatusType::DamageIncrease_Per, "finaldamage", nullptr},
     };
-    const auto kind = std::ranges::find(kinds, static_cast<StatusType>(blessing.Stat_Id), &BlessingKind::stat);
+    const auto kind =
+        std::ranges::find(kinds, static_cast<StatusType>(blessing.Stat_Id), &BlessingKind::stat);
     return kind == std::end(kinds) ? nullptr : kind;
 }
 
@@ -75,7 +76,8 @@ void UIInGameAdBuffCard::LateFrame() {
 
 void CUIInGameAdBuffPopup::Init() {
     if (bInitialized) return;
-    adSkipPurchaseButton->Get<Button>()->onClick.Add(this, &CUIInGameAdBuffPopup::OnClickAdSkipPurchaseButton);
+    adSkipPurchaseButton->Get<Button>()->onClick.Add(this,
+                                                     &CUIInGameAdBuffPopup::OnClickAdSkipPurchaseButton);
     CBasicPopup::Init();
 }
 

@@ -26,12 +26,9 @@ struct PassGroup {
     PassType first, last;
 };
 static constexpr PassGroup groups[] = {
-    {PassType::DailyAccess, PassType::DailyAccess},
-    {PassType::DailyKillMonster, PassType::DailyKillMonster},
-    {PassType::Level1, PassType::Level10},
-    {PassType::Level11, PassType::Level20},
-    {PassType::Level21, PassType::Level30},
-    {PassType::Level31, PassType::Level40},
+    {PassType::DailyAccess, PassType::DailyAccess}, {PassType::DailyKillMonster, PassType::DailyKillMonster},
+    {PassType::Level1, PassType::Level10},          {PassType::Level11, PassType::Level20},
+    {PassType::Level21, PassType::Level30},         {PassType::Level31, PassType::Level40},
     {PassType::Stage1, PassType::Stage10},
 };
 
@@ -131,9 +128,8 @@ void CUIInGamePassPopup_PassPanel::Receive(bool (CPassManager::*receive)(const I
 
 void CUIInGamePassPopup_PassPanel::OnClickPurchaseButton() {
     if (!shopItemData) return;
-    Sell(*shopItemData, Amount::One, {&Passes(), [pass = shopItemData->Data_Id] {
-                                          Passes().HandlePremiumBought(pass);
-                                      }});
+    Sell(*shopItemData, Amount::One,
+         {&Passes(), [pass = shopItemData->Data_Id] { Passes().HandlePremiumBought(pass); }});
 }
 
 void CUIInGamePassPopup::Init() {

@@ -48,7 +48,7 @@ class CUIInGamePassPopup_PassPanel : public FollowingScreen<CUIPanelBase> {
     void SetupMenuButtons();
     void ShowProgress();
 
-    std::vector<int> chosen;  // pass of each group
+    std::vector<int> chosen;                      // pass of each group
     const CShopItemData* shopItemData = nullptr;  // opens the premium track
 };
 
