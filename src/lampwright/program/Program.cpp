@@ -34,6 +34,7 @@
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/title/TitleManager.h"
+#include "lampwright/ui/title/UITitlePanel.h"
 #include "services/BackendClient.h"
 #include "services/local/LocalBackend.h"
 
@@ -166,10 +167,10 @@ Ref<SceneObject> OpenScreen(const std::string& name) {
     return {};
 }
 
-// What samples of that scene change: SAMPLE(InGameScene.Menu, [](Ref<UIInGameManager> root) {..})
-Ref<SceneObject> SceneOfBattle() {
-    const Ref<UIInGameManager> battle = UIInGameManager::Instance();
-    return battle ? &battle->Object() : Ref<SceneObject>();
+// What samples of a scene change: SAMPLE(InGameScene.Menu, [](Ref<UIInGameManager> root) {..})
+Ref<SceneObject> InterfaceOfScene() {
+    if (const Ref<UIInGameManager> battle = UIInGameManager::Instance()) return &battle->Object();
+    return &TitleManager::Instance()->UITitleManager->Object();
 }
 
 void ShowSkills(const Options& options) {
@@ -196,9 +197,8 @@ void ShowScreen(const Options& options) {
     else if (isScene)
         RunFirstFrames(name.c_str());
     if (isFight) GoToFight(options.open);
-    const bool isBattle = isScene || isFight;
-    const Ref<SceneObject> opened = isBattle ? SceneOfBattle() : OpenScreen(name);
-    if (!opened && !isBattle) return log.Error("no screen is called " + options.open);
+    const Ref<SceneObject> opened = isScene || isFight ? InterfaceOfScene() : OpenScreen(name);
+    if (!opened) return log.Error("no screen is called " + options.open);
     if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
     mainLoop.Advance(1);
     screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")
