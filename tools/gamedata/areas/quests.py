@@ -25,7 +25,7 @@ FIRST_STEPS = [
     (BOSS, 1, 1, DASH, 1, 0),
     (AUTO, 1, 1, JEWEL, 200, 0),
     (SUMMON, 1, 10, JEWEL, 200, SUMMONS),
-    (EQUIP, 1, 1, Goods.WeaponArmorStone, 100, EQUIPMENT),
+    (EQUIP, 1, 1, Goods.WeaponArmorStone, 500, EQUIPMENT),
     (GEAR, 1, 5, JEWEL, 200, 0),
     (SUMMON, 2, 10, Goods.WeaponArmorStone, 100, 0),
     (EQUIP, 2, 1, EMBER_RING, 1, 0),

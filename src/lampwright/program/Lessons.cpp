@@ -1,0 +1,142 @@
+#include "lampwright/program/Lessons.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/Input.h"
+#include "engine/drawing/Pictures.h"
+#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/ui/dungeon/WorldCards.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/summon/SkillCards.h"
+
+namespace lamp {
+
+namespace {
+
+using enum ProgressType;
+
+constexpr int anyId = std::numeric_limits<int>::max();
+
+// Many levels at once where there is enough for them.
+const std::vector<Lesson::Press> growth{{"TabButtons", 3},  {"enhanceButton"}, {"TabButtons", 2},
+                                        {"enhanceButton"},  {"TabButtons", 1}, {"enhanceButton"},
+                                        {"TabButtons", 0}, {"enhanceButton"}};
+
+const Lesson lessons[] = {
+    {UpgradeStat, 0, anyId, growth},
+    {UpgradeStat2, 1, 2, growth},
+    {UpgradeStat2, 5, 5, {{"advanceButton", 0}}},
+    {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
+    {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}}},
+    {GearUpgrade, 1, 2, {{"autoEquipButton", 0}, {"enhanceButton"}}},
+    {GearUpgrade, 3, anyId, {{"enhanceButton"}}},
+    {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
+    {Summon, 0, anyId, {{"arrUIInGameSummonButtons", 2}, {"arrUIInGameSummonButtons", 1}}},
+    {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", Lesson::ofSkill}}, true},
+    {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, true},
+    {Etc, 3, 3, {{"awakenButton", 0}}, true},
+    {AdBuff, 0, anyId, {{"lightButton"}}},
+    {EnterContents, 0, anyId, {}},
+    {ClearContents, 0, anyId, {}},
+};
+
+bool IsTooDear(const Button& button) {
+    const auto price = button.Get<UIInGameItemButton>();
+    return price && price->countText->colour.g < 0.6f;
+}
+
+bool IsGrey(const Button& button) {
+    static const Picture* grey = pictures.Find("ButtonOff");
+    return button.Image() && button.Image()->picture == grey;
+}
+
+// Some cards have their button inside.
+std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name) {
+    std::vector<Ref<Button>> found = screen.AllBelow<Button>();
+    std::erase_if(found, [&](const Ref<Button>& button) {
+        return button->Object().Name() != name && button->Object().Parent()->Name() != name;
+    });
+    return found;
+}
+
+void Tap(const Ref<Button>& button) {
+    if (getenv("TAPS")) fprintf(stderr, "    tap %s\n", button->Object().Name().c_str());
+    input.Tap(Ref<SceneObject>(&button->Object()));
+}
+
+}  // namespace
+
+bool CanPress(const Ref<Button>& button) {
+    return button->interactable && button->Object().IsShown() && !IsGrey(*button) && !IsTooDear(*button);
+}
+
+const Lesson* Lesson::Of(const CQuestBaseData& quest) {
+    const auto* found = std::ranges::find_if(lessons, [&](const Lesson& lesson) {
+        return lesson.type == quest.Progress_Type && lesson.firstId <= quest.Progress_Id &&
+               quest.Progress_Id <= lesson.lastId;
+    });
+    return found == std::end(lessons) ? nullptr : found;
+}
+
+bool Visit::GoOn(const CBasicPopup& screen) {
+    constexpr int enough = 60, patience = 8;
+    if (++taps > enough) return false;
+    if (lesson.type == EnterContents || lesson.type == ClearContents)
+        return EnterContent(screen.Object()) || ++waits < patience;  // its gate opens first
+    while (true) {
+        if (step == 0 && lesson.isForEachSkill && !ChooseNextSkill(screen.Object())) return false;
+        if (PressNext(screen.Object())) return true;
+        if (!lesson.isForEachSkill) return false;
+        step = 0;
+    }
+}
+
+// From the hall to its door, and in.
+bool Visit::EnterContent(const SceneObject& screen) const {
+    for (const Ref<Button>& entrance : Named(screen, "entranceButton"))
+        if (CanPress(entrance)) {
+            Tap(entrance);
+            return true;
+        }
+    for (const Ref<WorldCard>& door : screen.AllBelow<WorldCard>())
+        if (door->WorldData() && static_cast<int>(door->WorldData()->DungeonType) == id) {
+            Tap(door->Button());
+            return true;
+        }
+    // Behind another tab, perhaps.
+    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
+    if (!tabs.empty()) Tap(tabs[taps % tabs.size()]);
+    return false;
+}
+
+bool Visit::ChooseNextSkill(const SceneObject& screen) {
+    std::vector<Ref<InGameSkillDetailCard>> owned = screen.AllBelow<InGameSkillDetailCard>();
+    std::erase_if(owned, [](const auto& card) { return !card->userSkillDetailData; });
+    if (skills >= std::ssize(owned)) return false;
+    owned[skills++]->Button()->Click();
+    return true;
+}
+
+bool Visit::PressNext(const SceneObject& screen) {
+    for (; step < lesson.presses.size(); ++step) {
+        const Lesson::Press& press = lesson.presses[step];
+        std::vector<Ref<Button>> buttons = Named(screen, press.name);
+        if (press.place != Lesson::all) {
+            const int place = press.place == Lesson::ofSkill ? skills - 1 : press.place;
+            if (place >= std::ssize(buttons) || !CanPress(buttons[place])) continue;
+            Tap(buttons[place]);
+            ++step;
+            return true;
+        }
+        std::erase_if(buttons, [](const Ref<Button>& button) { return !CanPress(button); });
+        if (buttons.empty()) continue;
+        Tap(buttons[taps % buttons.size()]);
+        return true;
+    }
+    return false;
+}
+
+}  // namespace lamp

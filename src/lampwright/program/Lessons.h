@@ -1,0 +1,52 @@
+#pragma once
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "engine/SceneObject.h"
+#include "engine/ui/Controls.h"
+#include "lampwright/types/QuestTypes.h"
+
+namespace lamp {
+
+class CBasicPopup;
+struct CQuestBaseData;
+
+bool CanPress(const Ref<Button>& button);  // neither grey nor too dear
+
+// What a guide quest teaches: which buttons of its screen do the work. Once learned, it is done again whenever the
+// player has something to spend.
+struct Lesson {
+    static constexpr int all = -1, ofSkill = -2;
+    struct Press {
+        std::string_view name;
+        int place = all;  // among those of the same name; all: each in turn, as long as one can be paid
+    };
+
+    ProgressType type;
+    int firstId, lastId;
+    std::vector<Press> presses;
+    bool isForEachSkill = false;
+
+    static const Lesson* Of(const CQuestBaseData& quest);
+};
+
+// A stay on one screen for one lesson: a tap at a time, until nothing is left that can be pressed.
+class Visit {
+ public:
+    Visit(const Lesson& lesson, int id) : lesson(lesson), id(id) {}
+    bool GoOn(const CBasicPopup& screen);  // false: done here
+
+ private:
+    bool EnterContent(const SceneObject& screen) const;
+    bool ChooseNextSkill(const SceneObject& screen);
+    bool PressNext(const SceneObject& screen);
+
+    const Lesson& lesson;
+    int id;
+    size_t step = 0;
+    int skills = 0;  // chosen so far
+    int taps = 0, waits = 0;
+};
+
+}  // namespace lamp
