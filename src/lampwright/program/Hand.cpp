@@ -15,6 +15,10 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "engine/base/Clock.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -101,6 +105,10 @@ void Hand::Act() {
 
 std::string Hand::State() const {
     const Ref<InGameSceneManager> battle = InGameSceneManager::Instance();
+    if (battle && getenv("GOODS") && clock.RealTime() > atof(getenv("GOODS")))
+        for (int id = 1; id < 130; ++id)
+            if (const auto* goods = Items().GetItemData(id); goods && Items().GetItemCount(goods) > 0)
+                fprintf(stderr, "  goods %d %s %.4g\n", id, Localized(goods->TextCode_Name).c_str(), Items().GetItemCount(goods));
     if (!battle) return fmt::format("scene={}", mainLoop.SceneName());
     const CUserManager& records = Records();
     const Status& sheet = *InGameBuffManager::Instance()->CharacterStatus.Status;

@@ -10,6 +10,7 @@
 #include "lampwright/ui/dungeon/WorldCards.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/summon/SkillCards.h"
 
 namespace lamp {
@@ -21,9 +22,11 @@ using enum ProgressType;
 constexpr int anyId = std::numeric_limits<int>::max();
 
 // Many levels at once where there is enough for them.
-const std::vector<Lesson::Press> growth{{"TabButtons", 3},  {"enhanceButton"}, {"TabButtons", 2},
-                                        {"enhanceButton"},  {"TabButtons", 1}, {"enhanceButton"},
-                                        {"TabButtons", 0}, {"enhanceButton"}};
+const std::vector<Lesson::Press> growth{{"TabButtons", -1}, {"enhanceButton"}, {"TabButtons", -2}, {"enhanceButton"},
+                                        {"TabButtons", -3}, {"enhanceButton"}, {"TabButtons", -4}, {"enhanceButton"}};
+// On a tab that asks for attention.
+const std::vector<Lesson::Press> anything{{"TabButtons", -1},  {"enhanceButton"}, {"TabButtons", 0}, {"enhanceButton"},
+                                          {"advanceButton", 0}};
 
 const Lesson lessons[] = {
     {UpgradeStat, 0, anyId, growth},
@@ -39,6 +42,7 @@ const Lesson lessons[] = {
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, true},
     {Etc, 3, 3, {{"awakenButton", 0}}, true},
     {AdBuff, 0, anyId, {{"lightButton"}}},
+    {UseItem, 1, 1, {{"randomAwakenButton"}}},
     {EnterContents, 0, anyId, {}},
     {ClearContents, 0, anyId, {}},
 };
@@ -82,15 +86,15 @@ const Lesson* Lesson::Of(const CQuestBaseData& quest) {
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 60, patience = 8;
+    constexpr int enough = 100, patience = 8;
     if (++taps > enough) return false;
     if (lesson.type == EnterContents || lesson.type == ClearContents)
         return EnterContent(screen.Object()) || ++waits < patience;  // its gate opens first
     while (true) {
         if (step == 0 && lesson.isForEachSkill && !ChooseNextSkill(screen.Object())) return false;
         if (PressNext(screen.Object())) return true;
-        if (!lesson.isForEachSkill) return false;
         step = 0;
+        if (!lesson.isForEachSkill) return OpenNextTab(screen.Object());
     }
 }
 
@@ -121,12 +125,15 @@ bool Visit::ChooseNextSkill(const SceneObject& screen) {
 }
 
 bool Visit::PressNext(const SceneObject& screen) {
-    for (; step < lesson.presses.size(); ++step) {
-        const Lesson::Press& press = lesson.presses[step];
+    for (; step < presses->size(); ++step) {
+        const Lesson::Press& press = (*presses)[step];
         std::vector<Ref<Button>> buttons = Named(screen, press.name);
         if (press.place != Lesson::all) {
-            const int place = press.place == Lesson::ofSkill ? skills - 1 : press.place;
-            if (place >= std::ssize(buttons) || !CanPress(buttons[place])) continue;
+            const int count = static_cast<int>(buttons.size());
+            const int place = press.place == Lesson::ofSkill ? skills - 1
+                              : press.place < 0              ? count + press.place
+                                                             : press.place;
+            if (place < 0 || place >= count || !CanPress(buttons[place])) continue;
             Tap(buttons[place]);
             ++step;
             return true;
@@ -134,6 +141,19 @@ bool Visit::PressNext(const SceneObject& screen) {
         std::erase_if(buttons, [](const Ref<Button>& button) { return !CanPress(button); });
         if (buttons.empty()) continue;
         Tap(buttons[taps % buttons.size()]);
+        return true;
+    }
+    return false;
+}
+
+// Those with a red dot have something to do, too.
+bool Visit::OpenNextTab(const SceneObject& screen) {
+    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
+    while (++tab < std::ssize(tabs)) {
+        const Ref<UIInGameMenuButton> face = tabs[tab]->Object().GetAbove<UIInGameMenuButton>();
+        if (!face || !face->uiRedDot || !face->uiRedDot->Object().IsShown()) continue;
+        presses = &anything;
+        tabs[tab]->Click();
         return true;
     }
     return false;

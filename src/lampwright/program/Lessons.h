@@ -17,10 +17,10 @@ bool CanPress(const Ref<Button>& button);  // neither grey nor too dear
 // What a guide quest teaches: which buttons of its screen do the work. Once learned, it is done again whenever the
 // player has something to spend.
 struct Lesson {
-    static constexpr int all = -1, ofSkill = -2;
+    static constexpr int all = 100, ofSkill = 101;
     struct Press {
         std::string_view name;
-        int place = all;  // among those of the same name; all: each in turn, as long as one can be paid
+        int place = all;  // among those of the same name, -1 the last; all: each in turn while one can be paid
     };
 
     ProgressType type;
@@ -34,19 +34,21 @@ struct Lesson {
 // A stay on one screen for one lesson: a tap at a time, until nothing is left that can be pressed.
 class Visit {
  public:
-    Visit(const Lesson& lesson, int id) : lesson(lesson), id(id) {}
+    Visit(const Lesson& lesson, int id) : lesson(lesson), presses(&lesson.presses), id(id) {}
     bool GoOn(const CBasicPopup& screen);  // false: done here
 
  private:
     bool EnterContent(const SceneObject& screen) const;
     bool ChooseNextSkill(const SceneObject& screen);
     bool PressNext(const SceneObject& screen);
+    bool OpenNextTab(const SceneObject& screen);
 
     const Lesson& lesson;
+    const std::vector<Lesson::Press>* presses;
     int id;
     size_t step = 0;
     int skills = 0;  // chosen so far
-    int taps = 0, waits = 0;
+    int taps = 0, waits = 0, tab = -1;
 };
 
 }  // namespace lamp

@@ -8,8 +8,10 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/growth/GrowthCards.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
 
@@ -23,12 +25,20 @@ static void Tap(const Ref<Component>& widget) {
     input.Tap(Ref<SceneObject>(&widget->Object()));
 }
 
+static int learnedNow, idNow;
 bool Pupil::WorkOn(const CBasicPopup& screen) {
     constexpr double rest = 2;
     const bool isThere = visit && (screen.PopupName == place || screen.PopupName == "UIInGameDungeonPopup");
     if (!isThere) return false;
+    static double was = 0;
+    const double is = InGameBuffManager::Instance()->CharacterStatus.Status->TotalDamage();
+    if (getenv("CLAIMS") && was > 0 && is > 1.15 * was) fprintf(stderr, "%6.0f    x%.2f in %s %d/%d stage %d\n", clock.RealTime(), is / was, place.c_str(), (int)learnedNow, idNow, Records().UserStageData->MaxStage);
+    was = is;
     if (visit->GoOn(screen)) return true;
     if (getenv("TAPS")) fprintf(stderr, "%.0f leaves %s\n", clock.RealTime(), screen.PopupName.c_str());
+    if (getenv("CARDS") && screen.PopupName == "UIInGameCharacterPopup")
+        for (const auto& card : screen.Object().AllBelow<GrowthCard>())
+            fprintf(stderr, "%6.0f stage %d   %s %s %s price %s\n", clock.RealTime(), Records().UserStageData->MaxStage, card->NameText->text.c_str(), card->LevelText->text.c_str(), card->ValueText->text.c_str(), card->enhanceButton->countText->text.c_str());
     visit.reset();
     restsUntil = clock.RealTime() + rest;
     return false;
@@ -55,10 +65,11 @@ void Pupil::UseMainScreen() {
 bool Pupil::CallBoss() {
     constexpr double patience = 40;
     const Ref<UIInGameGaugeBarPanel> gauge = Hud()->InGameGaugeBarPanel;
-    const int stage = Records().UserStageData->CurStage;
-    if (!gauge->bossCallPanel->IsShown()) return false;
+    const int stage = Records().UserStageData->MaxStage;
+    const bool hasFallenBack = gauge->loopImage->Object().IsShown();
+    if (!gauge->bossCallPanel->IsShown() && !hasFallenBack) return false;
     if (stage == calledStage && clock.RealTime() < calledAt + patience) return false;
-    calledStage = stage;
+    calledStage = hasFallenBack ? 0 : stage;
     calledAt = clock.RealTime();
     Tap(gauge->Button());
     return true;
@@ -77,6 +88,7 @@ void Pupil::DoWork(const CQuestBaseData& quest) {
     };
     if (std::ranges::none_of(learned, isKnown)) learned.push_back({lesson, quest});
     visit.emplace(*lesson, quest.Progress_Id);
+    learnedNow = (int)quest.Progress_Type, idNow = quest.Progress_Id;
     place = QuestShortcut::Of(quest).popup;
     if (getenv("TAPS")) fprintf(stderr, "%.0f quest %d\n", clock.RealTime(), quest.Quest_Id);
     Tap(Hud()->guideQuestPanel->Button());
@@ -92,9 +104,12 @@ void Pupil::OpenMenu(const CQuestBaseData& quest) {
 
 void Pupil::Practise() {
     if (learned.empty()) return;
-    const Learned& known = learned[next++ % learned.size()];
+    // What gold buys, again and again; between that the rest by turns.
+    const size_t turn = next++;
+    const Learned& known = learned[turn % 2 ? turn / 2 % learned.size() : 0];
     const QuestShortcut way = QuestShortcut::Of(known.quest);
     visit.emplace(*known.lesson, known.quest.Progress_Id);
+    learnedNow = (int)known.quest.Progress_Type, idNow = known.quest.Progress_Id;
     place = way.popup;
     if (getenv("TAPS")) fprintf(stderr, "%.0f practise %d %d\n", clock.RealTime(), (int)known.quest.Progress_Type, known.quest.Progress_Id);
     way.Open();
