@@ -30,9 +30,9 @@
 namespace lamp {
 
 // What a new player answers, the first that he can see.
-constexpr std::array<std::string_view, 11> answers{
-    "receiveAllButton", "receiveButton", "confirmButton",    "createButton", "returnButton", "skipButton",
-    "yesButton",        "closeButton",   "GuestLoginButton", "touchPanel",   "TouchPanel"};
+constexpr std::array<std::string_view, 12> answers{
+    "receiveAllButton", "receiveButton", "confirmButton", "createButton",     "returnButton", "skipButton",
+    "yesButton",        "accSelectCards", "closeButton",   "GuestLoginButton", "touchPanel",   "TouchPanel"};
 
 static std::string MakeName() {
     std::string name;
@@ -57,7 +57,7 @@ bool Hand::AnswerIn(const SceneObject& canvas) {
     const std::vector<Ref<Button>> buttons = canvas.AllBelow<Button>();
     for (const std::string_view answer : answers)
         for (const Ref<Button>& button : buttons)
-            if (button->Object().Name() == answer && CanPress(button)) {
+            if (IsNamed(*button, answer) && CanPress(button)) {
                 if (getenv("TAPS")) fprintf(stderr, "  answers %s\n", button->Object().Name().c_str());
                 input.Tap(FreePlace(*button->Object().GetRect()));
                 return true;
@@ -83,7 +83,7 @@ void Hand::HandleDeath(Ref<CCharacterBase> actor) {
 // The one on top. One that has nothing to answer is left as it can be left.
 bool Hand::UsePopup() {
     const auto& popups = CPopupManager::Instance()->OpenedPopupList;
-    if (popups.empty()) return false;
+    if (popups.empty()) return answered = {}, false;
     const Ref<CBasicPopup> top = popups.back();
     if (pupil.WorkOn(*top)) return true;
     constexpr int patience = 8;

@@ -24,6 +24,12 @@ constexpr int anyId = std::numeric_limits<int>::max();
 // Many levels at once where there is enough for them.
 const std::vector<Lesson::Press> growth{{"TabButtons", -1}, {"enhanceButton"}, {"TabButtons", -2}, {"enhanceButton"},
                                         {"TabButtons", -3}, {"enhanceButton"}, {"TabButtons", -4}, {"enhanceButton"}};
+const std::vector<Lesson::Press> summoning{{"arrUIInGameSummonButtons", 2}, {"arrUIInGameSummonButtons", 1},
+                                           {"arrUIInGameSummonButtons", 0}, {"arrUIInGameSummonButtons", 0}};
+const std::vector<Lesson::Press> equipmentSummoning{{"menuButtons", 0},
+                                                    {"arrUIInGameSummonButtons", 1},
+                                                    {"arrUIInGameSummonButtons", 0},
+                                                    {"arrUIInGameSummonButtons", 0}};
 // On a tab that asks for attention.
 const std::vector<Lesson::Press> anything{{"TabButtons", -1},  {"enhanceButton"}, {"TabButtons", 0}, {"enhanceButton"},
                                           {"advanceButton", 0}};
@@ -37,7 +43,8 @@ const Lesson lessons[] = {
     {GearUpgrade, 1, 2, {{"autoEquipButton", 0}, {"enhanceButton"}}},
     {GearUpgrade, 3, anyId, {{"enhanceButton"}}},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
-    {Summon, 0, anyId, {{"arrUIInGameSummonButtons", 2}, {"arrUIInGameSummonButtons", 1}}},
+    {Summon, 4, 5, equipmentSummoning},
+    {Summon, 0, anyId, summoning},
     {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", Lesson::ofSkill}}, true},
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, true},
     {Etc, 3, 3, {{"awakenButton", 0}}, true},
@@ -57,12 +64,9 @@ bool IsGrey(const Button& button) {
     return button.Image() && button.Image()->picture == grey;
 }
 
-// Some cards have their button inside.
 std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name) {
     std::vector<Ref<Button>> found = screen.AllBelow<Button>();
-    std::erase_if(found, [&](const Ref<Button>& button) {
-        return button->Object().Name() != name && button->Object().Parent()->Name() != name;
-    });
+    std::erase_if(found, [&](const Ref<Button>& button) { return !IsNamed(*button, name); });
     return found;
 }
 
@@ -77,6 +81,10 @@ bool CanPress(const Ref<Button>& button) {
     return button->interactable && button->Object().IsShown() && !IsGrey(*button) && !IsTooDear(*button);
 }
 
+bool IsNamed(const Button& button, std::string_view name) {
+    return button.Object().Name() == name || button.Object().Parent()->Name() == name;
+}
+
 const Lesson* Lesson::Of(const CQuestBaseData& quest) {
     const auto* found = std::ranges::find_if(lessons, [&](const Lesson& lesson) {
         return lesson.type == quest.Progress_Type && lesson.firstId <= quest.Progress_Id &&
@@ -86,10 +94,10 @@ const Lesson* Lesson::Of(const CQuestBaseData& quest) {
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 100, patience = 8;
+    constexpr int enough = 100, steps = 12;
     if (++taps > enough) return false;
     if (lesson.type == EnterContents || lesson.type == ClearContents)
-        return EnterContent(screen.Object()) || ++waits < patience;  // its gate opens first
+        return EnterContent(screen.Object()), taps < steps;  // gates take a moment to open
     while (true) {
         if (step == 0 && lesson.isForEachSkill && !ChooseNextSkill(screen.Object())) return false;
         if (PressNext(screen.Object())) return true;
@@ -99,21 +107,15 @@ bool Visit::GoOn(const CBasicPopup& screen) {
 }
 
 // From the hall to its door, and in.
-bool Visit::EnterContent(const SceneObject& screen) const {
+void Visit::EnterContent(const SceneObject& screen) const {
     for (const Ref<Button>& entrance : Named(screen, "entranceButton"))
-        if (CanPress(entrance)) {
-            Tap(entrance);
-            return true;
-        }
+        if (CanPress(entrance)) return Tap(entrance);
     for (const Ref<WorldCard>& door : screen.AllBelow<WorldCard>())
-        if (door->WorldData() && static_cast<int>(door->WorldData()->DungeonType) == id) {
-            Tap(door->Button());
-            return true;
-        }
+        if (door->WorldData() && static_cast<int>(door->WorldData()->DungeonType) == id)
+            return Tap(door->Button());
     // Behind another tab, perhaps.
     const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
     if (!tabs.empty()) Tap(tabs[taps % tabs.size()]);
-    return false;
 }
 
 bool Visit::ChooseNextSkill(const SceneObject& screen) {

@@ -12,7 +12,8 @@ namespace lamp {
 class CBasicPopup;
 struct CQuestBaseData;
 
-bool CanPress(const Ref<Button>& button);  // neither grey nor too dear
+bool CanPress(const Ref<Button>& button);                     // neither grey nor too dear
+bool IsNamed(const Button& button, std::string_view name);  // some cards have their button inside
 
 // What a guide quest teaches: which buttons of its screen do the work. Once learned, it is done again whenever the
 // player has something to spend.
@@ -38,7 +39,7 @@ class Visit {
     bool GoOn(const CBasicPopup& screen);  // false: done here
 
  private:
-    bool EnterContent(const SceneObject& screen) const;
+    void EnterContent(const SceneObject& screen) const;
     bool ChooseNextSkill(const SceneObject& screen);
     bool PressNext(const SceneObject& screen);
     bool OpenNextTab(const SceneObject& screen);
@@ -48,7 +49,7 @@ class Visit {
     int id;
     size_t step = 0;
     int skills = 0;  // chosen so far
-    int taps = 0, waits = 0, tab = -1;
+    int taps = 0, tab = -1;
 };
 
 }  // namespace lamp

@@ -5,6 +5,7 @@
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -57,6 +58,8 @@ void Pupil::UseMainScreen() {
     }
     if (CallBoss() || clock.RealTime() < restsUntil) return;
     const InGameQuestDataPtr quest = Quests().curGuideQuest;
+    if (static bool done = false; getenv("QUEST") && !std::exchange(done, true) && quest)
+        quest->questBaseData = Charts().GuideQuestDataList[atoi(getenv("QUEST")) - 1];
     if (quest && std::exchange(isQuestsTurn, !isQuestsTurn)) return DoWork(*quest->questBaseData);
     Practise();
 }

@@ -75,7 +75,7 @@ FIRST_STEPS = [
 # stages pay with what the growing asks for, so that nobody has to save up.
 GROWING = [(GEAR, 1, 10, Goods.WeaponArmorStone), (SUMMON, 4, 30, JEWEL), (SKILL_LEVEL, 1, 5, Goods.SkillStoneFire),
            (GEAR, 2, 10, Goods.WeaponArmorStone), (SUMMON, 3, 5, JEWEL), (GEAR, 4, 3, Goods.WingStone),
-           (MERGE, 1, 5, JEWEL), (KILL, 1, 1000, JEWEL), (GEAR, 3, 5, Goods.SuitStone), (SUMMON, 5, 50, JEWEL)]
+           (SUMMON, 1, 30, JEWEL), (KILL, 1, 500, JEWEL), (GEAR, 3, 5, Goods.SuitStone), (SUMMON, 5, 50, JEWEL)]
 # Where he goes, by turns. Without a ticket there are steps to reach; else the growing pays the ticket.
 GOING = [(contents.TOWER, Goods.AwakeningDice), (contents.CREATOR, JEWEL), (contents.WEAPON, Goods.WeaponArmorStone),
          (contents.SUIT, Goods.SuitStone), (contents.WING, Goods.WingStone), (contents.UNDERWORLD, JEWEL)]
@@ -99,7 +99,7 @@ def later_steps():
     for turn, stage in enumerate(range(110, STAGES + 1, 10)):
         action, target, goal, needed = GROWING[turn % len(GROWING)]
         # The last stage has no next one to be counted by.
-        yield (STAGE, 1, min(stage, STAGES - 1), needed, 500 if needed is JEWEL else price(needed, stage, 0.3), 0)
+        yield (STAGE, 1, min(stage, STAGES - 1), needed, 500 if needed is JEWEL else price(needed, stage, 0.5), 0)
         opened = [content for content in contents.ALL
                   if content.opens <= stage and content not in entered and content.world_type == 2]
         content, goods = (opened[0], JEWEL) if opened else GOING[turn % len(GOING)]
@@ -111,7 +111,7 @@ def later_steps():
             yield (ENTER, content.dungeon, 1, *pay)
         else:
             # A little behind the player, so that the quest invites and does not block.
-            yield (CLEAR, content.dungeon, step_at(content, stage * 0.9), *pay)
+            yield (CLEAR, content.dungeon, step_at(content, stage * 0.8), *pay)
     yield (LEVEL, 1, 9999, JEWEL, 10000, 0)
 
 
