@@ -40,7 +40,7 @@ const Lesson lessons[] = {
     {UpgradeStat2, 5, 5, {{"advanceButton", 0}}},
     {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
     {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}}},
-    {GearUpgrade, 1, 2, {{"autoEquipButton", 0}, {"enhanceButton"}}},
+    {GearUpgrade, 1, 2, {{"autoEquipButton", 0}, {"awakenButton", 0}, {"enhanceButton"}}},
     {GearUpgrade, 3, anyId, {{"enhanceButton"}}},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
     {Summon, 4, 5, equipmentSummoning},

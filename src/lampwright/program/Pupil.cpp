@@ -13,6 +13,7 @@
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/GrowthCards.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
 
@@ -37,6 +38,9 @@ bool Pupil::WorkOn(const CBasicPopup& screen) {
     was = is;
     if (visit->GoOn(screen)) return true;
     if (getenv("TAPS")) fprintf(stderr, "%.0f leaves %s\n", clock.RealTime(), screen.PopupName.c_str());
+    if (getenv("GEAR") && place == "UIInGameEquipmentPopup")
+        for (const auto& panel : screen.Object().AllBelow<CUIInGameEquipmentPopup_WeaponArmorPanel>())
+            fprintf(stderr, "%6.0f gear %s %s enhance %s merge %s awaken %s\n", clock.RealTime(), panel->nameText->text.c_str(), panel->levelText->text.c_str(), panel->enhanceButton->countText->text.c_str(), panel->mergeButton->countText->text.c_str(), panel->awakenButton->countText->text.c_str());
     if (getenv("CARDS") && screen.PopupName == "UIInGameCharacterPopup")
         for (const auto& card : screen.Object().AllBelow<GrowthCard>())
             fprintf(stderr, "%6.0f stage %d   %s %s %s price %s\n", clock.RealTime(), Records().UserStageData->MaxStage, card->NameText->text.c_str(), card->LevelText->text.c_str(), card->ValueText->text.c_str(), card->enhanceButton->countText->text.c_str());
