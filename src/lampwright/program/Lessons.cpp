@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/dungeon/WorldCards.h"
+#include "lampwright/ui/equipment/EquipItemCards.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/MenuButtons.h"
@@ -18,6 +19,7 @@ namespace lamp {
 namespace {
 
 using enum ProgressType;
+using Choice = Lesson::Choice;
 
 constexpr int anyId = std::numeric_limits<int>::max();
 
@@ -40,14 +42,14 @@ const Lesson lessons[] = {
     {UpgradeStat2, 5, 5, {{"advanceButton", 0}}},
     {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
     {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}}},
-    {GearUpgrade, 1, 2, {{"autoEquipButton", 0}, {"awakenButton", 0}, {"enhanceButton"}}},
+    {GearUpgrade, 1, 2, {{"awakenButton", 0}, {"enhanceButton"}}, Choice::Piece},
     {GearUpgrade, 3, anyId, {{"enhanceButton"}}},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
     {Summon, 4, 5, equipmentSummoning},
     {Summon, 0, anyId, summoning},
-    {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", Lesson::ofSkill}}, true},
-    {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, true},
-    {Etc, 3, 3, {{"awakenButton", 0}}, true},
+    {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", Lesson::ofCard}}, Choice::EachSkill},
+    {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, Choice::EachSkill},
+    {Etc, 3, 3, {{"awakenButton", 0}}, Choice::EachSkill},
     {AdBuff, 0, anyId, {{"lightButton"}}},
     {UseItem, 1, 1, {{"randomAwakenButton"}}},
     {EnterContents, 0, anyId, {}},
@@ -67,6 +69,24 @@ bool IsGrey(const Button& button) {
 std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name) {
     std::vector<Ref<Button>> found = screen.AllBelow<Button>();
     std::erase_if(found, [&](const Ref<Button>& button) { return !IsNamed(*button, name); });
+    return found;
+}
+
+std::vector<Ref<Button>> OwnedSkills(const SceneObject& screen) {
+    std::vector<Ref<Button>> found;
+    for (const Ref<InGameSkillDetailCard>& card : screen.AllBelow<InGameSkillDetailCard>())
+        if (card->userSkillDetailData) found.push_back(card->Button());
+    return found;
+}
+
+// What he wears, then the others from the best on.
+std::vector<Ref<Button>> OwnedPieces(const SceneObject& screen) {
+    std::vector<Ref<UIInGameEquipItemDetailCard>> owned = screen.AllBelow<UIInGameEquipItemDetailCard>();
+    std::erase_if(owned, [](const auto& card) { return !card->Owned(); });
+    std::ranges::reverse(owned);
+    std::ranges::stable_partition(owned, [](const auto& card) { return card->IsEquipped(); });
+    std::vector<Ref<Button>> found;
+    for (const Ref<UIInGameEquipItemDetailCard>& card : owned) found.push_back(card->Button());
     return found;
 }
 
@@ -99,10 +119,10 @@ bool Visit::GoOn(const CBasicPopup& screen) {
     if (lesson.type == EnterContents || lesson.type == ClearContents)
         return EnterContent(screen.Object()), taps < steps;  // gates take a moment to open
     while (true) {
-        if (step == 0 && lesson.isForEachSkill && !ChooseNextSkill(screen.Object())) return false;
+        if (step == 0 && lesson.choice != Choice::None && !ChooseNextCard(screen.Object())) return false;
         if (PressNext(screen.Object())) return true;
         step = 0;
-        if (!lesson.isForEachSkill) return OpenNextTab(screen.Object());
+        if (lesson.choice == Choice::None) return OpenNextTab(screen.Object());
     }
 }
 
@@ -118,11 +138,12 @@ void Visit::EnterContent(const SceneObject& screen) const {
     if (!tabs.empty()) Tap(tabs[taps % tabs.size()]);
 }
 
-bool Visit::ChooseNextSkill(const SceneObject& screen) {
-    std::vector<Ref<InGameSkillDetailCard>> owned = screen.AllBelow<InGameSkillDetailCard>();
-    std::erase_if(owned, [](const auto& card) { return !card->userSkillDetailData; });
-    if (skills >= std::ssize(owned)) return false;
-    owned[skills++]->Button()->Click();
+bool Visit::ChooseNextCard(const SceneObject& screen) {
+    const std::vector<Ref<Button>> found =
+        lesson.choice == Choice::EachSkill ? OwnedSkills(screen) : OwnedPieces(screen);
+    const bool isEnough = lesson.choice == Choice::Piece && hasPaid;
+    if (isEnough || cards >= std::ssize(found)) return false;
+    found[cards++]->Click();
     return true;
 }
 
@@ -132,7 +153,7 @@ bool Visit::PressNext(const SceneObject& screen) {
         std::vector<Ref<Button>> buttons = Named(screen, press.name);
         if (press.place != Lesson::all) {
             const int count = static_cast<int>(buttons.size());
-            const int place = press.place == Lesson::ofSkill ? skills - 1
+            const int place = press.place == Lesson::ofCard ? cards - 1
                               : press.place < 0              ? count + press.place
                                                              : press.place;
             if (place < 0 || place >= count || !CanPress(buttons[place])) continue;
@@ -142,6 +163,7 @@ bool Visit::PressNext(const SceneObject& screen) {
         }
         std::erase_if(buttons, [](const Ref<Button>& button) { return !CanPress(button); });
         if (buttons.empty()) continue;
+        hasPaid = true;
         Tap(buttons[taps % buttons.size()]);
         return true;
     }

@@ -18,7 +18,7 @@ bool IsNamed(const Button& button, std::string_view name);  // some cards have t
 // What a guide quest teaches: which buttons of its screen do the work. Once learned, it is done again whenever the
 // player has something to spend.
 struct Lesson {
-    static constexpr int all = 100, ofSkill = 101;
+    static constexpr int all = 100, ofCard = 101;
     struct Press {
         std::string_view name;
         int place = all;  // among those of the same name, -1 the last; all: each in turn while one can be paid
@@ -27,7 +27,7 @@ struct Lesson {
     ProgressType type;
     int firstId, lastId;
     std::vector<Press> presses;
-    bool isForEachSkill = false;
+    enum class Choice { None, EachSkill, Piece } choice = Choice::None;  // what is chosen before
 
     static const Lesson* Of(const CQuestBaseData& quest);
 };
@@ -40,7 +40,7 @@ class Visit {
 
  private:
     void EnterContent(const SceneObject& screen) const;
-    bool ChooseNextSkill(const SceneObject& screen);
+    bool ChooseNextCard(const SceneObject& screen);
     bool PressNext(const SceneObject& screen);
     bool OpenNextTab(const SceneObject& screen);
 
@@ -48,7 +48,8 @@ class Visit {
     const std::vector<Lesson::Press>* presses;
     int id;
     size_t step = 0;
-    int skills = 0;  // chosen so far
+    int cards = 0;  // chosen so far
+    bool hasPaid = false;
     int taps = 0, tab = -1;
 };
 
