@@ -4,6 +4,7 @@
 
 #include <array>
 #include <string_view>
+#include <utility>
 
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
@@ -15,10 +16,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/ItemRows.h"
-#include "engine/base/Clock.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -31,7 +29,7 @@ namespace lamp {
 
 // What a new player answers, the first that he can see.
 constexpr std::array<std::string_view, 12> answers{
-    "receiveAllButton", "receiveButton", "confirmButton", "createButton",     "returnButton", "skipButton",
+    "receiveAllButton", "receiveButton",  "confirmButton", "createButton",     "returnButton", "skipButton",
     "yesButton",        "accSelectCards", "closeButton",   "GuestLoginButton", "touchPanel",   "TouchPanel"};
 
 static std::string MakeName() {
@@ -58,7 +56,6 @@ bool Hand::AnswerIn(const SceneObject& canvas) {
     for (const std::string_view answer : answers)
         for (const Ref<Button>& button : buttons)
             if (IsNamed(*button, answer) && CanPress(button)) {
-                if (getenv("TAPS")) fprintf(stderr, "  answers %s\n", button->Object().Name().c_str());
                 input.Tap(FreePlace(*button->Object().GetRect()));
                 return true;
             }
@@ -80,44 +77,52 @@ void Hand::HandleDeath(Ref<CCharacterBase> actor) {
     if (actor->CharacterType == CharacterType::Player) ++deaths;
 }
 
-// The one on top. One that has nothing to answer is left as it can be left.
-bool Hand::UsePopup() {
-    const auto& popups = CPopupManager::Instance()->OpenedPopupList;
-    if (popups.empty()) return answered = {}, false;
-    const Ref<CBasicPopup> top = popups.back();
-    if (pupil.WorkOn(*top)) return true;
-    constexpr int patience = 8;
-    answersThere = top == answered ? answersThere + 1 : 0;
-    answered = top;
-    if (answersThere > patience || !AnswerIn(top->Object())) input.Back();
+// Turned low, the lamp is bright again after two seconds.
+bool Hand::HoldLamp() {
+    const bool isLow = CPopupManager::Instance()->isOpened("UIInGamePowerSaveModePopup");
+    if (isLow == isHolding) return isLow;
+    isHolding = isLow;
+    isLow ? input.Press(screen.Size() * 0.5f) : input.Release();
     return true;
 }
 
+// One that has nothing to answer is left as it can be left.
+void Hand::UsePopup(const Ref<CBasicPopup>& popup) {
+    constexpr int patience = 8;
+    if (pupil.WorkOn(*popup)) return;
+    answersThere = popup == answered ? answersThere + 1 : 0;
+    answered = popup;
+    if (answersThere > patience || !AnswerIn(popup->Object())) input.Back();
+}
+
+// Whatever is in front comes first.
 void Hand::Act() {
     WatchBattle();
-    const Ref<UIInGameManager> interface = UIInGameManager::Instance();
-    if (interface && UsePopup()) return;
+    if (HoldLamp()) return;
+    const bool isInBattle = static_cast<bool>(UIInGameManager::Instance());
+    const auto& popups = CPopupManager::Instance()->OpenedPopupList;
+    const Ref<CBasicPopup> popup = isInBattle && !popups.empty() ? popups.back() : Ref<CBasicPopup>();
+    if (!popup) answered = {};
     const std::vector<Canvas*>& canvases = Canvas::All();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        if ((*canvas)->visible && !(*canvas)->isInWorld && AnswerIn((*canvas)->Object())) return;
-    if (interface) pupil.UseMainScreen();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+        if (!(*canvas)->visible || (*canvas)->isInWorld) continue;
+        if (popup && popup->Object().IsBelow((*canvas)->Object())) return UsePopup(popup);
+        if (AnswerIn((*canvas)->Object())) return;
+    }
+    if (isInBattle) pupil.UseMainScreen();
 }
 
 std::string Hand::State() const {
     const Ref<InGameSceneManager> battle = InGameSceneManager::Instance();
-    if (battle && getenv("GOODS") && clock.RealTime() > atof(getenv("GOODS")))
-        for (int id = 1; id < 130; ++id)
-            if (const auto* goods = Items().GetItemData(id); goods && Items().GetItemCount(goods) > 0)
-                fprintf(stderr, "  goods %d %s %.4g\n", id, Localized(goods->TextCode_Name).c_str(), Items().GetItemCount(goods));
     if (!battle) return fmt::format("scene={}", mainLoop.SceneName());
     const CUserManager& records = Records();
     const Status& sheet = *InGameBuffManager::Instance()->CharacterStatus.Status;
     const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
-    return fmt::format("quest={} stage={} kills={} deaths={} level={} attack={:.3g} power={:.3g} health={:.0f}%",
-                       Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0,
-                       records.UserStageData->CurStage, kills, deaths, records.UserProfileData->Level,
-                       sheet.TotalDamage(), Charts().GetCombatPower(&sheet),
-                       hero ? 100 * hero->curHP / sheet.TotalHp() : 0);
+    return fmt::format(
+        "quest={} stage={} kills={} deaths={} level={} attack={:.3g} power={:.3g} health={:.0f}%",
+        Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0,
+        records.UserStageData->CurStage, kills, deaths, records.UserProfileData->Level, sheet.TotalDamage(),
+        Charts().GetCombatPower(&sheet), hero ? 100 * hero->curHP / sheet.TotalHp() : 0);
 }
 
 }  // namespace lamp

@@ -18,12 +18,15 @@ class Hand {
 
  private:
     bool AnswerIn(const SceneObject& canvas);
-    bool UsePopup();
+    void UsePopup(const Ref<CBasicPopup>& popup);
+    bool HoldLamp();
+    void WatchBattle();
+    void HandleDeath(Ref<CCharacterBase> actor);
+
     Pupil pupil;
     Ref<CBasicPopup> answered;  // the last popup, and how often in a row
     int answersThere = 0;
-    void WatchBattle();
-    void HandleDeath(Ref<CCharacterBase> actor);
+    bool isHolding = false;
     int kills = 0, deaths = 0;  // of monsters and of the hero, from the first on
 };
 

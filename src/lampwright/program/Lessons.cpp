@@ -3,16 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/Input.h"
-#include "engine/drawing/Pictures.h"
 #include "lampwright/data/charts/EventRows.h"
-#include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/ui/dungeon/WorldCards.h"
-#include "lampwright/ui/equipment/EquipItemCards.h"
-#include "lampwright/ui/framework/CBasicPopup.h"
-#include "lampwright/ui/framework/ItemCards.h"
-#include "lampwright/ui/framework/MenuButtons.h"
-#include "lampwright/ui/summon/SkillCards.h"
 
 namespace lamp {
 
@@ -20,34 +11,41 @@ namespace {
 
 using enum ProgressType;
 using Choice = Lesson::Choice;
+using Presses = std::vector<Lesson::Press>;
+
+// Many levels at once where there is enough for them.
+const Presses growing{{"TabButtons", -1}, {"enhanceButton"}, {"TabButtons", -2}, {"enhanceButton"},
+                      {"TabButtons", -3}, {"enhanceButton"}, {"TabButtons", -4}, {"enhanceButton"}};
+const Presses summoning{{"arrUIInGameSummonButtons", 2},
+                        {"arrUIInGameSummonButtons", 1},
+                        {"arrUIInGameSummonButtons", 0},
+                        {"arrUIInGameSummonButtons", 0}};
+const Presses summoningWeapons{{"menuButtons", 0},
+                               {"arrUIInGameSummonButtons", 1},
+                               {"arrUIInGameSummonButtons", 0},
+                               {"arrUIInGameSummonButtons", 0}};
+const Presses raising{{"enhanceButton"}};
 
 constexpr int anyId = std::numeric_limits<int>::max();
 
-// Many levels at once where there is enough for them.
-const std::vector<Lesson::Press> growth{{"TabButtons", -1}, {"enhanceButton"}, {"TabButtons", -2}, {"enhanceButton"},
-                                        {"TabButtons", -3}, {"enhanceButton"}, {"TabButtons", -4}, {"enhanceButton"}};
-const std::vector<Lesson::Press> summoning{{"arrUIInGameSummonButtons", 2}, {"arrUIInGameSummonButtons", 1},
-                                           {"arrUIInGameSummonButtons", 0}, {"arrUIInGameSummonButtons", 0}};
-const std::vector<Lesson::Press> equipmentSummoning{{"menuButtons", 0},
-                                                    {"arrUIInGameSummonButtons", 1},
-                                                    {"arrUIInGameSummonButtons", 0},
-                                                    {"arrUIInGameSummonButtons", 0}};
-// On a tab that asks for attention.
-const std::vector<Lesson::Press> anything{{"TabButtons", -1},  {"enhanceButton"}, {"TabButtons", 0}, {"enhanceButton"},
-                                          {"advanceButton", 0}};
-
-const Lesson lessons[] = {
-    {UpgradeStat, 0, anyId, growth},
-    {UpgradeStat2, 1, 2, growth},
+struct Work {
+    ProgressType type;
+    int firstId, lastId;
+    Presses presses;
+    Choice choice = Choice::None;
+};
+const Work works[] = {
+    {UpgradeStat, 0, anyId, growing},
+    {UpgradeStat2, 1, 2, growing},
     {UpgradeStat2, 5, 5, {{"advanceButton", 0}}},
     {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
     {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}}},
     {GearUpgrade, 1, 2, {{"awakenButton", 0}, {"enhanceButton"}}, Choice::Piece},
-    {GearUpgrade, 3, anyId, {{"enhanceButton"}}},
+    {GearUpgrade, 3, anyId, raising},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
-    {Summon, 4, 5, equipmentSummoning},
+    {Summon, 4, 5, summoningWeapons},
     {Summon, 0, anyId, summoning},
-    {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", Lesson::ofCard}}, Choice::EachSkill},
+    {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", 0}}, Choice::EachSkill},
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, Choice::EachSkill},
     {Etc, 3, 3, {{"awakenButton", 0}}, Choice::EachSkill},
     {AdBuff, 0, anyId, {{"lightButton"}}},
@@ -56,131 +54,38 @@ const Lesson lessons[] = {
     {ClearContents, 0, anyId, {}},
 };
 
-bool IsTooDear(const Button& button) {
-    const auto price = button.Get<UIInGameItemButton>();
-    return price && price->countText->colour.g < 0.6f;
-}
+constexpr const char* character = "UIInGameCharacterPopup";
 
-bool IsGrey(const Button& button) {
-    static const Picture* grey = pictures.Find("ButtonOff");
-    return button.Image() && button.Image()->picture == grey;
-}
-
-std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name) {
-    std::vector<Ref<Button>> found = screen.AllBelow<Button>();
-    std::erase_if(found, [&](const Ref<Button>& button) { return !IsNamed(*button, name); });
-    return found;
-}
-
-std::vector<Ref<Button>> OwnedSkills(const SceneObject& screen) {
-    std::vector<Ref<Button>> found;
-    for (const Ref<InGameSkillDetailCard>& card : screen.AllBelow<InGameSkillDetailCard>())
-        if (card->userSkillDetailData) found.push_back(card->Button());
-    return found;
-}
-
-// What he wears, then the others from the best on.
-std::vector<Ref<Button>> OwnedPieces(const SceneObject& screen) {
-    std::vector<Ref<UIInGameEquipItemDetailCard>> owned = screen.AllBelow<UIInGameEquipItemDetailCard>();
-    std::erase_if(owned, [](const auto& card) { return !card->Owned(); });
-    std::ranges::reverse(owned);
-    std::ranges::stable_partition(owned, [](const auto& card) { return card->IsEquipped(); });
-    std::vector<Ref<Button>> found;
-    for (const Ref<UIInGameEquipItemDetailCard>& card : owned) found.push_back(card->Button());
-    return found;
-}
-
-void Tap(const Ref<Button>& button) {
-    if (getenv("TAPS")) fprintf(stderr, "    tap %s\n", button->Object().Name().c_str());
-    input.Tap(Ref<SceneObject>(&button->Object()));
-}
+struct Pay {
+    DungeonType content;
+    QuestShortcut place;
+    Presses presses;
+};
+const Pay pays[] = {
+    {DungeonType::WorldBoss, {character, 4}, raising},
+    {DungeonType::Partner, {"UIInGamePartnerPopup", 1}, raising},
+    {DungeonType::Acc, {"UIInGameEquipmentPopup", 6}, {{"equipButton"}, {"enhanceButton"}}},
+    {DungeonType::Body, {character, 6}, {{"enhanceButton"}, {"evolutionButton"}}},
+    {DungeonType::Rune, {"UIInGameSummonPopup", 3}, {{"summonButton"}}},
+    {DungeonType::Atlas, {character, 7}, raising},
+    {DungeonType::Orc, {character, 10}, raising},
+};
 
 }  // namespace
 
-bool CanPress(const Ref<Button>& button) {
-    return button->interactable && button->Object().IsShown() && !IsGrey(*button) && !IsTooDear(*button);
-}
-
-bool IsNamed(const Button& button, std::string_view name) {
-    return button.Object().Name() == name || button.Object().Parent()->Name() == name;
-}
-
-const Lesson* Lesson::Of(const CQuestBaseData& quest) {
-    const auto* found = std::ranges::find_if(lessons, [&](const Lesson& lesson) {
-        return lesson.type == quest.Progress_Type && lesson.firstId <= quest.Progress_Id &&
-               quest.Progress_Id <= lesson.lastId;
+std::vector<Lesson> LessonsOf(const CQuestBaseData& quest) {
+    const auto* work = std::ranges::find_if(works, [&](const Work& each) {
+        return each.type == quest.Progress_Type && each.firstId <= quest.Progress_Id &&
+               quest.Progress_Id <= each.lastId;
     });
-    return found == std::end(lessons) ? nullptr : found;
-}
-
-bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 100, steps = 12;
-    if (++taps > enough) return false;
-    if (lesson.type == EnterContents || lesson.type == ClearContents)
-        return EnterContent(screen.Object()), taps < steps;  // gates take a moment to open
-    while (true) {
-        if (step == 0 && lesson.choice != Choice::None && !ChooseNextCard(screen.Object())) return false;
-        if (PressNext(screen.Object())) return true;
-        step = 0;
-        if (lesson.choice == Choice::None) return OpenNextTab(screen.Object());
-    }
-}
-
-// From the hall to its door, and in.
-void Visit::EnterContent(const SceneObject& screen) const {
-    for (const Ref<Button>& entrance : Named(screen, "entranceButton"))
-        if (CanPress(entrance)) return Tap(entrance);
-    for (const Ref<WorldCard>& door : screen.AllBelow<WorldCard>())
-        if (door->WorldData() && static_cast<int>(door->WorldData()->DungeonType) == id)
-            return Tap(door->Button());
-    // Behind another tab, perhaps.
-    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
-    if (!tabs.empty()) Tap(tabs[taps % tabs.size()]);
-}
-
-bool Visit::ChooseNextCard(const SceneObject& screen) {
-    const std::vector<Ref<Button>> found =
-        lesson.choice == Choice::EachSkill ? OwnedSkills(screen) : OwnedPieces(screen);
-    const bool isEnough = lesson.choice == Choice::Piece && hasPaid;
-    if (isEnough || cards >= std::ssize(found)) return false;
-    found[cards++]->Click();
-    return true;
-}
-
-bool Visit::PressNext(const SceneObject& screen) {
-    for (; step < presses->size(); ++step) {
-        const Lesson::Press& press = (*presses)[step];
-        std::vector<Ref<Button>> buttons = Named(screen, press.name);
-        if (press.place != Lesson::all) {
-            const int count = static_cast<int>(buttons.size());
-            const int place = press.place == Lesson::ofCard ? cards - 1
-                              : press.place < 0              ? count + press.place
-                                                             : press.place;
-            if (place < 0 || place >= count || !CanPress(buttons[place])) continue;
-            Tap(buttons[place]);
-            ++step;
-            return true;
-        }
-        std::erase_if(buttons, [](const Ref<Button>& button) { return !CanPress(button); });
-        if (buttons.empty()) continue;
-        hasPaid = true;
-        Tap(buttons[taps % buttons.size()]);
-        return true;
-    }
-    return false;
-}
-
-// Those with a red dot have something to do, too.
-bool Visit::OpenNextTab(const SceneObject& screen) {
-    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
-    while (++tab < std::ssize(tabs)) {
-        const Ref<UIInGameMenuButton> face = tabs[tab]->Object().GetAbove<UIInGameMenuButton>();
-        if (!face || !face->uiRedDot || !face->uiRedDot->Object().IsShown()) continue;
-        presses = &anything;
-        tabs[tab]->Click();
-        return true;
-    }
-    return false;
+    if (work == std::end(works)) return {};
+    const bool isEntered = work->type == EnterContents || work->type == ClearContents;
+    std::vector<Lesson> lessons{
+        {work->presses, work->choice, isEntered ? quest.Progress_Id : 0, QuestShortcut::Of(quest)}};
+    for (const Pay& pay : pays)
+        if (isEntered && static_cast<int>(pay.content) == quest.Progress_Id)
+            lessons.push_back({pay.presses, Choice::None, 0, pay.place});
+    return lessons;
 }
 
 }  // namespace lamp

@@ -118,22 +118,10 @@ void Say(const std::string& state) {
     fmt::print("{}\n", state);
 }
 
-// Straight from their files: what is looked at needs texts and rows, not a start.
-void ReadChartsAtOnce() {
-    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
-    Charts().SetAllLocalChartData();
-    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
-    Charts().curLoadCount = Charts().maxLoadCount = 1;
-}
-
 void PlayOffscreen(const Options& options) {
     clock.DriveByHand(DateTime::FromUnixSeconds(clock.UtcNow().UnixSeconds()));
     screen.StayOffscreen(options.width, options.height);
     RunFirstFrames("TitleScene");
-    if (getenv("SAMPLE")) {
-        ReadChartsAtOnce();
-        BecomeSamplePlayer(options.player);
-    }
     Hand hand;
     constexpr double betweenReports = 10, betweenPictures = 20, step = 0.25;
     double nextReport = betweenReports, nextPicture = betweenPictures;
@@ -169,6 +157,14 @@ Ref<SceneObject> OpenScreen(const std::string& name) {
 Ref<SceneObject> SceneOfBattle() {
     const Ref<UIInGameManager> battle = UIInGameManager::Instance();
     return battle ? &battle->Object() : Ref<SceneObject>();
+}
+
+// Straight from their files: what is looked at needs texts and rows, not a start.
+void ReadChartsAtOnce() {
+    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
+    Charts().SetAllLocalChartData();
+    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
+    Charts().curLoadCount = Charts().maxLoadCount = 1;
 }
 
 void ShowSkills(const Options& options) {

@@ -1,34 +1,26 @@
 #pragma once
 #include <optional>
-#include <string>
 #include <vector>
 
-#include "lampwright/data/charts/EventRows.h"
-#include "lampwright/program/Lessons.h"
+#include "lampwright/program/Visit.h"
 
 namespace lamp {
 
-// Plays as the guide says, by taps. What it has taught him he does again, one thing after the other, between the
-// fights.
+// Plays as the guide says, by taps. What it has taught him he does again, one thing after the other, between
+// the fights.
 class Pupil {
  public:
     bool WorkOn(const CBasicPopup& screen);  // false: he has nothing to do there, or no more
     void UseMainScreen();
 
  private:
-    struct Learned {
-        const Lesson* lesson;
-        CQuestBaseData quest;  // that taught it
-    };
     bool CallBoss();
     void DoWork(const CQuestBaseData& quest);
-    void OpenMenu(const CQuestBaseData& quest);
     void Practise();
 
-    std::vector<Learned> learned;
+    std::vector<Lesson> learned;
     size_t next = 0;             // to be practised
     std::optional<Visit> visit;  // to the screen that is or will be open
-    std::string place;           // that screen
     bool isQuestsTurn = true;
     double restsUntil = 0;
     int calledStage = 0;  // whose boss he called last
