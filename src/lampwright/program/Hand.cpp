@@ -28,9 +28,10 @@
 namespace lamp {
 
 // What a new player answers, the first that he can see.
-constexpr std::array<std::string_view, 12> answers{
-    "receiveAllButton", "receiveButton",  "confirmButton", "createButton",     "returnButton", "skipButton",
-    "yesButton",        "accSelectCards", "closeButton",   "GuestLoginButton", "touchPanel",   "TouchPanel"};
+constexpr std::array<std::string_view, 13> answers{
+    "receiveAllButton", "receiveButton", "confirmButton", "createButton",   "returnButton",
+    "skipButton",       "yesButton",     "equipButton",   "accSelectCards", "closeButton",
+    "GuestLoginButton", "touchPanel",    "TouchPanel"};
 
 static std::string MakeName() {
     std::string name;
@@ -89,10 +90,10 @@ bool Hand::HoldLamp() {
 // One that has nothing to answer is left as it can be left.
 void Hand::UsePopup(const Ref<CBasicPopup>& popup) {
     constexpr int patience = 8;
-    if (pupil.WorkOn(*popup)) return;
     answersThere = popup == answered ? answersThere + 1 : 0;
     answered = popup;
-    if (answersThere > patience || !AnswerIn(popup->Object())) input.Back();
+    if (pupil.WorkOn(*popup)) return;
+    if (answersThere % patience == patience - 1 || !AnswerIn(popup->Object())) input.Back();
 }
 
 // Whatever is in front comes first.

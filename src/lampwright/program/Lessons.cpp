@@ -49,7 +49,7 @@ const Work works[] = {
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, Choice::EachSkill},
     {Etc, 3, 3, {{"awakenButton", 0}}, Choice::EachSkill},
     {AdBuff, 0, anyId, {{"lightButton"}}},
-    {UseItem, 1, 1, {{"randomAwakenButton"}}},
+    {UseItem, 1, 1, {{"randomAwakenButton", 0}}},
     {EnterContents, 0, anyId, {}},
     {ClearContents, 0, anyId, {}},
 };

@@ -4,12 +4,14 @@
 
 #include "engine/Input.h"
 #include "engine/drawing/Pictures.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/dungeon/WorldCards.h"
 #include "lampwright/ui/equipment/EquipItemCards.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/MenuButtons.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/summon/SkillCards.h"
 
 namespace lamp {
@@ -28,16 +30,17 @@ bool IsGrey(const Button& button) {
     return button.Image() && button.Image()->picture == grey;
 }
 
-bool HoldsSkill(const Button& button) {
-    const Ref<UIInGameSkillSlotButton> slot = button.Object().GetAbove<UIInGameSkillSlotButton>();
-    return slot && slot->skillData;
+// A slot that holds a skill, or what he wears.
+bool IsInUse(const Button& button) {
+    const auto slot = button.Object().GetAbove<UIInGameSkillSlotButton>();
+    const auto label = button.Get<UILabelButton>();
+    return (slot && slot->skillData) || (label && label->label->text == Localized("Name_Undress"));
 }
 
-// Slots only while they are free.
 std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name) {
     std::vector<Ref<Button>> found = screen.AllBelow<Button>();
     std::erase_if(found,
-                  [&](const Ref<Button>& button) { return !IsNamed(*button, name) || HoldsSkill(*button); });
+                  [&](const Ref<Button>& button) { return !IsNamed(*button, name) || IsInUse(*button); });
     return found;
 }
 
