@@ -18,8 +18,7 @@ namespace {
 
 struct WholeRoadTest : GameTest {
     template <class Reached>
-    static bool PlayUntil(Reached isReached, double seconds) {
-        Hand hand;
+    bool PlayUntil(Reached isReached, double seconds) {
         for (double played = 0; played < seconds && !isReached(); played += 0.25) {
             hand.Act();
             Pass(0.25);
@@ -38,6 +37,8 @@ struct WholeRoadTest : GameTest {
         clock.SkipWallTime(later);
         Start();
     }
+
+    Hand hand;
 };
 
 // The button that a player sees under that name and can press.
