@@ -30,6 +30,7 @@ Look LookOf(const CMonsterData& monster) {
         return {"monster_universe", {Format("{0}_Type_{1}", number, monster.Monster_Armor == 1 ? "A" : "B")}};
     if (monster.Resource == "Monster_WorldBoss") return {"world_boss", {}};
     if (monster.Resource == "Monster_Atlas") return {"atlas", {}};
+    if (monster.Resource == "Monster_Rabbit") return {"moon_hare", {}};
     const auto& names = monster.SkinNames;
     return {monster.Resource == "Monster_Bird"         ? "monster_bird"
             : monster.Resource == "Monster_UnderWorld" ? "monster_underworld"

@@ -1,3 +1,4 @@
+#include "engine/MainLoop.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildGradeEffectPopup.h"
@@ -13,7 +14,7 @@ namespace {
 
 // The player joins the guild of the best on his server's board.
 void Join() {
-    backend.Wait(Apply(backend.Wait(GuildByName("별자리")).body.value("guildInDate", "")));
+    backend.Wait(Apply(backend.Wait(GuildByName("Lamplit")).body.value("guildInDate", "")));
     const BackendAnswer mine = backend.Wait(MyGuild());
     Guilds().myGuildData = std::make_shared<CGuildData>();
     Guilds().myGuildData->Init(mine.body.value("guild", Json::object()));
@@ -22,6 +23,19 @@ void Join() {
 SAMPLE(UIInGameGuildPopup, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
     popup->Setup();
+})
+// With as many as a guild may have.
+SAMPLE(UIInGameGuildPopup.Full, [](Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    popup->Setup();
+    mainLoop.Advance(3);
+    auto& members = Guilds().GuildMemberDataList;
+    for (size_t i = 0; members.size() < 20; ++i) {
+        members.push_back(std::make_shared<CGuildMemberData>(*members[i]));
+        members.back()->position = GuildPositionType::member;
+    }
+    Guilds().myGuildData->memberCount = 20;
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildInfo);
 })
 SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
