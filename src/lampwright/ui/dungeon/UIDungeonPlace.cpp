@@ -42,12 +42,18 @@ Look LookOf(const CMonsterData& monster) {
 
 void UIDungeonPlace::Setup(const CWorldData& world, const std::vector<int>& monsterIds) {
     placeImage->SetPictureByName(world.World_Resource + "_Up");
+    CoverHeight();
     for (size_t i = 0; i < SGs.size(); ++i) {
         const CMonsterData* monster =
             i < monsterIds.size() ? Charts().GetMonsterData(monsterIds[i]) : nullptr;
         SGs[i]->Object().SetActive(monster != nullptr);
         if (monster) Show(*SGs[i], *monster);
     }
+}
+
+void UIDungeonPlace::CoverHeight() {
+    const Ref<Rect> painted = placeImage->GetRect();
+    painted->SetSize(painted->Size() * (Get<Rect>()->Height() / painted->Height()));
 }
 
 void UIDungeonPlace::Show(UiFigure& figure, const CMonsterData& monster) {
