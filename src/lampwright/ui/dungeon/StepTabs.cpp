@@ -11,8 +11,7 @@
 namespace lamp {
 
 DESCRIBE(StepTab, DungeonTab, difficultText, place, uiRewardItemCards)
-OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText,
-                clearedText)
+OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText, clearedText)
 DESCRIBE(LadderTab, StepTab, difficultScrollRect, difficultContent, difficultCardList)
 DESCRIBE(ArrowTab, StepTab, leftButton, rightButton)
 
