@@ -4,6 +4,7 @@
 #include "lampwright/ui/guild/CUIInGameGuildGradeEffectPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup_GuildMemberPanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
 #include "lampwright/ui/guild/GuildContestPanel.h"
 #include "lampwright/ui/guild/GuildMemberPopups.h"
@@ -37,6 +38,20 @@ SAMPLE(UIInGameGuildPopup.Full, [](Ref<CUIInGameGuildPopup> popup) {
     Guilds().myGuildData->memberCount = 20;
     popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildInfo);
 })
+// What its master can do.
+static void LeadGuild(Ref<CUIInGameGuildPopup> popup, int list) {
+    Join();
+    popup->Setup();
+    mainLoop.Advance(3);
+    Guilds().myGuildData->masterInDate = backend.Session().inDate;
+    Guilds().GuildApplicantsDataList = {{"", "Wickham"}, {"", "Tallow"}};
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
+    popup->panels[CUIInGameGuildPopup::GuildMember]
+        .As<CUIInGameGuildPopup_GuildMemberPanel>()
+        ->OnClickMenuButtons(list);
+}
+SAMPLE(UIInGameGuildPopup.Master, [](Ref<CUIInGameGuildPopup> popup) { LeadGuild(popup, 0); })
+SAMPLE(UIInGameGuildPopup.Applicants, [](Ref<CUIInGameGuildPopup> popup) { LeadGuild(popup, 1); })
 SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
     popup->Setup();
