@@ -1,4 +1,3 @@
-#include <map>
 #include <set>
 
 #include "battle/BattleTest.h"
@@ -11,20 +10,15 @@
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "support/Gains.h"
 
 namespace lamp {
 
 struct AnniversaryTest : BattleTest {
     using Track = CAnniversaryEventManager::Track;
-    using Gains = std::map<int, double>;
 
     static CAnniversaryEventManager& Party() { return *CAnniversaryEventManager::Instance(); }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
-    static Gains Sum(const std::vector<CRewardDataBase>& rewards) {
-        Gains sum;
-        for (const CRewardDataBase& reward : rewards) sum[reward.itemData->Data_Id] += reward.Count;
-        return sum;
-    }
 };
 
 // He comes on most days, some at midnight's edge, and takes what is due now and then.

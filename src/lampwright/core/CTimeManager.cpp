@@ -157,11 +157,13 @@ bool CTimeManager::SetTimestamp(const std::string& time) {
     return true;
 }
 
+// What the server tells is some seconds old when it arrives. Who followed it back over midnight would begin
+// the same day twice.
 void CTimeManager::RefreshTimestamp(const DateTime& dt) {
-    currentDateTime = dt;
-    currentTimestamp = DateTimeToTimeStamp(dt);
-    currentAppTimestamp = clock.UtcNow().UnixSeconds();
-    diffTimestamp = currentTimestamp - currentAppTimestamp;
+    constexpr int64_t longestWay = 10;
+    const int64_t known = GetCurrentTimeStamp(), told = DateTimeToTimeStamp(dt);
+    if (told < known && known <= told + longestWay) return;
+    diffTimestamp = told - currentAppTimestamp;
 }
 
 constexpr int64_t secondsADay = 86400;
