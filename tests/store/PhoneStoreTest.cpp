@@ -113,6 +113,31 @@ TEST_F(PhoneStoreTest, OnlyADefiniteAnswerOfTheBackendDecides) {
     EXPECT_TRUE(market->payments[1].isConfirmed);
 }
 
+TEST_F(PhoneStoreTest, WhatWasNeverConfirmedIsKnownAfterAnyNumberOfPurchases) {
+    backend.Faults().On("Transaction", {.losesAnswer = true});
+    Buy(Market::Answer::Once);
+    Frames(3);
+    ASSERT_EQ(Bought(), 1);
+    ASSERT_FALSE(market->payments[0].isConfirmed);
+    auto firstPhone = std::move(market);
+    const auto firstRoad = std::move(road);
+
+    Open<CGalaxyStoreIAP, GalaxyMarket>();
+    constexpr int purchases = 101;
+    for (int i = 0; i < purchases; ++i) {
+        Buy(Market::Answer::Once);
+        Frames(3);
+    }
+    ASSERT_EQ(Bought(), 1 + purchases);
+
+    std::swap(market, firstPhone);
+    road = firstRoad;
+    Kill();
+    Frames(5);
+    EXPECT_EQ(Bought(), 1 + purchases) << "delivered again, and not given again";
+    EXPECT_TRUE(market->payments[0].isConfirmed);
+}
+
 TEST_F(PhoneStoreTest, TenThousandPaymentsHaveTheirGoodsExactlyOnce) {
     constexpr size_t wanted = 10000;
     std::mt19937 source(20);

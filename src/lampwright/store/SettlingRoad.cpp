@@ -63,7 +63,8 @@ void SettlingRoad::Settle() {
 }
 
 void SettlingRoad::Settle(const Paid& paid) {
-    if (!CIAPManager::Instance()->OnLatePurchase || std::ranges::count(underCheck, paid.purchaseId) > 0) return;
+    if (!CIAPManager::Instance()->OnLatePurchase || std::ranges::count(underCheck, paid.purchaseId) > 0)
+        return;
     if (Records().UserShopData->IsSettled(paid.purchaseId)) {
         EndRequestOf(paid.productId);
         return ConfirmOnceSaved(paid);
@@ -113,6 +114,7 @@ void SettlingRoad::ConfirmOnceSaved(const Paid& paid) {
 void SettlingRoad::Close(const Paid& paid) {
     std::erase_if(open, [&](const Paid& each) { return each.purchaseId == paid.purchaseId; });
     Confirm(paid);
+    Records().UserShopData->HandleConfirmed(paid.purchaseId);
 }
 
 void SettlingRoad::SettleLater() {

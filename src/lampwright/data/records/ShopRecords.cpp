@@ -26,18 +26,25 @@ template class ShopRecord<CUserSuddenShopItemDetailData>;
 
 void CUserShopData::Describe(RecordColumns& columns) {
     columns.Entries("ShopItem_", Charts().ShopItemDataList, ItemDataList);
-    COLUMNS_IF_PRESENT(SettledPurchases)
+    COLUMNS_IF_PRESENT(SettledPurchases, ConfirmedPurchases)
 }
 
 bool CUserShopData::IsSettled(const std::string& purchaseId) const {
-    return std::ranges::count(SettledPurchases, purchaseId) > 0;
+    return std::ranges::count(SettledPurchases, purchaseId) > 0 ||
+           std::ranges::count(ConfirmedPurchases, purchaseId) > 0;
 }
 
 void CUserShopData::AddSettled(const std::string& purchaseId) {
-    constexpr size_t most = 100;
-    if (SettledPurchases.size() >= most) SettledPurchases.erase(SettledPurchases.begin());
     SettledPurchases.push_back(purchaseId);
     Queue(GetParam({"SettledPurchases"}));
+}
+
+void CUserShopData::HandleConfirmed(const std::string& purchaseId) {
+    constexpr size_t most = 100;
+    if (std::erase(SettledPurchases, purchaseId) == 0) return;
+    if (ConfirmedPurchases.size() >= most) ConfirmedPurchases.erase(ConfirmedPurchases.begin());
+    ConfirmedPurchases.push_back(purchaseId);
+    Queue(GetParam({"SettledPurchases", "ConfirmedPurchases"}));
 }
 
 void CUserEventShopData::Describe(RecordColumns& columns) {

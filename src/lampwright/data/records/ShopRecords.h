@@ -55,11 +55,13 @@ class ShopRecord : public CUserDataBase {
 
 class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemDetailData>> {
  public:
-    // What a phone's store was paid for and has been given: it may deliver that again. The last ones suffice.
-    std::vector<std::string> SettledPurchases;
+    // What a phone's store was paid for and the player has: until that is confirmed, the store may deliver it
+    // again at any time. Of the confirmed ones the last hundred are kept, since a confirmation may get lost.
+    std::vector<std::string> SettledPurchases, ConfirmedPurchases;
 
     bool IsSettled(const std::string& purchaseId) const;
-    void AddSettled(const std::string& purchaseId);  // queues it
+    void AddSettled(const std::string& purchaseId);  // this and the next queue what they change
+    void HandleConfirmed(const std::string& purchaseId);
 
  protected:
     void Describe(RecordColumns& columns) override;
