@@ -19,6 +19,7 @@
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/store/CUIInGameShopPopup.h"
 
 namespace lamp {
 
@@ -136,6 +137,29 @@ TEST_F(ComingBackTest, GiftsAreTakenOneByOneAndThoseOfAPaymentTogether) {
     EXPECT_EQ(Records().UserGiftData->ReceiveFirstPaymentIdx, 0) << "tomorrow's";
     Tap(days->arrUIInGameFirstPaymentCards[0]->receiveButton);
     EXPECT_EQ(Records().UserGiftData->ReceiveFirstPaymentIdx, 2);
+}
+
+TEST_F(ComingBackTest, WhoGoesShoppingFromTheGiftsComesBackToThem) {
+    ClearField();
+    const auto gifts = OpenFromMenu<CUIInGameGiftPopup>(MenuId::Gift);
+    Tap(gifts->menuButtons[1]);
+    const auto days = gifts->panels[1].As<CUIInGameGiftPopup_FirstPaymentPanel>();
+    Tap(days->shopButton);
+    EXPECT_FALSE(gifts->isOpened());
+    const auto shop = Popups()->GetOpenedPopupByName<CUIInGameShopPopup>("UIInGameShopPopup");
+    ASSERT_TRUE(shop);
+    const auto& packages = shop->packageItemPanel->shopCards;
+    Tap((*std::ranges::find(packages, PriceType::Cash, [](const auto& card) {
+            return card->shopItemData->Price_Type;
+        }))->purchaseButton);
+    Popups()->ClosePopup("UIRewardPopup");
+    Pass(0.5);
+    Tap(shop->closeButton);
+    EXPECT_FALSE(shop->isOpened());
+    ASSERT_TRUE(gifts->isOpened());
+    EXPECT_FALSE(days->lockPanel->Object().IsActive());
+    Tap(days->arrUIInGameFirstPaymentCards[0]->receiveButton);
+    EXPECT_TRUE(Popups()->isOpened("UIRewardPopup"));
 }
 
 }  // namespace lamp

@@ -370,7 +370,9 @@ void Painter::PutLetters(const TextLayout& text, const Transform2D& toScreen, co
         // Large letters are drawn in steps, so that a growing text doesn't need every size.
         const float exact = std::min(glyph.size * scale, 400.f);
         const int size = exact < 48 ? std::max(4, ToInt(std::round(exact))) : ToInt(std::ceil(exact / 6)) * 6;
-        const int outline = outlineOfSize > 0 ? std::max(1, ToInt(std::round(size * outlineOfSize))) : 0;
+        const int thinnest = size < 13 ? 1 : 2;  // one alone doesn't part white letters from a bright ground
+        const int outline =
+            outlineOfSize > 0 ? std::max(thinnest, ToInt(std::round(size * outlineOfSize))) : 0;
         const Letter& letter = LetterOf(glyph.c, paint.bold, size, outline);
         if (letter.stamp.texture < 0) continue;
         const float unit = glyph.size / static_cast<float>(size);

@@ -31,6 +31,9 @@ class CGameUtils {
 
     // 2: minutes and seconds, 3: hours too; else the seconds alone.
     static std::string ConvertTimeToString(float fTotalSeconds, int _unit = 2);
+    static std::string ToClock(double seconds) {  // with hours where there are any
+        return ConvertTimeToString(static_cast<float>(seconds), seconds < 3600 ? 2 : 3);
+    }
     // 3: minutes, seconds and milliseconds, 4: hours too.
     static std::string ConvertDetailTimeToString(float fTotalSeconds, int _unit = 3);
     static std::string prettySecondsTimeFormat(int seconds);

@@ -27,14 +27,14 @@ def families():
         goals = [min(MAX_LEVEL, first + band * step // STEPS) for step in range(1, STEPS + 1)]
         box = 3 + number // 10 if number < 30 else 6
         yield FIRST_LEVEL + number, goals, ((JEWEL, 500), (CHEST + box, 1)), 9900, "Icon_Pass_Level", \
-            (f"레벨 {goals[-1]}", f"Level {goals[-1]}", f"レベル{goals[-1]}", f"{goals[-1]}級")
+            (f"Lv.{goals[-1]}",) * 4
     band = STAGES // STAGE_PASSES
     for number in range(STAGE_PASSES):
         first = band * number
         goals = [first + band * step // STEPS for step in range(1, STEPS + 1)]
         box = min(6, 3 + number // 3)
         yield FIRST_STAGE + number, goals, ((JEWEL, 1000), (CASE + box, 2)), 12000, "Icon_Pass_Stage", \
-            (f"긴 길 {number + 1}장", f"Road, Part {number + 1}", f"長い道 第{number + 1}章", f"長路 第{number + 1}章")
+            (f"{number + 1}장", f"Part {number + 1}", f"第{number + 1}章", f"第{number + 1}章")
     yield BIRTHDAY, list(range(1, 15)), ((CHEST + 5, 1), (CHEST + 6, 1)), 19000, "Icon_Pass_Birthday", \
         ("생일 패스", "Birthday Pass", "誕生日パス", "生日通行證")
 

@@ -43,7 +43,7 @@ void CAnniversaryEventManager::Setup() {
 }
 
 void CAnniversaryEventManager::HandleAddItem(const CItemDataBase* item, double) {
-    if (item->Data_Id == DataId::Spring) OnChangeCanReceiveReward.Raise();
+    if (item->Data_Id == DataId::Spring || item == PremiumPass()) OnChangeCanReceiveReward.Raise();
 }
 
 void CAnniversaryEventManager::Release() {

@@ -23,7 +23,7 @@ DESCRIBE(UIInGameCollectionRequiredCard, Component, inGameIconCard, lockPanel)
 DESCRIBE(UIInGameCollectionCard, Component, nameText, totalLevelText, levelGaugeText, totalAwakenLevelText,
          awakenGaugeText, uiInGameStatCard, inGameCollectionRequiredCards, rewardCard, levelGaugeImage,
          awakenGaugeImage, levelUpButton, activeButton)
-DESCRIBE(CollectionStats, Component, uiInGameStatCards)
+DESCRIBE(CollectionStats, Component, uiInGameStatCards, emptyPanel)
 DESCRIBE(CUIInGameCollectionPopup_CollectPanel, CUIPanelBase, uiInGameCollectionCards, collectionStats,
          levelUpAllButton)
 DESCRIBE(UIInGameTotalCollectCard, Component, iconImage, percentText, progressText, nameText)
@@ -123,6 +123,7 @@ void CollectionStats::Setup() {
               [](UIInGameStatCard& card, const std::pair<const CStatData*, double>& line) {
                   card.Setup(line.first, line.second);
               });
+    emptyPanel->Show(given.empty());
 }
 
 void CUIInGameCollectionPopup_CollectPanel::Init() {
@@ -145,6 +146,9 @@ void CUIInGameCollectionPopup_CollectPanel::Setup() {
     }
     for (const auto& list : buttons)
         ListenToEach(list, this, &CUIInGameCollectionPopup_CollectPanel::OnClickStepButton);
+    SetGrey(levelUpAllButton, std::ranges::none_of(uiInGameCollectionCards, [](const auto& card) {
+                return card->Object().IsActive() && card->bCanEnhance;
+            }));
     collectionStats->Setup();
 }
 

@@ -4,6 +4,7 @@
 #include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/RewardCards.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/StatCards.h"
 
 namespace lamp {
@@ -41,6 +42,8 @@ class UIInGameCollectionCard : public Component {
 class CollectionStats : public Component {
  public:
     std::vector<Ref<UIInGameStatCard>> uiInGameStatCards;
+    Ref<UIEmptyPanel> emptyPanel;
+
     void Setup();
 };
 

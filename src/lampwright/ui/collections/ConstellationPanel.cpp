@@ -123,6 +123,8 @@ void CUIInGameObservatoryPopup_ConstellationPanel::SetupSlotPanel() {
     ShowPicture(bgImage, AtlasType::UIAtlas, CDataManager::GetObservatoryBgSpriteName(starType));
     titleText->text = Localized(CDataManager::GetObservatoryKeyName(starType));
     const auto stars = InGameStarManager::Instance()->GetInGameStarDatas(starType);
+    const auto lit = std::ranges::count_if(stars, [](const auto& star) { return star->IsActive(); });
+    bgImage->colour.a = 0.3f + 0.7f * static_cast<float>(lit) / std::max(1.f, float(stars.size()));
     FillCards(inGameConstellationSlots, stars,
               [this](UIInGameConstellationSlot& slot, const InGameStarDataPtr& star) {
                   slot.Setup(star);

@@ -11,7 +11,6 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
@@ -71,9 +70,6 @@ void CUIInGameAnniversaryEventPopup::Setup() {
 }
 
 bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
-    const auto hasPremium = [] {
-        return Records().UserShopData->GetUserItemDetailData(static_cast<int>(PassType::Seolnal)) != nullptr;
-    };
     switch (tab) {
         case 0:
             return Anniversary().CanReceiveEventReward();
@@ -83,7 +79,7 @@ bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
             return Anniversary().CanReceiveEventMission();
         case 3:
             return Anniversary().CanReceivePassReward(Track::Free) ||
-                   (hasPremium() && Anniversary().CanReceivePassReward(Track::Premium));
+                   Anniversary().CanReceivePassReward(Track::Premium);
         case 4:
             return Anniversary().CanReceiveFreeCostume();
         default:

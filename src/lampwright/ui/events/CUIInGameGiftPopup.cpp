@@ -48,6 +48,7 @@ void UIInGameCommemorativeGiftCard::Setup(const CGiftData* gift) {
     nameText->text = Localized(gift->TextCode_Name);
     descText->text = Localized(gift->TextCode_Desc);
     receivedPanel->Object().SetActive(InGameGiftManager::IsReceived(*gift));
+    receiveButton->Object().SetActive(!InGameGiftManager::IsReceived(*gift));
 }
 
 void UIInGameFirstPaymentCard::Setup(const CGiftData* gift) {

@@ -36,9 +36,8 @@ void CUIInGameHotTimePopup::ShowTime() {
     const HotTime hours = HotTime::Next();
     const char* clip = hours.IsOn() ? "animation" : "animation_off";
     if (!SG->Current() || SG->Current()->name != clip) SG->Play(clip, true);
-    timeText->text = hours.bInfiniteHotTimeBuff
-                         ? "~Lv.3000"
-                         : CGameUtils::ConvertTimeToString(static_cast<float>(hours.SecondsLeft()), 2);
+    timeText->text =
+        hours.bInfiniteHotTimeBuff ? "~Lv.3000" : CGameUtils::ToClock(double(hours.SecondsLeft()));
 }
 
 }  // namespace lamp

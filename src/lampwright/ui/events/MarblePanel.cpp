@@ -22,7 +22,7 @@ namespace lamp {
 
 DESCRIBE(UIInGameMarbleTile, Component, tileImage, iconImage, flagImage, giftPanel, countText)
 DESCRIBE(UIInGameMarbleCompletedRewardCard, Component, rewardCard, lockPanel, progressText)
-DESCRIBE(CUIInGameSpecialEventPopup_MarblePanel, WalkedBoard, viewPanel, tiles, completedCountText,
+DESCRIBE(CUIInGameSpecialEventPopup_MarblePanel, WalkedBoard, tiles, completedCountText,
          marbleCompletedRewardCardList, autoButton, diceButton, diceEffectPanel, diceFigures, doubleEffect)
 
 // --- Cards
@@ -93,9 +93,10 @@ void CUIInGameSpecialEventPopup_MarblePanel::SetupBoardPanel(const Tiles& rows) 
 
 void CUIInGameSpecialEventPopup_MarblePanel::SetupBottomPanel() {
     completedCountText->text = Localized("Name_MarbleLaps") + " " + ToText(EventMarble::Laps());
-    FillCards(
-        marbleCompletedRewardCardList, EventMarble::Tiles(MarbleType::CompleteReward),
-        [](UIInGameMarbleCompletedRewardCard& card, const CMarbleData* lapReward) { card.Setup(*lapReward); });
+    FillCards(marbleCompletedRewardCardList, EventMarble::Tiles(MarbleType::CompleteReward),
+              [](UIInGameMarbleCompletedRewardCard& card, const CMarbleData* lapReward) {
+                  card.Setup(*lapReward);
+              });
     ListenToEach(marbleCompletedRewardCardList, this,
                  &CUIInGameSpecialEventPopup_MarblePanel::OnClickMarbleCompletedRewardCard);
     diceButton->ShowPrice(Items().GetItemData(DataId::EventMini), Localized("Name_ThrowDice"),
@@ -109,12 +110,6 @@ Vector2 CUIInGameSpecialEventPopup_MarblePanel::PlaceOf(int tile) const {
     Vector2 place{0, static_cast<float>(-side)};
     for (int step = 0; step < tile; ++step) place = place + ways[step / side % 4];
     return place * half;
-}
-
-// The board follows as far as it reaches.
-Vector2 CUIInGameSpecialEventPopup_MarblePanel::ViewOf(Vector2 piece) const {
-    const Vector2 most = (gamePanel->Size() - viewPanel->Size()) * 0.5f;
-    return {std::clamp(-piece.x, -most.x, most.x), std::clamp(-piece.y, -most.y, most.y)};
 }
 
 void CUIInGameSpecialEventPopup_MarblePanel::ClosePanel() {

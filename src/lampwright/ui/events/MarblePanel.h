@@ -37,7 +37,6 @@ class UIInGameMarbleCompletedRewardCard : public Component {
 // its end.
 class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
  public:
-    Ref<Rect> viewPanel;
     std::vector<Ref<UIInGameMarbleTile>> tiles;
     Ref<Text> completedCountText;
     std::vector<Ref<UIInGameMarbleCompletedRewardCard>> marbleCompletedRewardCardList;
@@ -59,7 +58,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     void SetupBoardPanel(const Tiles& rows);
     void SetupBottomPanel();
     Vector2 PlaceOf(int tile) const override;
-    Vector2 ViewOf(Vector2 piece) const override;
+    Vector2 ViewOf(Vector2) const override { return {}; }  // all of it is in view
     using WalkedBoard::CoMove;
     Routine CoMove();  // one throw after another
     Routine RollDice(EventMarble::Throw thrown);

@@ -1,6 +1,7 @@
 #include "lampwright/ui/events/MissionList.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "lampwright/data/charts/CStringManager.h"
@@ -45,7 +46,7 @@ void MissionCard::Show(double progress, double target, bool isDue, bool isReceiv
     gaugeImage->fill = static_cast<float>(progress / target);
     gaugeText->text = Format("({0}/{1})", ToText(progress), ToText(target));
     shortCutButton->Object().SetActive(leadsThere);
-    receiveButton->Object().SetActive(!leadsThere);
+    receiveButton->Object().SetActive(!leadsThere && !isReceived);
     SetGrey(receiveButton, !isDue);
     completePanel->Object().SetActive(isReceived);
     contentImage->SetPictureByName(isDue ? "Ui_Bg_025_Selected" : "Ui_Bg_031");
@@ -59,7 +60,8 @@ void UIInGameMissionCard::Setup(const InGameMissionQuestDataPtr& mission) {
     const bool isComplete = entry.ProgressValue >= row.Progress_Value;
     descText->text = Localized(row.TextCode_Desc);
     iconImage->SetPictureByName(row.Icon);
-    Show(entry.ProgressValue, row.Progress_Value, mission->CanReceiveReward(),
+    const double unit = row.Progress_Type == ProgressType::PlayTime ? 60 : 1;  // players count minutes
+    Show(std::floor(entry.ProgressValue / unit), row.Progress_Value / unit, mission->CanReceiveReward(),
          isComplete && entry.IsReceivedReward, !isComplete && HasShortcut(row.Progress_Type));
 
     const CItemDataBase* reward = row.Reward_Ids.empty() ? nullptr : Items().GetItemData(row.Reward_Ids[0]);

@@ -61,8 +61,8 @@ void TwoTrackPanel::Setup() {
     purchaseButton->onClick.Add(this, &TwoTrackPanel::OnClickPurchaseButton);
 
     steps = Steps();
-    SetGrey(receiveAllButton, std::ranges::none_of(steps, [](const TwoTrackStep& step) {
-                return step.free.isDue || step.premium.isDue;
+    SetGrey(receiveAllButton, std::ranges::none_of(steps, [this](const TwoTrackStep& step) {
+                return step.free.isDue || (step.premium.isDue && HasPass());
             }));
     purchaseButton->Object().SetActive(Pass() && !HasPass());
     if (!Pass()) return;

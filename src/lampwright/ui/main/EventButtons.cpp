@@ -36,8 +36,7 @@ static int64_t Now() {
 }
 
 static std::string Countdown(int64_t seconds) {
-    return seconds < 1 ? ""
-                       : CGameUtils::ConvertTimeToString(static_cast<float>(seconds), seconds < 3600 ? 2 : 3);
+    return seconds < 1 ? "" : CGameUtils::ToClock(double(seconds));
 }
 
 static Ref<CBasicPopup> OpenOverOthers(const char* name) {

@@ -59,7 +59,7 @@ void UIInGameReceivedInfoPanel::Unfold(bool isOpen) {
 }
 
 void UIInGameReceivedInfoPanel::SetupInfoPanel() {
-    timeText->text = CGameUtils::ConvertTimeToString(fCurTime, fCurTime < 3600 ? 2 : 3);
+    timeText->text = CGameUtils::ToClock(fCurTime);
     killCountText->text = ToText(dMonsterKillCount);
 }
 

@@ -22,7 +22,7 @@ namespace lamp {
 
 DESCRIBE(UIInGameAdBuffCard, Component, SG, lineImage, nameText, statText, remainBuffTimeText, lightButton,
          noticeText)
-DESCRIBE(CUIInGameAdBuffPopup, CBasicPopup, uiInGameAdBuffCards, adSkipPurchaseButton)
+DESCRIBE(CUIInGameAdBuffPopup, CBasicPopup, infoText, uiInGameAdBuffCards, adSkipPurchaseButton)
 
 // What sets the kinds apart: how they look, and the record's counter of free uses.
 struct BlessingKind {
@@ -37,7 +37,8 @@ static const BlessingKind* KindOf(const CAdBuffData& blessing) {
         {StatusType::AdDash, "dash", &CUserAdBuffData::FreeAdDash},
         {StatusType::DamageIncrease_Per, "finaldamage", nullptr},
     };
-    const auto kind = std::ranges::find(kinds, static_cast<StatusType>(blessing.Stat_Id), &BlessingKind::stat);
+    const auto kind =
+        std::ranges::find(kinds, static_cast<StatusType>(blessing.Stat_Id), &BlessingKind::stat);
     return kind == std::end(kinds) ? nullptr : kind;
 }
 
@@ -55,9 +56,12 @@ void UIInGameAdBuffCard::Setup(const CAdBuffData* _adBuffData) {
         statText->text = Localized(stat->TextCode_Name) + " +" + StatText(*stat, adBuffData->Stat_Value);
     if (const BlessingKind* kind = KindOf(*adBuffData)) SG->SetSkin(kind->skin);
     const bool comesByItself = adBuffData->Buff_Time <= 0;
-    lightButton->Object().SetActive(!comesByItself && !Records().UserAdBuffData->AdSkip);
+    const bool isForever = Records().UserAdBuffData->AdSkip;
+    lightButton->Object().SetActive(!comesByItself && !isForever);
     lightButton->SetText(Localized(FreeUses(*adBuffData) ? "Name_Free" : "Name_WatchAd"));
-    noticeText->Object().SetActive(comesByItself);
+    noticeText->text = isForever       ? Localized("Info_AdBuff_Forever")
+                       : comesByItself ? Localized("Info_AdBuff_Bonus")
+                                       : "";
     LateFrame();
 }
 
@@ -72,7 +76,8 @@ void UIInGameAdBuffCard::LateFrame() {
 
 void CUIInGameAdBuffPopup::Init() {
     if (bInitialized) return;
-    adSkipPurchaseButton->Get<Button>()->onClick.Add(this, &CUIInGameAdBuffPopup::OnClickAdSkipPurchaseButton);
+    adSkipPurchaseButton->Get<Button>()->onClick.Add(this,
+                                                     &CUIInGameAdBuffPopup::OnClickAdSkipPurchaseButton);
     CBasicPopup::Init();
 }
 
@@ -81,7 +86,9 @@ void CUIInGameAdBuffPopup::Setup() {
     FillCards(uiInGameAdBuffCards, Charts().AdBuffDataList,
               [](UIInGameAdBuffCard& card, const CAdBuffData* blessing) { card.Setup(blessing); });
     ListenToEach(uiInGameAdBuffCards, this, &CUIInGameAdBuffPopup::OnClickLightButton);
-    adSkipPurchaseButton->Object().SetActive(!Records().UserAdBuffData->AdSkip);
+    const bool isForever = Records().UserAdBuffData->AdSkip;
+    infoText->text = Localized(isForever ? "Info_AdBuff_Skipped" : "Info_AdBuff");
+    adSkipPurchaseButton->Object().SetActive(!isForever);
 }
 
 void CUIInGameAdBuffPopup::OnClickLightButton(int card) {

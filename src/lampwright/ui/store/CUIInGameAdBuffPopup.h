@@ -27,6 +27,7 @@ class UIInGameAdBuffCard : public Component {
 // them all for good.
 class CUIInGameAdBuffPopup : public CBasicPopup {
  public:
+    Ref<Text> infoText;
     std::vector<Ref<UIInGameAdBuffCard>> uiInGameAdBuffCards;
     Ref<UILabelButton> adSkipPurchaseButton;
 

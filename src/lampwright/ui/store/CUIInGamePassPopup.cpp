@@ -17,7 +17,7 @@ namespace lamp {
 
 DESCRIBE(UIInGamePassCard, Component, freeRewardItemCard, premiumRewardItemCard, premiumRewardLockPanel,
          processText)
-DESCRIBE(CUIInGamePassPopup_PassPanel, CUIPanelBase, menuButtons, nameText, processText, noticeText,
+DESCRIBE(CUIInGamePassPopup_PassPanel, CUIPanelBase, menuButtons, track, nameText, processText, noticeText,
          premiumCardImage, uiInGamePassCardList, purchaseButton, purchaseCostText, receiveAllButton)
 DESCRIBE(CUIInGamePassPopup, CTabbedPopup, passPanel)
 
@@ -26,12 +26,9 @@ struct PassGroup {
     PassType first, last;
 };
 static constexpr PassGroup groups[] = {
-    {PassType::DailyAccess, PassType::DailyAccess},
-    {PassType::DailyKillMonster, PassType::DailyKillMonster},
-    {PassType::Level1, PassType::Level10},
-    {PassType::Level11, PassType::Level20},
-    {PassType::Level21, PassType::Level30},
-    {PassType::Level31, PassType::Level40},
+    {PassType::DailyAccess, PassType::DailyAccess}, {PassType::DailyKillMonster, PassType::DailyKillMonster},
+    {PassType::Level1, PassType::Level10},          {PassType::Level11, PassType::Level20},
+    {PassType::Level21, PassType::Level30},         {PassType::Level31, PassType::Level40},
     {PassType::Stage1, PassType::Stage10},
 };
 
@@ -93,7 +90,9 @@ void CUIInGamePassPopup_PassPanel::Setup() {
 
 void CUIInGamePassPopup_PassPanel::SetupMenuButtons() {
     const std::vector<int> passes = PassesOf(groups[group]);
-    menuButtons[0]->Object().Parent()->SetActive(passes.size() > 1);
+    const bool isChoice = passes.size() > 1;
+    menuButtons[0]->Object().Parent()->SetActive(isChoice);
+    track->SetInsets({.top = isChoice ? 90.f : 0, .bottom = 130});
     FillCards(menuButtons, passes, [](UIInGameMenuButton& button, int pass) {
         const auto type = static_cast<PassType>(pass);
         button.SetText(Localized("ShopItem_Name_" + ToText(pass)));
@@ -129,9 +128,8 @@ void CUIInGamePassPopup_PassPanel::Receive(bool (CPassManager::*receive)(const I
 
 void CUIInGamePassPopup_PassPanel::OnClickPurchaseButton() {
     if (!shopItemData) return;
-    Sell(*shopItemData, Amount::One, {&Passes(), [pass = shopItemData->Data_Id] {
-                                          Passes().HandlePremiumBought(pass);
-                                      }});
+    Sell(*shopItemData, Amount::One,
+         {&Passes(), [pass = shopItemData->Data_Id] { Passes().HandlePremiumBought(pass); }});
 }
 
 void CUIInGamePassPopup::Init() {

@@ -23,6 +23,7 @@ class UIInGamePassCard : public Component {
 class CUIInGamePassPopup_PassPanel : public FollowingScreen<CUIPanelBase> {
  public:
     std::vector<Ref<UIInGameMenuButton>> menuButtons;  // of the group's passes
+    Ref<Rect> track;
     Ref<Text> nameText, processText, noticeText;
     Ref<Image> premiumCardImage;
     std::vector<Ref<UIInGamePassCard>> uiInGamePassCardList;
@@ -47,7 +48,7 @@ class CUIInGamePassPopup_PassPanel : public FollowingScreen<CUIPanelBase> {
     void SetupMenuButtons();
     void ShowProgress();
 
-    std::vector<int> chosen;  // pass of each group
+    std::vector<int> chosen;                      // pass of each group
     const CShopItemData* shopItemData = nullptr;  // opens the premium track
 };
 

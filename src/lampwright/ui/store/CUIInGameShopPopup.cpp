@@ -20,8 +20,8 @@
 namespace lamp {
 
 DESCRIBE(CUIInGameShopPopup, CTabbedPopup, packageItemPanel, singleItemPanel)
-DESCRIBE(CUIInGameShopPopup_PackageItemPanel, ShopTab, menuButtons, menuPanel, shortCutButton)
-DESCRIBE(CUIInGameShopPopup_SingleItemPanel, ShopTab, receiveAllButton)
+DESCRIBE(CUIInGameShopPopup_PackageItemPanel, ShopTab, list, menuButtons, menuPanel, shortCutButton)
+DESCRIBE(CUIInGameShopPopup_SingleItemPanel, ShopTab, list, receiveAllButton)
 
 void CUIInGameShopPopup::Init() {
     if (bInitialized) return;
@@ -54,6 +54,12 @@ static std::vector<const CShopItemData*> RowsOfShop(ShopType shop) {
     return rows;
 }
 
+// Where nothing stands below the list, it takes that room too.
+static void EndAbove(const Ref<Rect>& list, bool hasFoot) {
+    constexpr float heightOfFoot = 100;
+    list->SetInsets({.bottom = hasFoot ? heightOfFoot : 0});
+}
+
 void CUIInGameShopPopup_PackageItemPanel::Init() {
     if (std::exchange(bInitialized, true)) return;
     ListenToEach(menuButtons, this, &CUIInGameShopPopup_PackageItemPanel::OnClickMenuButtons);
@@ -67,6 +73,7 @@ void CUIInGameShopPopup_PackageItemPanel::Setup() {
     for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i)
         menuButtons[i]->SetActiveRedDot(HasGift(static_cast<PurchaseLimitType>(i + 1)));
     shortCutButton->Object().SetActive(LeadsToEvent());
+    EndAbove(list, shopType == ShopType::Package || LeadsToEvent());
 }
 
 ShopTab::Rows CUIInGameShopPopup_PackageItemPanel::RowsOnSale() const {
@@ -114,6 +121,7 @@ void CUIInGameShopPopup_SingleItemPanel::Init() {
 void CUIInGameShopPopup_SingleItemPanel::Setup() {
     ShopTab::Setup();
     receiveAllButton->Object().SetActive(shopType == ShopType::AD);
+    EndAbove(list, shopType == ShopType::AD);
     const bool isAnyLeft = std::ranges::any_of(
         shopCards, [](const Ref<ShopCard>& card) { return card->Object().IsActive() && !card->IsLock(); });
     SetGrey(receiveAllButton, !isAnyLeft || !Records().UserAdBuffData->AdSkip);

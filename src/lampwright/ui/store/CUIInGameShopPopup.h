@@ -8,6 +8,7 @@ namespace lamp {
 // Packages: a row each with all that is in it. Those of the package shop are parted by how often they come.
 class CUIInGameShopPopup_PackageItemPanel : public ShopTab {
  public:
+    Ref<Rect> list;
     std::vector<Ref<UIInGameMenuButton>> menuButtons;
     Ref<Rect> menuPanel;
     Ref<Button> shortCutButton;  // to the packages of the special event, while it is on
@@ -32,6 +33,7 @@ class CUIInGameShopPopup_PackageItemPanel : public ShopTab {
 // Single things. What advertisements pay for, a player who skips them takes all at once.
 class CUIInGameShopPopup_SingleItemPanel : public ShopTab {
  public:
+    Ref<Rect> list;
     Ref<Button> receiveAllButton;
     ShopType shopType = ShopType::AD;
 

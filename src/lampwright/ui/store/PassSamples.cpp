@@ -19,6 +19,11 @@ SAMPLE(UIInGamePassPopup.Levels, [](Ref<CUIInGamePassPopup> popup) {
     popup->OnClickMenuButtons(2);
 })
 
+SAMPLE(UIInGamePassPopup.Stages, [](Ref<CUIInGamePassPopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(6);
+})
+
 SAMPLE(UIInGameAdBuffPopup, [](Ref<CUIInGameAdBuffPopup> popup) {
     popup->Setup();
     popup->OnClickLightButton(0);

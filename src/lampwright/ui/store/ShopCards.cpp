@@ -31,6 +31,7 @@ void ShopCard::Setup(const CShopItemData* _shopItemData) {
     ShowPicture(productIconImage, AtlasType::IconAtlas, row.Icon);
     nameText->text = Localized(row.TextCode_Name);
     purchaseLimitText->text = LimitText(row);
+    purchaseLimitText->Object().SetActive(!purchaseLimitText->text.empty());
     bIsLock = IsUsedUp(row);
     lockPanel->Object().SetActive(bIsLock);
     const bool isFree = row.Price_Type == PriceType::Free ||
