@@ -197,6 +197,7 @@ void Panel::SetupButtonPanel() {
             Chosen().Entry() ? Charts().GetPartnerEnhanceCost(partner, Chosen().Level(), 1) : 0);
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
+    if (!Chosen().Entry()) SetGrey(enhanceButton->Button(), true);
     const bool isTop = Chosen().AwakenLevel() >= mostAwakened;
     awakenButton->Setup(
         &partner, Localized("Name_Awakening"),
@@ -261,6 +262,7 @@ void Panel::OnClickPresetButton(int preset) {
 
 void Panel::HandlePointerDownEnhanceButton() {
     const InGamePartnerDataPtr partner = Chosen().inGamePartnerData;
+    if (!Chosen().Entry()) return Game().ShowAlertMsg(Localized("Msg_NotHavePartner"));
     if (!partner || !Partners()->EnhancePartner(partner, 1)) return;
     const PowerChange power;
     InGameBuffManager::Instance()->SetupPartnerBuff(partner->PartnerData, partner->UserPartnerDetailData,

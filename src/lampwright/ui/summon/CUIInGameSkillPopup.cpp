@@ -228,6 +228,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetupInfoPanel() {
                                  PriceOfLevel(skill, card.Level()));
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
+    if (!card.userSkillDetailData) SetGrey(enhanceButton->Button(), true);
     const bool isTop = card.AwakenLevel() >= Tunables().Skill_Max_Awakening;
     awakenButton->Setup(
         &skill, Localized("Name_Awakening"),
