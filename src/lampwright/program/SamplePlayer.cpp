@@ -151,7 +151,7 @@ void GrowHero(double part) {
     Raise(charts.CriticalDataList, part);
     for (const auto* row : charts.StatPointDataList)  // a third of the points that he has
         records.UserStatEnhanceData->SetEnhanceData(
-            row, std::min(row->Max_Level, static_cast<float>(records.UserProfileData->Level) / 6), false);
+            row, std::min(row->Max_Level, static_cast<float>(records.UserProfileData->Level / 6)), false);
     Raise(charts.StatPoint2DataList, part);
     Raise(charts.JewelStatDataList, part);
     Raise(charts.CloverStatDataList, part);
