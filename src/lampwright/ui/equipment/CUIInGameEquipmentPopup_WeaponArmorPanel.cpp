@@ -181,17 +181,16 @@ void Panel::SetupButtonPanel() {
     equipButton->SetText(Localized(isWorn ? "Name_Equipped" : "Name_Equip"));
     SetGrey(equipButton->Get<Button>(), isWorn || !entry);
 
-    const auto last = AwakeningStepOf(row, HighestAwakening(row));
+    const auto step = AwakeningStepOf(row, awakenLevel), last = AwakeningStepOf(row, HighestAwakening(row));
     if (entry && last && level >= last->highestLevel) {
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
     } else {
         enhanceButton->ShowPrice(Items().GetItemData(row.LevelUp_Item_Id), Localized("Name_Enhance"),
                                  entry ? Charts().GetEquipItemEnhanceCost(row, level, 1) : 0);
-        SetGrey(enhanceButton->Button(), !entry);
+        SetGrey(enhanceButton->Button(), !entry || (step && level >= step->highestLevel));
     }
 
     ShowCopies(mergeButton, row, Localized("Name_Combine"), count, row.Combine_Count);
-    const auto step = AwakeningStepOf(row, awakenLevel);
     if (awakenLevel >= HighestAwakening(row))
         awakenButton->ShowTopLevel(Localized("Name_Awakening"));
     else

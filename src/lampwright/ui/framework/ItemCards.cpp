@@ -38,6 +38,12 @@ static bool HasStars(const CItemDataBase* item) {
     return item && (item->ItemType == ItemType::WeaponItem || item->ItemType == ItemType::ArmorItem);
 }
 
+// Goods have a colour, but no letter.
+static bool HasLetter(const CItemDataBase& item) {
+    return item.ItemType != ItemType::GoodsItem && item.ItemType != ItemType::GoodsBoxItem &&
+           item.ItemType != ItemType::GochaItem && item.ItemType != ItemType::ShopItem;
+}
+
 void UIInGameIconCard::Setup(const CRewardDataBase* _rewardDataBase) {
     if (!_rewardDataBase) return;
     if (_rewardDataBase->itemData)
@@ -51,6 +57,7 @@ void UIInGameIconCard::Setup(const CRewardDataBase* _rewardDataBase) {
 void UIInGameIconCard::Setup(const CItemDataBase* _itemDataBase) {
     itemDataBase = _itemDataBase;
     if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
+    if (itemDataBase && !HasLetter(*itemDataBase)) gradeImage->visible = false;
     ShowPlain();
 }
 
@@ -97,6 +104,7 @@ void UIInGameIconCard::SetAwakenPanel(bool bActive, int awakenLevel) {
 void UIInGameItemCard::Setup(const CItemDataBase* _itemDataBase) {
     itemDataBase = _itemDataBase;
     if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
+    if (itemDataBase && !HasLetter(*itemDataBase)) gradeImage->visible = false;
     ShowPlain();
 }
 
