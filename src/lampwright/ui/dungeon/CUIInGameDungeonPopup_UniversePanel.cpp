@@ -50,7 +50,7 @@ void Panel::ShowStep() {
     iMenuIdx = PlanetOf(*step);
     SetupMenuPanel();
     SetupStatsInfoPanel();
-    entranceButton->Object().SetActive(IsAhead(*step));
+    CloseCleared();
 }
 
 void Panel::SetupMenuPanel() {
