@@ -11,12 +11,15 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "lampwright/backend/World.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -214,6 +217,12 @@ class Player {
             if (!IsSame(i < one.size() ? one[i] : Json(), i < other.size() ? other[i] : Json())) return false;
         return true;
     }
+    // A step of growth that was looked at and never paid for opens again at its lowest level.
+    static bool IsUnpaidStep(const std::string& column, const Json& level) {
+        const auto id = ParseInteger(column.substr(column.rfind('_') + 1));
+        const CCharacterEnhanceDataBase* row = id ? Charts().GetCharacterStatEnhanceData(ToInt(*id)) : nullptr;
+        return row && level == row->Default_Level;
+    }
     // The records of a game that has ended read what is stored, as the next start will.
     void Compare(const Rows& own, const Rows& stored, const char* when) {
         for (const auto& record : Records().UserDataList) {
@@ -224,7 +233,8 @@ class Player {
             if (table == "UserStageData")
                 read["DailyRewardStage"] = own.at(table)["DailyRewardStage"];  // made up for
             for (const auto& [name, cell] : own.at(table).items())
-                if (const Json kept = read.value(name, Json()); !IsSame(kept, cell))
+                if (const Json kept = read.value(name, Json());
+                    !IsSame(kept, cell) && !(kept.is_null() && IsUnpaidStep(name, cell)))
                     Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(),
                                      cell.dump()));
         }

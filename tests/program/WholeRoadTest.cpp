@@ -1,11 +1,14 @@
 #include "engine/Input.h"
 #include "engine/Pace.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/program/Hand.h"
 #include "support/GameTest.h"
@@ -15,8 +18,7 @@ namespace {
 
 struct WholeRoadTest : GameTest {
     template <class Reached>
-    static bool PlayUntil(Reached isReached, double seconds) {
-        Hand hand;
+    bool PlayUntil(Reached isReached, double seconds) {
         for (double played = 0; played < seconds && !isReached(); played += 0.25) {
             hand.Act();
             Pass(0.25);
@@ -35,6 +37,8 @@ struct WholeRoadTest : GameTest {
         clock.SkipWallTime(later);
         Start();
     }
+
+    Hand hand;
 };
 
 // The button that a player sees under that name and can press.
@@ -73,6 +77,21 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
     pace.PauseForSleep();
     Pass(1);
     EXPECT_TRUE(Seen("receiveButton")) << "an hour that the machine slept through is one away";
+}
+
+// By taps alone, and without a quest that keeps him waiting.
+TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughHisFirstHalfHour) {
+    const auto quest = [] {
+        return Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0;
+    };
+    constexpr double patience = 420, wanted = 35;
+    double played = 0;
+    for (int reached = 0; reached < wanted; reached = quest()) {
+        const double before = clock.RealTime();
+        ASSERT_TRUE(PlayUntil([&] { return quest() > reached; }, patience)) << "stuck at quest " << reached;
+        played += clock.RealTime() - before;
+    }
+    EXPECT_LT(played, 1800);
 }
 
 }  // namespace

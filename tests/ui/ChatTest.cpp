@@ -1,11 +1,14 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendChatManager.h"
+#include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/social/BlockPopups.h"
 #include "lampwright/ui/social/CUIInGameChatPopup.h"
 #include "services/Chat.h"
+#include "services/Operations.h"
 
 namespace lamp {
 
@@ -51,6 +54,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     EXPECT_EQ(card.guildNameText->text, "< Wolves >");
     EXPECT_TRUE(card.newbieImage->Object().IsActive());
 
+    CBackendRankingManager::Instance()->Board(RankType::NewBie).myRankItem = CRankItem{.rank = "12"};
     talk->inputField->SetText("a|b <c>");
     Tap(*talk->sendButton);
     Pass(1);
@@ -60,6 +64,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     const std::vector<std::string> fields = Split(lines[1]["text"].get<std::string>(), "||");
     ASSERT_EQ(fields.size(), 11u);
     EXPECT_EQ(fields[0], backend.Session().inDate);
+    EXPECT_EQ(fields[1], "12") << "among the newcomers";
     EXPECT_EQ(fields[4], ToText(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon)));
     EXPECT_EQ(fields[10], "1") << "an account of today";
 
@@ -68,6 +73,44 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
         talk->OnClickSendButton();
         EXPECT_EQ(talk->inputField->GetText(), refused);
     }
+}
+
+TEST_F(ChatTest, WhatTheGuildSaysStaysInTheGuild) {
+    using Item = ChatItemPtr;
+    const auto talk = Open<CUIInGameChatPopup>();
+    const int guildTab = static_cast<int>(CUIInGameChatPopup::ChatType::Guild);
+    talk->OnClickMenuButtons(guildTab);
+    EXPECT_EQ(talk->iMenuIdx, 0) << "he has none";
+
+    const ColumnBag meta = ColumnBag().Add("server", Records().UserProfileData->Server);
+    other->Carry(CreateGuild("Wolves", 10, meta, Country::Japan), otherCaller);
+    other->Carry(SetImmediateRegistration(true), otherCaller);
+    const std::string guild = backend.Wait(GuildByName("Wolves")).body.value("guildInDate", "");
+    ASSERT_TRUE(backend.Wait(Apply(guild)).success);
+    CBackendGuildManager::Instance()->GetMyGuildInfoV3({});
+    Pass(0.5);
+    talk->OnClickMenuButtons(guildTab);
+    Pass(0.5);
+    talk->inputField->SetText("howl");
+    Tap(*talk->sendButton);
+
+    const Json heard = other->Carry(JoinChat(guildChat, guildChat), otherCaller).body["lines"];
+    ASSERT_EQ(heard.size(), 1u);
+    EXPECT_EQ(Split(heard[0]["text"].get<std::string>(), "||")[7], "howl");
+    const std::string answer = CChatItem::Compose({otherCaller.account, "", "", "", "", "", "", "awoo"});
+    other->Carry(SendChatLine(guildChat, guildChat, answer), otherCaller);
+    Pass(1);
+    const CBackendChatManager& chat = *CBackendChatManager::Instance();
+    EXPECT_EQ(talk->uiInGameChatMsgCardList[1]->msgText->text, "awoo");
+    EXPECT_EQ(
+        std::ranges::count(chat.recentAllChatItemList, "awoo", [](const Item& line) { return line->msg; }),
+        1);
+    EXPECT_TRUE(chat.recentPublicChatItemList.empty());
+
+    ASSERT_TRUE(backend.Wait(Leave()).success);
+    Pass(1);
+    EXPECT_FALSE(chat.IsChatConnect(ChatKind::Guild));
+    EXPECT_TRUE(chat.recentGuildChatItemList.empty());
 }
 
 TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {

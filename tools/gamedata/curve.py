@@ -90,6 +90,12 @@ def level_at(stage):
     return max(1, min(MAX_LEVEL, round(10 * stage - 9)))
 
 
+def unlock_level(stage):
+    """The level that opens what belongs to the stage. Who hurries has fewer levels than others, and must not stand
+    before a closed door."""
+    return nice(0.8 * level_at(stage))
+
+
 def stage_at_level(level):
     return max(1, min(STAGES, round((level + 9) / 10)))
 

@@ -47,6 +47,8 @@ SENTENCES = {
     (ENTER, 0): ("던전이나 탑에 {n}번 들어가기", "Enter any venture {times}", "いずれかの冒険に{n}回挑む", "進行任意冒險{n}次"),
     (POINTS, 1): ("능력점 {n}점 나누어 쓰기", "Spend {n} stat point{s}", "能力点を{n}点振る", "分配{n}點能力點"),
     (POINTS, 5): ("심지지기 칭호 얻기", "Become a Wick Keeper", "「灯芯番」になる", "成為守芯人"),
+    (POINTS, 2): ("섬광점 {n}점 나누어 쓰기", "Spend {n} flare point{s}", "閃光点を{n}点振る", "分配{n}點閃光點"),
+    (USE, 1): ("각성 주사위 굴리기", "Roll the awakening dice", "覚醒の賽子を振る", "擲出覺醒骰子"),
     (SPEND, 2): ("보석 {n}개 쓰기", "Spend {n} jewel{s}", "ジュエルを{n}個使う", "消費{n}個寶石"),
 }
 MENUS = {1: ("상점", "the shop", "ショップ", "商店"), 3: ("임무", "your missions", "任務", "任務"),

@@ -137,7 +137,7 @@ class Monster_Rabbit_GuildRaid_Attack : public MonsterState {
 
 void Giant::UpdateSASortingOrder() {
     constexpr int depth = 150;  // a unit and a half: who stands that far behind its feet is still in sight
-    MonsterBase::UpdateSASortingOrder();
+    CCharacterBase::UpdateSASortingOrder();
     SA->order -= depth;
 }
 

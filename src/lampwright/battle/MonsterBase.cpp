@@ -67,6 +67,13 @@ void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double 
     ChangeState(State::Idle);
 }
 
+// Who fights a large one a little behind its feet stays in sight.
+void MonsterBase::UpdateSASortingOrder() {
+    CCharacterBase::UpdateSASortingOrder();
+    if (MonsterData && MonsterData->Monster_Scale > 1)
+        SA->order -= static_cast<int>(100 * (MonsterData->Monster_Scale - 1));
+}
+
 void MonsterBase::Wear(const std::vector<std::string>& skins) {
     auto look = std::make_shared<FigureSkin>("base-character");
     for (const std::string& name : skins) look->Add(SA->Data().Skin(name));

@@ -29,6 +29,7 @@ class MonsterBase : public CCharacterBase {
 
     void Init() override;
     void SetupCharacterSkeleton() override;
+    void UpdateSASortingOrder() override;
     void TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) override;
     void TakeDamage(const Hit& hit, const Status& status) override;
     void Release() override;

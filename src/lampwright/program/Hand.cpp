@@ -4,6 +4,7 @@
 
 #include <array>
 #include <string_view>
+#include <utility>
 
 #include "engine/Input.h"
 #include "engine/MainLoop.h"
@@ -15,23 +16,22 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
-#include "lampwright/data/records/CUserStatEnhanceData.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
-#include "lampwright/stats/InGameEnhanceManager.h"
+#include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/main/InGamePanel.h"
 
 namespace lamp {
 
 // What a new player answers, the first that he can see.
-constexpr std::array<std::string_view, 9> answers{"receiveButton",    "confirmButton", "createButton",
-                                                  "skipButton",       "yesButton",     "closeButton",
-                                                  "GuestLoginButton", "touchPanel",    "TouchPanel"};
+constexpr std::array<std::string_view, 13> answers{
+    "receiveAllButton", "receiveButton", "confirmButton", "createButton",   "returnButton",
+    "skipButton",       "yesButton",     "equipButton",   "accSelectCards", "closeButton",
+    "GuestLoginButton", "touchPanel",    "TouchPanel"};
 
 static std::string MakeName() {
     std::string name;
@@ -56,7 +56,7 @@ bool Hand::AnswerIn(const SceneObject& canvas) {
     const std::vector<Ref<Button>> buttons = canvas.AllBelow<Button>();
     for (const std::string_view answer : answers)
         for (const Ref<Button>& button : buttons)
-            if (button->interactable && button->Object().Name() == answer) {
+            if (IsNamed(*button, answer) && CanPress(button)) {
                 input.Tap(FreePlace(*button->Object().GetRect()));
                 return true;
             }
@@ -78,59 +78,39 @@ void Hand::HandleDeath(Ref<CCharacterBase> actor) {
     if (actor->CharacterType == CharacterType::Player) ++deaths;
 }
 
-// A boss that waits is called, what the guide has promised is taken.
-static void UseMainScreen() {
-    const Ref<UIInGameManager> interface = UIInGameManager::Instance();
-    if (!interface) return;
-    const Ref<UIGuideQuestPanel> guide = interface->InGamePanel->guideQuestPanel;
-    const Ref<UIInGameGaugeBarPanel> gauge = interface->InGamePanel->InGameGaugeBarPanel;
-    if (guide->IsClearGuideQuest() && guide->Object().IsShown())
-        input.Tap(Ref<SceneObject>(&guide->Button()->Object()));
-    else if (gauge->bossCallPanel->IsShown())
-        input.Tap(Ref<SceneObject>(&gauge->Button()->Object()));
+// Turned low, the lamp is bright again after two seconds.
+bool Hand::HoldLamp() {
+    const bool isLow = CPopupManager::Instance()->isOpened("UIInGamePowerSaveModePopup");
+    if (isLow == isHolding) return isLow;
+    isHolding = isLow;
+    isLow ? input.Press(screen.Size() * 0.5f) : input.Release();
+    return true;
 }
 
-static float LevelOf(const CCharacterEnhanceDataBase& row) {
-    const auto entry = Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(&row);
-    return entry ? entry->Level : 0;
+// One that has nothing to answer is left as it can be left.
+void Hand::UsePopup(const Ref<CBasicPopup>& popup) {
+    constexpr int patience = 8;
+    answersThere = popup == answered ? answersThere + 1 : 0;
+    answered = popup;
+    if (pupil.WorkOn(*popup)) return;
+    if (answersThere % patience == patience - 1 || !AnswerIn(popup->Object())) input.Back();
 }
 
-// As many levels as the goods allow, of the first row that has some left.
-static void Raise(const auto& rows) {
-    CUserStatEnhanceData& grown = *Records().UserStatEnhanceData;
-    for (const CCharacterEnhanceDataBase* row : rows) {
-        auto entry = grown.GetUserStatEnahanceDetailData(row);
-        if (!entry)
-            entry = grown.CreateUserStatEnahanceDetailData(row, static_cast<float>(row->Default_Level));
-        const float left = row->Max_Level - entry->Level;
-        if (left <= 0) continue;
-        const CItemDataBase* goods = Items().GetItemData(row->Upgrade_Goods_Id);
-        for (const float levels : {std::min(left, 100.f), std::min(left, 10.f), 1.f}) {
-            const double price = Charts().GetCharacterEnhanceCost(row, nullptr, entry->Level, levels);
-            if (price < 1 || Items().GetItemCount(goods) < price) continue;
-            if (InGameEnhanceManager::Instance()->Enhance(row, nullptr, entry, levels))
-                Items().AddItem(goods, -price);
-            return;
-        }
-        return;
-    }
-}
-
-// Gold goes into attack, points by turns into attack and health.
-static void Grow() {
-    if (!InGameEnhanceManager::Instance()) return;
-    Raise(Charts().AttackDataList);
-    if (const auto& points = Charts().StatPointDataList; points.size() > 1)
-        Raise(std::array{LevelOf(*points[1]) < LevelOf(*points[0]) ? points[1] : points[0]});
-}
-
+// Whatever is in front comes first.
 void Hand::Act() {
     WatchBattle();
-    Grow();
+    if (HoldLamp()) return;
+    const bool isInBattle = static_cast<bool>(UIInGameManager::Instance());
+    const auto& popups = CPopupManager::Instance()->OpenedPopupList;
+    const Ref<CBasicPopup> popup = isInBattle && !popups.empty() ? popups.back() : Ref<CBasicPopup>();
+    if (!popup) answered = {};
     const std::vector<Canvas*>& canvases = Canvas::All();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-        if ((*canvas)->visible && !(*canvas)->isInWorld && AnswerIn((*canvas)->Object())) return;
-    UseMainScreen();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+        if (!(*canvas)->visible || (*canvas)->isInWorld) continue;
+        if (popup && popup->Object().IsBelow((*canvas)->Object())) return UsePopup(popup);
+        if (AnswerIn((*canvas)->Object())) return;
+    }
+    if (isInBattle) pupil.UseMainScreen();
 }
 
 std::string Hand::State() const {
@@ -139,10 +119,11 @@ std::string Hand::State() const {
     const CUserManager& records = Records();
     const Status& sheet = *InGameBuffManager::Instance()->CharacterStatus.Status;
     const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
-    return fmt::format("stage={} kills={} deaths={} level={} attack={:.3g} power={:.3g} health={:.0f}%",
-                       records.UserStageData->CurStage, kills, deaths, records.UserProfileData->Level,
-                       sheet.TotalDamage(), Charts().GetCombatPower(&sheet),
-                       hero ? 100 * hero->curHP / sheet.TotalHp() : 0);
+    return fmt::format(
+        "quest={} stage={} kills={} deaths={} level={} attack={:.3g} power={:.3g} health={:.0f}%",
+        Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0,
+        records.UserStageData->CurStage, kills, deaths, records.UserProfileData->Level, sheet.TotalDamage(),
+        Charts().GetCombatPower(&sheet), hero ? 100 * hero->curHP / sheet.TotalHp() : 0);
 }
 
 }  // namespace lamp

@@ -16,7 +16,7 @@ const char* Options::Help() {
        --seed N                     the same play each time
        --film DIR                   and leaves a picture of every twenty seconds there
 ./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents; or a fight, such as Tower
-       --player new|week|rich       in the battle scene, with what such a player has
+       --player new|week|rich       in the battle scene, with what such a player has; also off-screen
        --language ko|en|ja|zh       in that language
        --size WIDTHxHEIGHT          as large as that; also off-screen
 ./play --sheet TEXT --picture FILE  all pictures whose names hold that text

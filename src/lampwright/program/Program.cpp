@@ -34,6 +34,7 @@
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/title/TitleManager.h"
+#include "lampwright/ui/title/UITitlePanel.h"
 #include "services/BackendClient.h"
 #include "services/local/LocalBackend.h"
 
@@ -119,10 +120,23 @@ void Say(const std::string& state) {
     fmt::print("{}\n", state);
 }
 
+// Straight from their files: what is looked at needs texts and rows, not a start.
+void ReadChartsAtOnce() {
+    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
+    Charts().SetAllLocalChartData();
+    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
+    Charts().curLoadCount = Charts().maxLoadCount = 1;
+}
+
 void PlayOffscreen(const Options& options) {
     clock.DriveByHand(DateTime::FromUnixSeconds(clock.UtcNow().UnixSeconds()));
     screen.StayOffscreen(options.width, options.height);
     RunFirstFrames("TitleScene");
+    if (!options.player.empty()) {
+        ReadChartsAtOnce();
+        BecomeSamplePlayer(options.player);
+    }
+    if (!options.film.empty()) std::filesystem::create_directories(options.film);
     Hand hand;
     constexpr double betweenReports = 10, betweenPictures = 20, step = 0.25;
     double nextReport = betweenReports, nextPicture = betweenPictures;
@@ -154,18 +168,10 @@ Ref<SceneObject> OpenScreen(const std::string& name) {
     return {};
 }
 
-// What samples of that scene change: SAMPLE(InGameScene.Menu, [](Ref<UIInGameManager> root) {..})
-Ref<SceneObject> SceneOfBattle() {
-    const Ref<UIInGameManager> battle = UIInGameManager::Instance();
-    return battle ? &battle->Object() : Ref<SceneObject>();
-}
-
-// Straight from their files: what is looked at needs texts and rows, not a start.
-void ReadChartsAtOnce() {
-    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
-    Charts().SetAllLocalChartData();
-    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
-    Charts().curLoadCount = Charts().maxLoadCount = 1;
+// What samples of a scene change: SAMPLE(InGameScene.Menu, [](Ref<UIInGameManager> root) {..})
+Ref<SceneObject> InterfaceOfScene() {
+    if (const Ref<UIInGameManager> battle = UIInGameManager::Instance()) return &battle->Object();
+    return &TitleManager::Instance()->UITitleManager->Object();
 }
 
 void ShowSkills(const Options& options) {
@@ -192,9 +198,8 @@ void ShowScreen(const Options& options) {
     else if (isScene)
         RunFirstFrames(name.c_str());
     if (isFight) GoToFight(options.open);
-    const bool isBattle = isScene || isFight;
-    const Ref<SceneObject> opened = isBattle ? SceneOfBattle() : OpenScreen(name);
-    if (!opened && !isBattle) return log.Error("no screen is called " + options.open);
+    const Ref<SceneObject> opened = isScene || isFight ? InterfaceOfScene() : OpenScreen(name);
+    if (!opened) return log.Error("no screen is called " + options.open);
     if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
     mainLoop.Advance(1);
     screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")

@@ -56,7 +56,7 @@ int Share(int highest, double part) {
 template <class Record, class List>
 void Own(Record& record, const List& rows, double part, int highestLevel) {
     for (const auto* row : Known(rows, part))
-        record.AddItem(row, 12 * part + 1)->Level = Share(highestLevel, part);
+        record.AddItem(row, std::floor(12 * part) + 1)->Level = Share(highestLevel, part);
 }
 
 template <class Entries, class RowOf>
@@ -111,6 +111,26 @@ void OwnCompanions(double part) {
             partner->FillSlots(row->Grade, partner->AwakenLevel);
 }
 
+// The last that he has come to know, in the first preset.
+template <class List, class Put>
+void TakeAlong(const List& rows, double part, int slots, Put put) {
+    const List known = Known(rows, part);
+    int slot = 0;
+    for (auto row = known.rbegin(); row != known.rend() && slot < slots; ++row)
+        if (put(slot, *row)) ++slot;
+}
+
+void ChooseCompanions(double part) {
+    CUserManager& records = Records();
+    TakeAlong(Charts().SkillDataList, part, 5, [&](int slot, const CSkillData* skill) {
+        return skill->Skill_Type == SkillType::Active && skill->Awakening_Level == 0 &&
+               records.UserSkillData->EquipActiveSkill(1, slot, skill);
+    });
+    TakeAlong(Charts().PartnerDataList, part, 3, [&](int slot, const CPartnerData* partner) {
+        return records.UserPartnerData->EquipPartner(1, slot, partner);
+    });
+}
+
 template <class List>
 void Raise(const List& rows, double part) {
     for (const auto* row : rows)
@@ -122,12 +142,16 @@ void GrowHero(double part) {
     const ChartTables& charts = Charts();
     CUserManager& records = Records();
     records.UserProfileData->Level = Share(charts.CharLevelDataList.back()->Level_Id, part);
-    records.UserStageData->CurStage = records.UserStageData->MaxStage = Share(charts.LastStageId(), part);
+    for (const auto* rank : charts.CharGradeDataList)
+        if (rank->Level <= records.UserProfileData->Level)
+            records.UserProfileData->SetCharGradeLevel(rank->CharGrade_Id, rank->CharGrade_Type);
+    records.UserStageData->MaxStage = Share(charts.LastStageId(), part);
+    records.UserStageData->CurStage = Share(charts.LastStageId(), std::min(part, 0.83));  // where he wins
     Raise(Known(charts.AttackDataList, part), 1);
     Raise(charts.CriticalDataList, part);
     for (const auto* row : charts.StatPointDataList)  // a third of the points that he has
         records.UserStatEnhanceData->SetEnhanceData(
-            row, std::min(row->Max_Level, static_cast<float>(records.UserProfileData->Level) / 6), false);
+            row, std::min(row->Max_Level, static_cast<float>(records.UserProfileData->Level / 6)), false);
     Raise(charts.StatPoint2DataList, part);
     Raise(charts.JewelStatDataList, part);
     Raise(charts.CloverStatDataList, part);
@@ -172,6 +196,7 @@ bool BecomeSamplePlayer(const std::string& kind) {
         OwnGoods(part);
         OwnEquipment(part);
         OwnCompanions(part);
+        ChooseCompanions(part);
         GrowHero(part);
         FollowGuide(part);
     }

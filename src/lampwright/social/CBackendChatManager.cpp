@@ -142,7 +142,8 @@ std::string CBackendChatManager::PlayerLine(const std::string& text, const std::
         const int item = profile.GetViewItemId(slot);
         return ToText(item >= 1 ? item : profile.GetEquipItemId(slot));
     };
-    const auto& myRank = CBackendRankingManager::Instance()->Board(RankType::CombatPower).myRankItem;
+    const RankType board = IsNewcomer() ? RankType::NewBie : RankType::CombatPower;
+    const auto& myRank = CBackendRankingManager::Instance()->Board(board).myRankItem;
     return CChatItem::Compose({backend.Session().inDate, myRank ? myRank->rank : "",
                                grade >= 1 && level >= 0 ? ToText(grade) + "-" + ToText(level) : "", guildName,
                                shown(EquipItemType::Weapon), shown(EquipItemType::Armor),

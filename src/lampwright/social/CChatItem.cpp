@@ -2,6 +2,7 @@
 
 #include "engine/base/Strings.h"
 #include "lampwright/data/Cells.h"
+#include "lampwright/data/charts/CDataManager.h"
 
 namespace lamp {
 
@@ -35,6 +36,11 @@ CChatItem::CChatItem(const ChatMessage& message, bool isGuildChat)
     isSystemMsg = fields[8] == "1";
     timestamp = TryParse<int64_t>(fields[9]);
     isNewbie = fields[10] == "1";
+}
+
+std::string CChatItem::InShort() const {
+    const std::string label = Charts().GetRankText(rank);
+    return (label.empty() ? "" : label + " ") + nickName + " : " + msg;
 }
 
 }  // namespace lamp

@@ -21,6 +21,7 @@ struct CChatItem {
     int64_t timestamp = 0;
     bool isNewbie = false;
 
+    std::string InShort() const;  // "Starlight 12 Wick : hello"
     static std::string Compose(const std::array<std::string, 11>& fields);
 };
 using ChatItemPtr = std::shared_ptr<const CChatItem>;

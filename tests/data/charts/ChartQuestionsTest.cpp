@@ -224,7 +224,9 @@ TEST_F(ChartTextsTest, RanksAndStepsAsPlayersReadThem) {
     EXPECT_EQ(ChartLabels::ConvertRankToString(7, false), "7위");
     EXPECT_EQ(ChartLabels::ConvertRankToString(0, true), "<color=#838383>순위 밖</color>");
     Texts().ChangeLanguage(CStringManager::English);
-    EXPECT_EQ(ChartLabels::ConvertRankToString(2, false), "2nd");
+    for (const auto& [rank, text] :
+         {std::pair{2, "2nd"}, {11, "11th"}, {13, "13th"}, {23, "23rd"}, {112, "112th"}, {301, "301st"}})
+        EXPECT_EQ(ChartLabels::ConvertRankToString(rank, false), text);
     EXPECT_EQ(ChartLabels::ConvertRankToString(5000, true), "<color=#d1bd81>5000th</color>");
     EXPECT_EQ(ChartLabels::ConvertRankToString(5001, false), "-");
     EXPECT_EQ(ChartLabels::GetRankText("abc"), "beyond 0");

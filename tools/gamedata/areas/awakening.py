@@ -105,4 +105,4 @@ def planets(game):
     tune("PowerAwakening_SS_Stat_Ids", [int(Stat.UniverseAttack_Per)] * len(curve.PLANETS))
     tune("PowerAwakening_SS_Stat_Values", [round(0.2 + 0.1 * number, 1) for number in range(len(curve.PLANETS))])
     tune("PowerAwakening_Reset_Lock_Cost", 20)
-    tune("Universe_Open_Level", curve.level_at(planet_stage(1)))
+    tune("Universe_Open_Level", curve.unlock_level(planet_stage(1)))

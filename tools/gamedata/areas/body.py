@@ -170,4 +170,4 @@ def constellations(game):
                       SlotOpen_Item_Value=OPEN_PRICES[kind], Position=[round(x * wide * (-1 if place % 2 else 1)), round(y * (2 - wide))])
     prices = sum(OPEN_PRICES[kind] for kind, *_ in TREE)
     tune("NextStar_Open_Points", nice(prices * 0.8))
-    tune("Star_Open_Level", curve.level_at(300))
+    tune("Star_Open_Level", curve.unlock_level(300))

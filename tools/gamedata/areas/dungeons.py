@@ -210,7 +210,7 @@ def accessories(game):
                   Normal_Monster_Ids=[normal_id(world, kind) for kind in range(3)],
                   Boss_Monster_Ids=[chief_id(world), lord_id(world)], Default_Ring_Grade=1 + (step - 1) // 5,
                   **{f"Grade_{grade}_Percent": rate for grade, rate in enumerate(rates, 1)})
-    tune("Acc_Open_Level", curve.level_at(contents.ACCESSORY.opens))
+    tune("Acc_Open_Level", curve.unlock_level(contents.ACCESSORY.opens))
 
 
 def equipment(game):

@@ -176,7 +176,7 @@ GOODS = {
                               "Daily", 2, "weight-lifting-up"),
     Goods.GoldenCostumeFrag: (("금사 천", "Golden Cloth", "金糸の布", "金絲布"),
                               ("가장 귀한 코스튬을 얻고 강화한다.", "Buys and enhances the finest costumes.", "最も貴い衣装を手に入れ強化する。",
-                               "獲得並強化最珍貴的時裝。"), "Tasks", 6, "stockpiles"),
+                               "獲得並強化最珍貴的時裝。"), "Tasks", 6, "rolled-cloth"),
     Goods.EventGoods: (("축제 사탕", "Festival Candy", "祭りの飴", "節日糖果"),
                        ("이벤트 상점에서 쓴다.", "For the event shop.", "イベントショップで使う。", "用於活動商店。"), "Road", 4, "wrapped-sweet"),
     Goods.EventMini: (("축제 주사위", "Festival Dice", "祭りの賽子", "節日骰子"),

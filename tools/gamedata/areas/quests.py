@@ -3,10 +3,11 @@
 import contents
 from areas.boxes import CASE, CHEST
 from curve import STAGES
+from economy import price
 from goods import Goods
 from tasks import (AUTO, BLESSING, BOSS, CLEAR, ENTER, EQUIP, EQUIP_SKILL, ETC, GEAR, KILL, LEVEL, MENU, MERGE, MISSION,
                    PLAY, POINTS, SKILL_LEVEL, SPEND, STAGE,
-                   SUMMON, UPGRADE, task)
+                   SUMMON, UPGRADE, USE, task)
 from things import picture
 
 JEWEL = Goods.Jewel
@@ -25,7 +26,7 @@ FIRST_STEPS = [
     (BOSS, 1, 1, DASH, 1, 0),
     (AUTO, 1, 1, JEWEL, 200, 0),
     (SUMMON, 1, 10, JEWEL, 200, SUMMONS),
-    (EQUIP, 1, 1, Goods.WeaponArmorStone, 100, EQUIPMENT),
+    (EQUIP, 1, 1, Goods.WeaponArmorStone, 500, EQUIPMENT),
     (GEAR, 1, 5, JEWEL, 200, 0),
     (SUMMON, 2, 10, Goods.WeaponArmorStone, 100, 0),
     (EQUIP, 2, 1, EMBER_RING, 1, 0),
@@ -42,6 +43,7 @@ FIRST_STEPS = [
     (MERGE, 1, 2, CHEST + 2, 1, 0),
     (STAGE, 1, contents.WORLD_BOSS.opens, JEWEL, 400, 0),
     (ENTER, contents.WORLD_BOSS.dungeon, 1, Goods.ComputerFrag, 20, 0),
+    (POINTS, 2, 20, JEWEL, 200, 0),
     (MENU, 3, 1, JEWEL, 200, MISSIONS),
     (GEAR, 4, 3, Goods.WingStone, 100, 0),
     (STAGE, 1, contents.SUIT.opens, JEWEL, 400, 0),
@@ -66,14 +68,17 @@ FIRST_STEPS = [
     (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
     (STAGE, 1, 100, CHEST + 3, 1, 0),
+    (USE, 1, int(Goods.AwakeningDice), JEWEL, 500, 0),
 ]
 
-# After that every ten stages bring three quests: the stages themselves, one thing to grow and one place to go.
-GROWING = [(GEAR, 1, 50), (SUMMON, 4, 100), (SKILL_LEVEL, 1, 20), (GEAR, 2, 50), (SUMMON, 3, 10), (GEAR, 4, 10),
-           (MERGE, 1, 20), (KILL, 1, 5000), (GEAR, 3, 20), (SUMMON, 5, 200)]
-# Contents that are entered once when they open, then asked for by step: the program knows their best step.
-STEPPED = [contents.TOWER, contents.CREATOR, contents.WEAPON, contents.SUIT, contents.WING, contents.UNDERWORLD]
-GOING = [Goods.AwakeningDice, JEWEL, Goods.WeaponArmorStone, Goods.SuitStone, Goods.WingStone, JEWEL]
+# After that every ten stages bring three quests: the stages themselves, one thing to grow and one place to go. The
+# stages pay with what the growing asks for, so that nobody has to save up.
+GROWING = [(GEAR, 1, 10, Goods.WeaponArmorStone), (SUMMON, 4, 30, JEWEL), (SKILL_LEVEL, 1, 5, Goods.SkillStoneFire),
+           (GEAR, 2, 10, Goods.WeaponArmorStone), (SUMMON, 3, 5, JEWEL), (GEAR, 4, 3, Goods.WingStone),
+           (SUMMON, 1, 30, JEWEL), (KILL, 1, 500, JEWEL), (GEAR, 3, 5, Goods.SuitStone), (SUMMON, 5, 50, JEWEL)]
+# Where he goes, by turns. Without a ticket there are steps to reach; else the growing pays the ticket.
+GOING = [(contents.TOWER, Goods.AwakeningDice), (contents.CREATOR, JEWEL), (contents.WEAPON, Goods.WeaponArmorStone),
+         (contents.SUIT, Goods.SuitStone), (contents.WING, Goods.WingStone), (contents.UNDERWORLD, JEWEL)]
 
 QUEST_COLUMNS = """Data_Id TextCode_Name TextCode_Desc Quest_Id Progress_Type Progress_Id Progress_Default
     Progress_Value Reward_Ids Reward_Values Menu_Open"""
@@ -92,20 +97,21 @@ def step_at(content, stage):
 def later_steps():
     entered = {content for content in contents.ALL if content.opens <= 100}
     for turn, stage in enumerate(range(110, STAGES + 1, 10)):
-        yield (STAGE, 1, min(stage, STAGES - 1), JEWEL, 500, 0)  # the last stage has no next one to be counted by
-        action, target, goal = GROWING[turn % len(GROWING)]
-        yield (action, target, goal, JEWEL, 400, 0)
+        action, target, goal, needed = GROWING[turn % len(GROWING)]
+        # The last stage has no next one to be counted by.
+        yield (STAGE, 1, min(stage, STAGES - 1), needed, 500 if needed is JEWEL else price(needed, stage, 0.5), 0)
         opened = [content for content in contents.ALL
                   if content.opens <= stage and content not in entered and content.world_type == 2]
-        if opened:
-            entered.add(opened[0])
-            yield (ENTER, opened[0].dungeon, 1, JEWEL, 500, 0)
-            continue
-        content = STEPPED[turn % len(STEPPED)]
-        # A little behind the player, so that the quest invites and does not block.
-        goal = step_at(content, stage * 0.9) if stage * 0.9 > content.opens else 1
-        goods = GOING[turn % len(GOING)]
-        yield (CLEAR, content.dungeon, goal, goods, 400 if goods is JEWEL else 1000, 0)
+        content, goods = (opened[0], JEWEL) if opened else GOING[turn % len(GOING)]
+        way_in = (content.entry, 1) if content.entry else (JEWEL, 400)
+        yield (action, target, goal, *way_in, 0)
+        pay = (goods, 500 if goods is JEWEL else 1000, 0)
+        if content.entry or opened:
+            entered.add(content)
+            yield (ENTER, content.dungeon, 1, *pay)
+        else:
+            # A little behind the player, so that the quest invites and does not block.
+            yield (CLEAR, content.dungeon, step_at(content, stage * 0.8), *pay)
     yield (LEVEL, 1, 9999, JEWEL, 10000, 0)
 
 

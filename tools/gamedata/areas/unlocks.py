@@ -6,8 +6,8 @@ from tunables import tune
 
 def build(game):
     tune("Max_Stage", curve.STAGES)
-    tune("GuildJoinLockLevel", curve.level_at(15))
-    tune("GuildCreateLockLevel", curve.level_at(60))
-    tune("Gogo_Open_Level", curve.level_at(80))
-    tune("CraftJoinLockLevel", curve.level_at(100))
-    tune("Aura_Open_Level", curve.level_at(150))
+    tune("GuildJoinLockLevel", curve.unlock_level(15))
+    tune("GuildCreateLockLevel", curve.unlock_level(60))
+    tune("Gogo_Open_Level", curve.unlock_level(80))
+    tune("CraftJoinLockLevel", curve.unlock_level(100))
+    tune("Aura_Open_Level", curve.unlock_level(150))

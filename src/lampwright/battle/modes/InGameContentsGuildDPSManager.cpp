@@ -49,7 +49,7 @@ void InGameContentsGuildDPSManager::ShowGauge() {
 
 // The gauge shows the way up the present step.
 void InGameContentsGuildDPSManager::ShowClimb() {
-    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dTotalDamageAmount) + "-" +
+    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dTotalDamageAmount) + " · " +
                               Localized("Name_Score", {ToText(Score())}));
     if (hasPassedAll || !nextPersonalDPSData) return StageGauge()->SetHpBarPanel(1, 1);
     const double top = nextPersonalDPSData->PersonalDPS_Damage;

@@ -213,21 +213,32 @@ std::string ChartLabels::GetRankText(const std::string& rank) {
     return Localized(OfBand(number, keys, "Chat_Rank_5001+"), {ToText(number)});
 }
 
-std::string ChartLabels::ConvertRankToString(int rank, bool withColour) {
-    static constexpr Band colours[]{{1, "#04e5d8"},   {2, "#ff0000"},    {3, "#ff8400"},
-                                    {10, "#e534ff"},  {50, "#784be9"},   {100, "#1256b3"},
-                                    {300, "#4bb3b9"}, {1000, "#94c55f"}, {5000, "#d1bd81"}};
-    static constexpr Band english[]{{1, "1st"}, {2, "2nd"}, {3, "3rd"}};
-    const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
+static std::string EnglishOrdinal(int number) {
+    constexpr const char* endings[] = {"th", "st", "nd", "rd"};
+    const bool isTeen = number / 10 % 10 == 1;
+    return ToText(number) + endings[isTeen || number % 10 > 3 ? 0 : number % 10];
+}
+
+static std::string Place(int rank) {
     const bool isRanked = 1 <= rank && rank <= 5000;
-    std::string text;
-    if (isRanked) {
-        text = isKorean ? ToText(rank) + "위" : OfBand(rank, english, "");
-        if (text.empty()) text = ToText(rank) + "th";
-    } else {
-        text = isKorean ? "순위 밖" : "-";
+    switch (Texts().GetLanguageType()) {
+        case CStringManager::Korean:
+            return isRanked ? ToText(rank) + "위" : "순위 밖";
+        case CStringManager::Japanese:
+            return isRanked ? ToText(rank) + "位" : "-";
+        case CStringManager::Chinese:
+            return isRanked ? "第" + ToText(rank) + "名" : "-";
+        default:
+            return isRanked ? EnglishOrdinal(rank) : "-";
     }
-    return withColour ? Coloured(text, OfBand(rank, colours, "#838383")) : text;
+}
+
+// The colours are light enough to be read on the dark rows of the lists.
+std::string ChartLabels::ConvertRankToString(int rank, bool withColour) {
+    static constexpr Band colours[]{{1, "#04e5d8"},   {2, "#ff7d7d"},    {3, "#ff8400"},
+                                    {10, "#ee7dff"},  {50, "#ab8cff"},   {100, "#6fa8ff"},
+                                    {300, "#4bb3b9"}, {1000, "#94c55f"}, {5000, "#d1bd81"}};
+    return withColour ? Coloured(Place(rank), OfBand(rank, colours, "#838383")) : Place(rank);
 }
 
 std::string ChartLabels::GetRankIcon(int rank) {

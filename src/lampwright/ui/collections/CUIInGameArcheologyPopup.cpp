@@ -4,13 +4,16 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/ui/equipment/CUIInGameGogoRateInfoPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -51,6 +54,7 @@ void CUIInGameArcheologyPopup::ShowTime() {
 void CUIInGameArcheologyPopup::SetupRewardPanel() {
     constexpr Colour white{1, 1, 1}, dark{0.125f, 0.125f, 0.125f};
     const auto& boxes = InGameRelicManager::Instance()->CanReceiveItems;
+    SetGrey(receiveButton, boxes.empty());
     for (size_t i = 0; i < rewardItemCountTexts.size(); ++i) {
         const auto box = std::ranges::find(boxes, static_cast<GradeType>(i + 1),
                                            [](const CDropItemData& each) { return each.ItemData->Grade; });
@@ -72,7 +76,7 @@ void CUIInGameArcheologyPopup::LateFrame() {
 
 void CUIInGameArcheologyPopup::OnClickReceiveButton() {
     const std::vector<CRewardDataBase> rewards = InGameRelicManager::Instance()->ReceiveGogoItemList();
-    if (rewards.empty()) return;
+    if (rewards.empty()) return Game().ShowAlertMsg(Localized("Msg_NothingDugUp"));
     Setup();
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(rewards);
 }

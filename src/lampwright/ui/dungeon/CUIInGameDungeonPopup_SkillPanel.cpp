@@ -52,18 +52,10 @@ void Panel::SetupMenuPanel() {
     }
 }
 
-static std::string BonusDays(int button) {
-    static constexpr const char* korean[] = {"월", "화", "수", "목"};
-    static constexpr const char* others[] = {"Mon", "Thus", "Wed", "Thur"};
-    return Texts().GetLanguageType() == CStringManager::Korean
-               ? Format("{0},{1} 추가보상", korean[button], "금,토,일")
-               : Format("{0},{1} BonusReward", others[button], "Fri,Sat,Sun");
-}
-
 void Panel::SetupNotice() {
     const bool isBonusDay = IsDayOf(ElementOf(iMenuIdx));
     bonusImage->Object().SetActive(isBonusDay);
-    noticeText->text = BonusDays(iMenuIdx);
+    noticeText->text = Localized("Msg_BonusDays_" + ToText(iMenuIdx + 1));
     noticeText->colour = CGameUtils::ConvertHexcodeToColor(isBonusDay ? "00FFC6" : "404040");
 }
 

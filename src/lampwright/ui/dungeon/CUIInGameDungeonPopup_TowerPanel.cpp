@@ -18,7 +18,7 @@ void Panel::Init() {
 void Panel::ShowStep() {
     LadderTab::ShowStep();
     ShowReceived(!IsAhead(*step));
-    entranceButton->Object().SetActive(IsAhead(*step));
+    CloseCleared();
     autoChallengeButton->Object().SetActive(IsAhead(*step));
 }
 

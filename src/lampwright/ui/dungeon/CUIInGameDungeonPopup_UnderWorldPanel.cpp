@@ -16,10 +16,10 @@ static const CUnderWorldData& Row(const CDungeonDataBase& step) {
 void Panel::ShowStep() {
     StepTab::ShowStep();
     difficultText->text = Localized("Name_UnderWorldStep", {ToText(NumberOf(*step))});
-    difficultTypeText->text.clear();
+    difficultTypeText->Object().SetActive(false);
     SetupMenuPanel();
     ShowReceived(!IsAhead(*step));
-    entranceButton->Object().SetActive(IsAhead(*step));
+    CloseCleared();
 }
 
 void Panel::SetupMenuPanel() {
@@ -29,7 +29,7 @@ void Panel::SetupMenuPanel() {
         const CDungeonDataBase* row = FindStep(steps, number++);
         button->Object().SetActive(row != nullptr);
         if (row) button->Setup(&Row(*row));
-        button->SetActiveTextColor(row == step);
+        button->SetActiveSelectImage(row == step);
     }
 }
 

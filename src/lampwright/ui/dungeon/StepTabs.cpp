@@ -11,7 +11,7 @@
 namespace lamp {
 
 DESCRIBE(StepTab, DungeonTab, difficultText, place, uiRewardItemCards)
-OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText)
+OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText, clearedText)
 DESCRIBE(LadderTab, StepTab, difficultScrollRect, difficultContent, difficultCardList)
 DESCRIBE(ArrowTab, StepTab, leftButton, rightButton)
 
@@ -26,6 +26,11 @@ std::string StepTab::DuelText(int foe) {
 
 void StepTab::ShowReceived(bool areReceived) {
     for (const auto& card : uiRewardItemCards) card->SetActiveReceivedPanel(areReceived);
+}
+
+void StepTab::CloseCleared() {
+    entranceButton->Object().SetActive(IsAhead(*step));
+    clearedText->Object().SetActive(!IsAhead(*step));
 }
 
 void StepTab::Choose(const CDungeonDataBase* chosen) {
@@ -92,7 +97,9 @@ void LadderTab::MoveContent() {
 
 void LadderTab::OnClickDifficultCard(int idx) {
     const CDungeonDataBase* row = difficultCardList.at(idx)->DungeonDataBase();
-    if (row && ClearLevelOf(*row) + 1 >= NumberOf(*row)) Choose(row);
+    if (!row) return;
+    if (ClearLevelOf(*row) + 1 < NumberOf(*row)) return Alert("Msg_StepLocked");
+    Choose(row);
 }
 
 void ArrowTab::Init() {

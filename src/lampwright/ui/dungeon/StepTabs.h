@@ -11,7 +11,7 @@ namespace lamp {
 // and what it brings. The player may choose any step up to the next one.
 class StepTab : public DungeonTab {
  public:
-    Ref<Text> difficultTypeText, difficultText, timeInfoText, killCountText, descText;
+    Ref<Text> difficultTypeText, difficultText, timeInfoText, killCountText, descText, clearedText;
     Ref<Image> titlePanel;  // red where the ladder has begun anew
     Ref<UIDungeonPlace> place;
     std::vector<Ref<UIRewardItemCard>> uiRewardItemCards;
@@ -26,6 +26,7 @@ class StepTab : public DungeonTab {
     static std::string KillText(int kills);
     static std::string DuelText(int foe);
     void ShowReceived(bool areReceived);  // the rewards
+    void CloseCleared();                  // where a step is won only once
 };
 
 // It shows the steps as a ladder, the first one lowest. Templates: like="LadderTab".

@@ -30,6 +30,7 @@ Look LookOf(const CMonsterData& monster) {
         return {"monster_universe", {Format("{0}_Type_{1}", number, monster.Monster_Armor == 1 ? "A" : "B")}};
     if (monster.Resource == "Monster_WorldBoss") return {"world_boss", {}};
     if (monster.Resource == "Monster_Atlas") return {"atlas", {}};
+    if (monster.Resource == "Monster_Rabbit") return {"moon_hare", {}};
     const auto& names = monster.SkinNames;
     return {monster.Resource == "Monster_Bird"         ? "monster_bird"
             : monster.Resource == "Monster_UnderWorld" ? "monster_underworld"
@@ -41,12 +42,18 @@ Look LookOf(const CMonsterData& monster) {
 
 void UIDungeonPlace::Setup(const CWorldData& world, const std::vector<int>& monsterIds) {
     placeImage->SetPictureByName(world.World_Resource + "_Up");
+    CoverHeight();
     for (size_t i = 0; i < SGs.size(); ++i) {
         const CMonsterData* monster =
             i < monsterIds.size() ? Charts().GetMonsterData(monsterIds[i]) : nullptr;
         SGs[i]->Object().SetActive(monster != nullptr);
         if (monster) Show(*SGs[i], *monster);
     }
+}
+
+void UIDungeonPlace::CoverHeight() {
+    const Ref<Rect> painted = placeImage->GetRect();
+    painted->SetSize(painted->Size() * (Get<Rect>()->Height() / painted->Height()));
 }
 
 void UIDungeonPlace::Show(UiFigure& figure, const CMonsterData& monster) {

@@ -18,6 +18,7 @@ class UIDungeonPlace : public Component {
     void Setup(const CWorldData& world, const std::vector<int>& monsterIds);  // as many as there is room for
 
  private:
+    void CoverHeight();
     static void Show(UiFigure& figure, const CMonsterData& monster);
 };
 

@@ -18,4 +18,9 @@ void UIInGameUnderWorldMenuButton::Setup(const CUnderWorldData* row) {
     stageText->text = Localized("Name_Floor", {ToText(row->Stage_Level)});
 }
 
+void UIInGameUnderWorldMenuButton::SetActiveSelectImage(bool isActive) {
+    stageText->colour = isActive ? Colour() : lockColor;
+    button->Get<Image>()->SetPictureByName(isActive ? "Ui_Button_002_on" : "Ui_Button_002_off");
+}
+
 }  // namespace lamp

@@ -19,7 +19,7 @@ class UIInGameUnderWorldMenuButton : public Component {
 
     const Ref<lamp::Button>& Button() const { return button; }
     void Setup(const CUnderWorldData* row);
-    void SetActiveTextColor(bool active) { stageText->colour = active ? Colour() : lockColor; }
+    void SetActiveSelectImage(bool isActive);
 };
 
 }  // namespace lamp

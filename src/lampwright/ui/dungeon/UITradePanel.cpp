@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -28,7 +29,7 @@ void UITradePanel::Setup(const CDungeonOrcData* row) {
 
 void UITradePanel::Setup() {
     const double owned = Items().GetItemCount(resourceGoodsData);
-    curResourceCount->text = ToText(owned);
+    curResourceCount->text = CGameUtils::ToCurrencyString(owned);
     fillImage->fill = static_cast<float>(owned / NeedTradeGoodsCount);
     tradeRewardCard->SetActiveRedDot(owned >= NeedTradeGoodsCount);
 }

@@ -7,9 +7,9 @@
 #include "engine/figures/Figure.h"
 #include "engine/ui/Layout.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/EventCalendar.h"
@@ -53,17 +53,16 @@ static std::string GoalText(EventType event, double goal) {
 static std::string TitleText(EventType event) {
     const std::string text = ReachText(event, InGameEventManager::Reached(event));
     if (event == EventType::Stage) return Format("{0} : {1}", Localized("Name_MaxStage"), text);
-    if (event == EventType::CharGrade) return text.empty() ? "" : Localized("Name_CharGradeEvent1", {text});
+    if (event == EventType::CharGrade)
+        return text.empty() ? Localized("Info_NoCharGrade") : Localized("Name_CharGradeEvent1", {text});
     return Format("{0} : {1}", Localized("Tab_Event_DPS"), text);
 }
 
 void UIInGameEventGoalCard::Setup(EventType event, const InGameEventGoalData& step) {
     const CEventGoalData& goal = *step.goal;
     nameText->text = GoalText(event, goal.Goal);
-    valueText->text = event == EventType::DPS
-                          ? Format("{0} / {1}", ReachText(event, InGameEventManager::Reached(event)),
-                                   ReachText(event, goal.Goal))
-                          : "";
+    valueText->text = Format("{0} / {1}", ReachText(event, InGameEventManager::Reached(event)),
+                             ReachText(event, goal.Goal));
     for (size_t i = 0; i < rewardCards.size(); ++i) {
         const auto& card = rewardCards[i];
         const CItemDataBase* item = i < std::min(goal.Reward_Ids.size(), goal.Reward_Values.size())
@@ -75,8 +74,10 @@ void UIInGameEventGoalCard::Setup(EventType event, const InGameEventGoalData& st
         card->SetActiveRedDot(step.CanReceive());
         card->SetActiveReceivedPanel(step.isReceived);
     }
-    receiveButton->Object().SetActive(step.CanReceive());
-    valueText->Object().SetActive(!step.isReached);
+    const bool showsWay = event == EventType::DPS && !step.isReached;
+    valueText->Object().SetActive(showsWay);
+    receiveButton->Object().SetActive(!showsWay && !step.isReceived);
+    SetGrey(receiveButton, !step.CanReceive());
     completedPanel->Object().SetActive(step.isReceived);
 }
 
@@ -91,9 +92,8 @@ void CUIInGameEventPopup_GoalPanel::Setup() {
     DressHero(*SG, *Records().UserProfileData);
     titleText->text = TitleText(event);
     expirationText->text = PeriodText(run);
-    FillCards(cards, Events()->GoalsOf(event), [this](UIInGameEventGoalCard& card, const auto& step) {
-        card.Setup(event, step);
-    });
+    FillCards(cards, Events()->GoalsOf(event),
+              [this](UIInGameEventGoalCard& card, const auto& step) { card.Setup(event, step); });
     ListenToEach(cards, this, &CUIInGameEventPopup_GoalPanel::OnClickReceiveButton);
     SetGrey(receiveAllButton, !Events()->CanReceiveEventReward(event));
     lockPanel->Show(run);
@@ -135,7 +135,8 @@ static EventType EventOf(int tab) {
 // Tabs whose event is closed are not there; the first that is comes first.
 void CUIInGameEventPopup::Init() {
     if (bInitialized) return;
-    Follow(*Events(), &InGameEventManager::OnChangeReceiveReward, &CUIInGameEventPopup::HandlehangeReceiveReward);
+    Follow(*Events(), &InGameEventManager::OnChangeReceiveReward,
+           &CUIInGameEventPopup::HandlehangeReceiveReward);
     const int tabs = static_cast<int>(menuButtons.size());
     for (int tab = tabs - 1; tab >= 0; --tab) {
         menuButtons[tab]->Object().SetActive(FindEvent(EventOf(tab)) != nullptr);

@@ -54,6 +54,8 @@ void UIInGameCommemorativeGiftCard::Setup(const CGiftData* gift) {
 void UIInGameFirstPaymentCard::Setup(const CGiftData* gift) {
     ShowRewards(gift);
     dayText->text = Localized("Name_Day", {ToText(gift->Gift_Index)});
+    receiveButton->Get<UILabelButton>()->SetText(
+        Localized(InGameGiftManager::IsReceived(*gift) ? "Name_Received" : "Name_Receive"));
 }
 
 static void Grant(const InGameGiftManager::Drops& rewards) {

@@ -1,5 +1,7 @@
 #include "lampwright/ui/framework/ItemCards.h"
 
+#include <cmath>
+
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -38,6 +40,12 @@ static bool HasStars(const CItemDataBase* item) {
     return item && (item->ItemType == ItemType::WeaponItem || item->ItemType == ItemType::ArmorItem);
 }
 
+// Goods have a colour, but no letter.
+static bool HasLetter(const CItemDataBase& item) {
+    return item.ItemType != ItemType::GoodsItem && item.ItemType != ItemType::GoodsBoxItem &&
+           item.ItemType != ItemType::GochaItem && item.ItemType != ItemType::ShopItem;
+}
+
 void UIInGameIconCard::Setup(const CRewardDataBase* _rewardDataBase) {
     if (!_rewardDataBase) return;
     if (_rewardDataBase->itemData)
@@ -51,6 +59,7 @@ void UIInGameIconCard::Setup(const CRewardDataBase* _rewardDataBase) {
 void UIInGameIconCard::Setup(const CItemDataBase* _itemDataBase) {
     itemDataBase = _itemDataBase;
     if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
+    if (itemDataBase && !HasLetter(*itemDataBase)) gradeImage->visible = false;
     ShowPlain();
 }
 
@@ -97,6 +106,7 @@ void UIInGameIconCard::SetAwakenPanel(bool bActive, int awakenLevel) {
 void UIInGameItemCard::Setup(const CItemDataBase* _itemDataBase) {
     itemDataBase = _itemDataBase;
     if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
+    if (itemDataBase && !HasLetter(*itemDataBase)) gradeImage->visible = false;
     ShowPlain();
 }
 
@@ -152,7 +162,8 @@ void UIInGameItemButton::ShowAsTop(bool isTop) {
 
 void UIInGameItemButton::ShowPrice(const CItemDataBase* goods, const std::string& action, double price) {
     ShowAsTop(false);
-    Setup(goods, action, CGameUtils::ToCurrencyString(price));
+    constexpr double rounding = 1e-6;  // each level adds a part of a piece: shown are whole ones
+    Setup(goods, action, CGameUtils::ToCurrencyString(std::ceil(price - rounding)));
     const bool isTooPoor = Items().GetItemCount(goods) < price;
     SetCountTextColor(isTooPoor ? Colour{1, 0.48f, 0.48f, 1} : Colour());
 }

@@ -12,6 +12,6 @@ SAMPLE(UIConfirmPopup, [](Ref<CUIConfirmPopup> popup) {
 
 SAMPLE(ToastPopup, [](Ref<CToastPopup> popup) { popup->setMessage(Localized("Msg_NetworkDisconnect"), {}); })
 
-SAMPLE(UIInfoPopup, [](Ref<CUIInfoPopup> popup) { popup->Setup("", Localized("Msg_GameOff")); })
+SAMPLE(UIInfoPopup, [](Ref<CUIInfoPopup> popup) { popup->Setup("", Localized("Msg_Maintenance")); })
 
 }  // namespace lamp

@@ -2,9 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -19,8 +19,9 @@
 namespace lamp {
 
 DESCRIBE(UIInGameContentsLockPanel, Component, content, button, lockPanel, lockText, scaleObj, scaleImage)
-OPTIONAL_FIELDS(UIInGameContentsLockPanel, targetImage, lockTargetImage, targetText, lockTargetText,
-                animCurve, startScale, endTime, lockQuestId, lockLevel, lockCharGradeId, targetQuestIdList)
+OPTIONAL_FIELDS(UIInGameContentsLockPanel, lockImage, targetImage, lockTargetImage, targetText,
+                lockTargetText, animCurve, startScale, endTime, lockQuestId, lockLevel, lockCharGradeId,
+                targetQuestIdList)
 
 static std::string LevelText(int level) {
     return "Lv." + ToText(level);
@@ -46,6 +47,7 @@ void UIInGameContentsLockPanel::Init() {
     if (bInitialized) return;
     bInitialized = true;
     DarkenHost();
+    FitIntoTab();
     timer = 0;
     if (endTime <= 0) endTime = 0.4f;
     scaleImage->Object().SetLocalScale(startScale);
@@ -89,6 +91,16 @@ void UIInGameContentsLockPanel::DarkenHost() {
     copy.letterSpacing = label.letterSpacing;
     copy.lineSpacing = label.lineSpacing;
     LayOver(copy.GetRect(), label.GetRect());
+}
+
+// A tab has no room for the padlock above the reason: there it stands beside it.
+void UIInGameContentsLockPanel::FitIntoTab() {
+    constexpr float tabHeight = 90, padlock = 40;
+    const Vector2 size = Get<Rect>()->Size();
+    if (!lockImage || size.y >= tabHeight) return;
+    lockImage->GetRect()->SetSize({padlock, padlock});
+    lockImage->GetRect()->anchoredPosition = {padlock - size.x / 2, 0};
+    lockText->GetRect()->anchoredPosition = {0, (size.y - lockText->GetRect()->Height()) / 2};
 }
 
 bool UIInGameContentsLockPanel::FollowQuests() {

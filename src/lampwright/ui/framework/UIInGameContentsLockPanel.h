@@ -22,6 +22,7 @@ class UIInGameContentsLockPanel : public Component {
     Ref<Rect> content;
     Ref<lamp::Button> button;
     Ref<Rect> lockPanel;
+    Ref<Image> lockImage;
     Ref<Text> lockText;  // why
     // The host's picture and label, and the dark copies laid over them.
     Ref<Image> targetImage, lockTargetImage;
@@ -58,6 +59,7 @@ class UIInGameContentsLockPanel : public Component {
  private:
     bool IsLocked() const { return bIsLevelLock || bIsCharGradeLock || bIsQuestLock; }
     void DarkenHost();
+    void FitIntoTab();
     bool FollowQuests();
     void FollowProfile();
     void FollowBattle();

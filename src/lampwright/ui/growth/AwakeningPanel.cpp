@@ -8,6 +8,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 
@@ -50,6 +51,7 @@ void AwakeningPanel::SetupButtonPanel() {
         uiInGameStatAwakenSlotList, [](const auto& slot) { return slot->IsAwakenLock(); }));
     dCost = HasFreeSlot() ? Price(iLockAwakenSlotCount) : 0;
     randomAwakenButton->ShowPrice(Dice(), Localized("Name_RollDice"), dCost);
+    SetGrey(randomAwakenButton->Button(), dCost <= 0);
     const CStatData* stat = Charts().GetStatData(stopStatusType);
     ShowPicture(stopGradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(stopGradeType));
     stopStatText->text = Localized(stat ? stat->TextCode_Name : "Awaken_No_Choose");

@@ -8,6 +8,7 @@
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/StatCards.h"
@@ -17,7 +18,7 @@ namespace lamp {
 DESCRIBE(UIInGameBodySlotCard, Component, stepText, statNameText, statValueText, statEffect, enforceEffect)
 DESCRIBE(CUIInGameCharacterPopup_BodyPanel, CUIPanelBase, nameText, gaugeText, statNameText, statValueText,
          percentText, gaugeImage, enhanceButton, evolutionButton, enhanceButtonCtrl, evolutionButtonCtrl,
-         evolutionEffect, bodySlotCards)
+         heroFigure, evolutionEffect, bodySlotCards)
 
 constexpr int trainedSlots = 6, evolutionSlot = 7, lastStep = 100;
 
@@ -65,6 +66,7 @@ void CUIInGameCharacterPopup_BodyPanel::Init() {
 
 void CUIInGameCharacterPopup_BodyPanel::Setup() {
     Init();
+    DressHero(*heroFigure, *Records().UserProfileData);
     const CUserBodyData& record = *Records().UserBodyData;
     if (Charts().BodyDataList.empty()) return;
     const int lastLevel = Charts().BodyDataList.back()->Body_Id;

@@ -26,6 +26,7 @@ class CUIInGameCharacterPopup_BodyPanel : public SavingPanel {
     Ref<Image> gaugeImage;
     Ref<UIInGameItemButton> enhanceButton, evolutionButton;
     Ref<UIButtonCtrl> enhanceButtonCtrl, evolutionButtonCtrl;
+    Ref<UiFigure> heroFigure;
     Ref<UIEffectFigure> evolutionEffect;
     std::vector<Ref<UIInGameBodySlotCard>> bodySlotCards;
     const CBodyData* bodyData = nullptr;  // the step that is trained for

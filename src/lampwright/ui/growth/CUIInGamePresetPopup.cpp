@@ -94,13 +94,15 @@ void CUIInGamePresetPopup::ShowAwakenings() {
     FillCards(statAwakenSlotList, Charts().StatPoint2LevelDataList,
               [&](UIInGameGradeStatInfoCard& card, const CStatPoint2LevelData* row) {
                   const auto slot = record.GetStatAwakenDetailData(shown.Preset_Awaken, row);
-                  const bool isOpen = slot && row->StatPoint2_Awakening_Level <= record.StatPoint2Level;
+                  const bool isReached = row->StatPoint2_Awakening_Level <= record.StatPoint2Level;
+                  const bool isOpen = slot && isReached;
                   if (isOpen)
                       card.Setup(static_cast<GradeType>(slot->Grade), Charts().GetStatData(slot->StatId),
                                  slot->StatValue);
                   else
-                      card.nameText->text =
-                          Localized("Name_AwakeningCondition", {ToText(row->StatPoint2_Awakening_Level)});
+                      card.nameText->text = isReached ? Localized("Name_Inactive")
+                                                      : Localized("Name_AwakeningCondition",
+                                                                  {ToText(row->StatPoint2_Awakening_Level)});
                   card.gradeIconImage->Object().SetActive(isOpen);
                   card.valueText->Object().SetActive(isOpen);
               });

@@ -11,6 +11,7 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -20,7 +21,7 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameCharGradeCard, Component, frameImage, SG, nameText, levelText, rewardTitleText, lockInfoText,
+DESCRIBE(UIInGameCharGradeCard, Component, frameImage, heroFigure, SG, nameText, levelText, rewardTitleText, lockInfoText,
          haveStatCards, rewardListPanel, iconCardListPanel, awakenPanel, lockPanel, rewardCards, awakenImages,
          needItemLockPanel, iconCards, awakenButton, advanceButton)
 DESCRIBE(CUIInGameCharacterPopup_CharGradePanel, CUIPanelBase, uiInGameCharGradeCard)
@@ -47,6 +48,7 @@ void UIInGameCharGradeCard::Setup(const CCharGradeData& row) {
     nextCharGradeData = StepOf(row.CharGrade_Id, curGradeLevel + 1);
     const CCharGradeData& shown = curCharGradeData ? *curCharGradeData : row;
     ShowPicture(frameImage, AtlasType::UIAtlas, CDataManager::GetGradeFrameName(shown.Grade));
+    DressHero(*heroFigure, *Records().UserProfileData);
     SG->Play(shown.AnimationName == "level_8" ? "level_7" : shown.AnimationName, true);
     nameText->text = "[ " + Localized(shown.TextCode_Name) + " ]";
     awakenPanel->Object().SetActive(curCharGradeData && curCharGradeData->Weapon_Awakening_Level >= 1);

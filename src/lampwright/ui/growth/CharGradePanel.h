@@ -14,7 +14,7 @@ struct CCharGradeData;
 class UIInGameCharGradeCard : public Component {
  public:
     Ref<Image> frameImage;
-    Ref<UiFigure> SG;
+    Ref<UiFigure> heroFigure, SG;
     Ref<Text> nameText, levelText, rewardTitleText, lockInfoText;
     std::vector<Ref<UIInGameStatChangeCard>> haveStatCards;
     Ref<Rect> rewardListPanel, iconCardListPanel, awakenPanel, lockPanel;

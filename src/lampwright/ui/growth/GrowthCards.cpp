@@ -74,6 +74,14 @@ bool UIInGameCharacterEnhanceCard::EndsHere() const {
     return !nextEnhanceData || kind == EnhanceType::Critical || kind == EnhanceType::CriticalDamage;
 }
 
+// Of the last row that the levels run into.
+float UIInGameCharacterEnhanceCard::TopLevel() const {
+    const CCharacterEnhanceDataBase* last = curEnhanceData;
+    const CCharacterEnhanceDataBase* next = EndsHere() ? nullptr : nextEnhanceData;
+    for (; next; next = Charts().GetCharacterStatEnhanceData(last->EnhanceType, last->Data_Id + 1)) last = next;
+    return last->Max_Level;
+}
+
 void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, float levels) {
     curEnhanceData = row;
     nextEnhanceData = nullptr;
@@ -96,7 +104,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
     SetActiveLockPanel(false);
     if (level >= row->Max_Level && EndsHere()) return ShowTop();
     ShowLevel(std::trunc(level));
-    addLevel = EndsHere() ? std::min(levels, row->Max_Level - level) : levels;
+    addLevel = std::min(levels, TopLevel() - level);
     dCost = Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel);
     SetupButtonPanel();
 }

@@ -263,16 +263,22 @@ void CUIInGameCharacterPopup_OrcPanel::Setup() {
     ShowPrice();
 }
 
+std::vector<Ref<GrowthCard>> CUIInGameCharacterPopup_OrcPanel::BelowTop() const {
+    std::vector<Ref<GrowthCard>> open;
+    for (const auto& card : cards)
+        if (card->Object().IsActive() && card->CurEnhanceData() && !card->bIsMaxLevel) open.push_back(card);
+    return open;
+}
+
 void CUIInGameCharacterPopup_OrcPanel::ShowPrice() {
+    if (BelowTop().empty()) return enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
     enhanceButton->ShowPrice(Items().GetItemData(DataId::OrcSoul), Localized("Name_Enhance"),
                              NeedUpgradeValue);
 }
 
 void CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton() {
-    std::vector<Ref<GrowthCard>> open;
-    for (const auto& card : cards)
-        if (card->Object().IsActive() && card->CurEnhanceData() && !card->bIsMaxLevel) open.push_back(card);
-    if (open.empty()) return Game().ShowAlertMsg("모든 스탯이 최대 레벨입니다!");
+    const std::vector<Ref<GrowthCard>> open = BelowTop();
+    if (open.empty()) return Game().ShowAlertMsg(Localized("Msg_AllStatsAtTop"));
     Press(*open[random.Integer(0, static_cast<int>(open.size()))]);
     ShowPrice();
 }

@@ -117,6 +117,7 @@ class CUIInGameCharacterPopup_OrcPanel : public StatPointTab {
 
  private:
     void HandlePointerDownEnhanceButton();
+    std::vector<Ref<GrowthCard>> BelowTop() const;
     void ShowPrice();
 };
 

@@ -160,7 +160,7 @@ void Popup::OnClickJoinGuildButton(int card) {
 // Many guilds take everybody in at once; others decide later.
 void Popup::EnterIfTaken() {
     Guilds().GetMyGuildInfoV3(WhileLoading(this, [this](const BackendAnswer& answer) {
-        if (!answer.success) return;
+        if (!answer.success) return AlertText("Msg_GuildApplied");
         Records().UserProfileData->ChangeGuildName(Guilds().myGuildData->guildName);
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
         OnClickCloseButton();

@@ -25,7 +25,7 @@ DESCRIBE(UIInGameGuildDPSRewardCard, Component, dpsText, scoreText, rewardCard)
 DESCRIBE(UIInGameGuildMemberDPSCard, Component, rankIconImage, rankText, nicknameText, dpsText)
 DESCRIBE(CUIInGameGuildPopup_GuildDPSPanel, DungeonTab, myDPSText, receiveAllButton, listPanelScrollRect,
          listPanelContent, inGameGuildDPSRewardCardList, guildMarkIconImage, guildNameText, guildDPSText,
-         guildDPSBuffInfoButton, guildDPSStatCard, inGameGuildMemberDPSCards)
+         guildDPSBuffInfoButton, guildDPSStatCard, inGameGuildMemberDPSCards, emptyPanel)
 DESCRIBE(UIInGameGuildDPSBuffInfoCard, Component, dpsText, statInfoCard, reachedMark)
 DESCRIBE(CUIInGameGuildDPSBuffInfoPopup, CBasicPopup, listPanelContent, inGameGuildDPSBuffInfoCardList)
 
@@ -126,6 +126,7 @@ void Panel::SetupRightPanel() {
     int rank = 0;
     FillCards(inGameGuildMemberDPSCards, fighters,
               [&rank](UIInGameGuildMemberDPSCard& card, const auto& record) { card.Setup(++rank, *record); });
+    emptyPanel->Show(fighters.empty());
 }
 
 void Panel::OnClickReceiveAllButton() {

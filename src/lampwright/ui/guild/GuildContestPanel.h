@@ -41,6 +41,7 @@ class CUIInGameGuildPopup_GuildDPSPanel : public DungeonTab {
     Ref<Button> guildDPSBuffInfoButton;
     Ref<UIInGameStatCard> guildDPSStatCard;
     std::vector<Ref<UIInGameGuildMemberDPSCard>> inGameGuildMemberDPSCards;
+    Ref<UIEmptyPanel> emptyPanel;
 
     void OnClickReceiveAllButton();
     void OnClickGuildDPSInfoButton();

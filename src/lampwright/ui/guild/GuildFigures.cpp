@@ -1,5 +1,7 @@
 #include "lampwright/ui/guild/GuildFigures.h"
 
+#include <algorithm>
+
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/guild/GuildPieces.h"
@@ -25,23 +27,36 @@ void UIInGameGuildCharacter::Setup(const CGuildMemberData& member,
     if (isHere) ShowWeaponAura(*AuraSG, *profile);
 }
 
-// Behind the master: two beside each other, then four slanted rows of five.
-static Vector2 BehindMaster(GuildPositionType position, int number, float unit) {
-    if (position == GuildPositionType::master) return {};
-    if (position == GuildPositionType::viceMaster)
-        return number == 0 ? Vector2(-2 * unit - 10, unit) : Vector2(-4 * unit - 10, -unit);
-    const float row = static_cast<float>(number / 5), step = static_cast<float>(2 * (number % 5) - 4);
-    return {-6 * unit - 4 * unit * row - unit * step - 10, -unit * step};
+// Behind the master stand two, then lines of five. The lines are slanted, so that one sees every face.
+struct HallPlace {
+    int line, row;  // from the master; upwards
+};
+
+static HallPlace PlaceOf(GuildPositionType position, int number) {
+    if (position == GuildPositionType::master) return {0, 0};
+    if (position == GuildPositionType::viceMaster) return {1, number == 0 ? 2 : -2};
+    return {2 + number / 5, 4 - 2 * (number % 5)};
 }
 
 void GuildFigures::Setup() {
-    const float width = Get<Rect>()->Width(), unit = width / 24, toMaster = width / 2 - 110;
-    constexpr float apart = 1.6f;  // so that nobody stands on another's name
+    constexpr int widestStep = 4, mostSteps = 24;
+    constexpr float figureWidth = 100, figureHeight = 136;
+    const float stepWidth = (Get<Rect>()->Width() - figureWidth) / mostSteps;
+    const float stepHeight = (Get<Rect>()->Height() - figureHeight) / (2 * widestStep);
     std::map<GuildPositionType, int> counts;
+    std::vector<HallPlace> places;
+    for (const CGuildMemberDataPtr& member : Guilds().GuildMemberDataList)
+        places.push_back(PlaceOf(member->position, counts[member->position]++));
+    int lastLine = 0;
+    for (const HallPlace& place : places) lastLine = std::max(lastLine, place.line);
+
+    size_t next = 0;
     FillCards(guildCharacters, Guilds().GuildMemberDataList,
               [&](UIInGameGuildCharacter& figure, const CGuildMemberDataPtr& member) {
-                  const Vector2 place = BehindMaster(member->position, counts[member->position]++, unit);
-                  figure.Get<Rect>()->anchoredPosition = {toMaster + place.x, place.y * apart};
+                  const auto [line, row] = places[next++];
+                  const int fromMiddle = 2 * (lastLine + 1) - 4 * line + row;
+                  figure.Get<Rect>()->anchoredPosition = {stepWidth * static_cast<float>(fromMiddle),
+                                                          stepHeight * static_cast<float>(row)};
                   figure.Setup(*member, Guilds().ProfileOf(member->gamerInDate));
               });
 }

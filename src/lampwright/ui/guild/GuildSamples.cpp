@@ -1,8 +1,10 @@
+#include "engine/MainLoop.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildGradeEffectPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
+#include "lampwright/ui/guild/CUIInGameGuildPopup_GuildMemberPanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
 #include "lampwright/ui/guild/GuildContestPanel.h"
 #include "lampwright/ui/guild/GuildMemberPopups.h"
@@ -13,7 +15,7 @@ namespace {
 
 // The player joins the guild of the best on his server's board.
 void Join() {
-    backend.Wait(Apply(backend.Wait(GuildByName("별자리")).body.value("guildInDate", "")));
+    backend.Wait(Apply(backend.Wait(GuildByName("Lamplit")).body.value("guildInDate", "")));
     const BackendAnswer mine = backend.Wait(MyGuild());
     Guilds().myGuildData = std::make_shared<CGuildData>();
     Guilds().myGuildData->Init(mine.body.value("guild", Json::object()));
@@ -23,6 +25,33 @@ SAMPLE(UIInGameGuildPopup, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
     popup->Setup();
 })
+// With as many as a guild may have.
+SAMPLE(UIInGameGuildPopup.Full, [](Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    popup->Setup();
+    mainLoop.Advance(3);
+    auto& members = Guilds().GuildMemberDataList;
+    for (size_t i = 0; members.size() < 20; ++i) {
+        members.push_back(std::make_shared<CGuildMemberData>(*members[i]));
+        members.back()->position = GuildPositionType::member;
+    }
+    Guilds().myGuildData->memberCount = 20;
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildInfo);
+})
+// What its master can do.
+static void LeadGuild(Ref<CUIInGameGuildPopup> popup, int list) {
+    Join();
+    popup->Setup();
+    mainLoop.Advance(3);
+    Guilds().myGuildData->masterInDate = backend.Session().inDate;
+    Guilds().GuildApplicantsDataList = {{"", "Wickham"}, {"", "Tallow"}};
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
+    popup->panels[CUIInGameGuildPopup::GuildMember]
+        .As<CUIInGameGuildPopup_GuildMemberPanel>()
+        ->OnClickMenuButtons(list);
+}
+SAMPLE(UIInGameGuildPopup.Master, [](Ref<CUIInGameGuildPopup> popup) { LeadGuild(popup, 0); })
+SAMPLE(UIInGameGuildPopup.Applicants, [](Ref<CUIInGameGuildPopup> popup) { LeadGuild(popup, 1); })
 SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
     popup->Setup();

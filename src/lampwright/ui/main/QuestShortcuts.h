@@ -16,6 +16,7 @@ struct QuestShortcut {
     static QuestShortcut Of(const CQuestBaseData& quest);
     static QuestShortcut OfMission(const CQuestBaseData& mission);  // to the very dungeon, whichever it is
     void Open() const;
+    bool operator==(const QuestShortcut&) const = default;
 };
 
 // A popup that a quest opens at one of its dungeons has this beside its popup class.

@@ -2,8 +2,6 @@
 
 #include <ranges>
 
-#include "engine/base/Strings.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -35,9 +33,7 @@ void UIInGameChatPanel::Setup() {
 
 void UIInGameChatPanel::HandleChat(const CChatItem& item) {
     chatText->colour = {};
-    chatText->text = item.isSystemMsg
-                         ? item.msg
-                         : Format("{0} {1} : {2}", Charts().GetRankText(item.rank), item.nickName, item.msg);
+    chatText->text = item.isSystemMsg ? item.msg : item.InShort();
     const bool isNewbie = item.isNewbie && !item.isSystemMsg;
     newbieImage->Object().SetActive(isNewbie);
     const float left = textStart + (isNewbie ? newbieImage->GetRect()->Width() : 0);

@@ -32,7 +32,8 @@ void UIInGameRankCard::Setup(const CRankItem& rankItem, RankType rankType,
     const bool hasOwnIcon = 1 <= rank && rank <= lastOfOwnIcon;
     UIListRow::Setup(rankItem.nickname, RankScoreText(rankItem, rankType));
     rankText->text = CDataManager::ConvertRankToString(rank, true);
-    levelText->text = userProfileData ? Format("Lv.{0}", userProfileData->Level) : "";
+    levelText->Object().SetActive(userProfileData != nullptr);
+    if (userProfileData) levelText->text = Format("Lv.{0}", userProfileData->Level);
     ShowPicture(iconImage, AtlasType::IconAtlas,
                 "Icon_Rank_00" + ToText(hasOwnIcon ? rank : lastOfOwnIcon + 1));
 }

@@ -64,8 +64,9 @@ void CUIInGameSettingPopup_AccountSettingPanel::Setup() {
     nicknameText->text = account.nickname;
     languageText->text = Localized("Name_OwnLanguage");
     uidText->text = account.gamerId;
-    accountText->text =
-        account.emailForFindPassword.empty() ? account.subscriptionType : account.emailForFindPassword;
+    accountText->text = !account.emailForFindPassword.empty() ? account.emailForFindPassword
+                        : account.subscriptionType == "Guest" ? Localized("Name_Guest")
+                                                              : account.subscriptionType;
     const bool isPhone = platform == Platform::Android || platform == Platform::IPhone;
     loginButton->Object().SetActive(isPhone && account.subscriptionType == "Guest");
     // A version that the App Store has not approved yet shows no coupons.

@@ -11,7 +11,7 @@ SAMPLE(UIInGameSettingPopup, [](Ref<CUIInGameSettingPopup> popup) { popup->Setup
 
 SAMPLE(UIInGameSettingPopup.Account, [](Ref<CUIInGameSettingPopup> popup) {
     CUserInfo& account = Records().UserInfo;
-    account.nickname = "등불지기";
+    account.nickname = "Ember";
     account.gamerId = "6f1c2a905b1e11ee";
     account.subscriptionType = "Guest";
     for (const char* page : {"supportMail", "communityPage"}) serviceSettings.Set(page, "lamp@example.org");

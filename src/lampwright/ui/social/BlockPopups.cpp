@@ -42,7 +42,7 @@ void CUIInGameBlockAndReportPopup::Init() {
 void CUIInGameBlockAndReportPopup::Setup(const ChatItemPtr& item) {
     CBasicPopup::Setup();
     chatItem = item;
-    chatText->text = Format("{0} {1} : {2}", Charts().GetRankText(item->rank), item->nickName, item->msg);
+    chatText->text = item->InShort();
     const bool isBlocked = CBackendChatManager::Instance()->IsUserBlocked(item->nickName);
     blockButton->Object().SetActive(!isBlocked);
     unblockButton->Object().SetActive(isBlocked);

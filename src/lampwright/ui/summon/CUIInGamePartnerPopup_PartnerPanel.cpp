@@ -19,6 +19,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 #include "lampwright/ui/main/PowerChange.h"
@@ -196,10 +197,13 @@ void Panel::SetupButtonPanel() {
             Chosen().Entry() ? Charts().GetPartnerEnhanceCost(partner, Chosen().Level(), 1) : 0);
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
+    if (!Chosen().Entry()) SetGrey(enhanceButton->Button(), true);
+    SetGrey(equipButton, !Chosen().Entry());
+    const bool isTop = Chosen().AwakenLevel() >= mostAwakened;
     awakenButton->Setup(
         &partner, Localized("Name_Awakening"),
-        Format("{0}/{1}", ToText(Chosen().Count()),
-               Chosen().AwakenLevel() >= mostAwakened ? "MAX" : ToText(Chosen().NeededCopies())));
+        Format("{0}/{1}", ToText(Chosen().Count()), isTop ? "MAX" : ToText(Chosen().NeededCopies())));
+    SetGrey(awakenButton->Button(), isTop || Chosen().Count() < Chosen().NeededCopies());
 }
 
 // --- Places
@@ -216,7 +220,7 @@ void Panel::OnClickEquipButton() {
 }
 
 void Panel::OnClickSlotButtons(int slot) {
-    if (slotButtons[slot]->IsLock()) return;
+    if (slotButtons[slot]->IsLock()) return Game().ShowAlertMsg(slotButtons[slot]->lockDescText->text);
     const CPartnerData* inSlot = slotButtons[slot]->partnerData;
     if (!bIngEquipPartner) {
         for (int i = 0; inSlot && i < static_cast<int>(uiInGamePartnerDetailCardList.size()); ++i)
@@ -259,6 +263,7 @@ void Panel::OnClickPresetButton(int preset) {
 
 void Panel::HandlePointerDownEnhanceButton() {
     const InGamePartnerDataPtr partner = Chosen().inGamePartnerData;
+    if (!Chosen().Entry()) return Game().ShowAlertMsg(Localized("Msg_NotHavePartner"));
     if (!partner || !Partners()->EnhancePartner(partner, 1)) return;
     const PowerChange power;
     InGameBuffManager::Instance()->SetupPartnerBuff(partner->PartnerData, partner->UserPartnerDetailData,
@@ -281,7 +286,9 @@ void Panel::HandleEnhanceButtonPointerUp() {
 void Panel::OnClickAwakenButton() {
     const auto entry = Chosen().Entry();
     const CPartnerLevelData* row = PartnerLevelOf(Chosen().AwakenLevel());
-    if (!entry || !row || entry->AwakenLevel >= Charts().SystemScriptableData.Partner_Max_Awakening) return;
+    if (!entry || !row) return;
+    if (entry->AwakenLevel >= Charts().SystemScriptableData.Partner_Max_Awakening)
+        return Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
     if (row->Partner_Need_Value > entry->Count)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     if (!Partners()->AwakenPartner(Chosen().inGamePartnerData, row)) return;

@@ -21,7 +21,11 @@ void CUIInGameRuneInfoPopup::Init() {
 
 void CUIInGameRuneInfoPopup::Setup() {
     InitOnce();
-    for (int i = 0; i < std::ssize(rundSlotCards); ++i) rundSlotCards[i]->Setup(i + 1, nullptr);
+    for (int i = 0; i < std::ssize(rundSlotCards); ++i) {
+        rundSlotCards[i]->Setup(i + 1, nullptr);
+        ShowRuneIcon(rundSlotCards[i]->iconImage, FindRune(i + 1, anyColor));
+        rundSlotCards[i]->levelText->text.clear();
+    }
     OnClickRuneSlotCards(curSelectCard ? curSelectCard->SlotNum() - 1 : 0);
 }
 

@@ -17,6 +17,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 #include "lampwright/ui/main/PowerChange.h"
@@ -227,11 +228,15 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetupInfoPanel() {
                                  PriceOfLevel(skill, card.Level()));
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
+    if (!card.userSkillDetailData) SetGrey(enhanceButton->Button(), true);
+    SetGrey(equipButton, !card.userSkillDetailData);
     const bool isTop = card.AwakenLevel() >= Tunables().Skill_Max_Awakening;
     awakenButton->Setup(
         &skill, Localized("Name_Awakening"),
         Format("{0}/{1}", ToText(card.userSkillDetailData ? card.userSkillDetailData->Count : 0),
                isTop ? "MAX" : ToText(card.NeededCopies())));
+    SetGrey(awakenButton->Button(),
+            isTop || !card.userSkillDetailData || card.userSkillDetailData->Count < card.NeededCopies());
     if (const auto popup = GetAbove<CUIInGameSkillPopup>()) popup->ShowGoods();
 }
 
@@ -316,7 +321,8 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerUp() {
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickAwakenButton() {
     if (!curSelectedUIInGameSkillCard || !Chosen().userSkillDetailData) return;
     const double needed = Chosen().NeededCopies();
-    if (needed <= 0 || Chosen().AwakenLevel() >= Tunables().Skill_Max_Awakening) return;
+    if (needed <= 0 || Chosen().AwakenLevel() >= Tunables().Skill_Max_Awakening)
+        return Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
     if (needed > Chosen().userSkillDetailData->Count)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     if (Chosen().skillData->Skill_Grade < GradeType::Grade_SS) return HandleAwakenComplete();
@@ -372,7 +378,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::TakeApart(
         sum += amount;
         entry->Count = 0;
     }
-    if (taken.empty()) return;
+    if (taken.empty()) return Game().ShowAlertMsg(Localized("Msg_NoSpareSkill"));
     Quests().CheckAndAddQuest(ProgressType::Etc, 4, sum);
     Items().AddItems(gains);
     Records().AddSaveUserData(*Records().UserSkillData, Records().UserSkillData->GetSkillDataListParam());

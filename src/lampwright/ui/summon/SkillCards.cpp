@@ -22,6 +22,11 @@ static const Status& HeroStats() {
     return *InGameBuffManager::Instance()->CharacterStatus.Status;
 }
 
+static std::string DamageText(double percent) {
+    constexpr double readable = 10000;
+    return percent < readable ? Number(percent, "0.0##") : CGameUtils::ToCurrencyString(percent);
+}
+
 std::string SkillText(const CSkillData& skill, int level) {
     const std::pair<SkillDamageType, float> parts[] = {{SkillDamageType::Damage, skill.SkillDamage_1},
                                                        {SkillDamageType::DotDamage, skill.SkillDamage_2},
@@ -32,7 +37,7 @@ std::string SkillText(const CSkillData& skill, int level) {
                                                    .skillData = &skill,
                                                    .skillDamageType = kind,
                                                    .skillLevel = level});
-    return Localized(skill.TextCode_Desc, {"<color=#00ff00>" + Number(sum * 100, "0.0##") + "</color>"});
+    return Localized(skill.TextCode_Desc, {"<color=#00ff00>" + DamageText(sum * 100) + "</color>"});
 }
 
 std::string SkillCoolTime(const CSkillData& skill) {

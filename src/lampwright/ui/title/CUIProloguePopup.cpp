@@ -1,5 +1,7 @@
 #include "lampwright/ui/title/CUIProloguePopup.h"
 
+#include <algorithm>
+
 #include "engine/drawing/Screen.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -38,10 +40,11 @@ void CUIProloguePopup::Started() {
     CSoundManager::Instance()->PlayBgm(BGMType::CutScene);
 }
 
-// Wider screens than 16:9 are filled too.
+// Screens of other shapes than 16:9 are filled too.
 void CUIProloguePopup::Enabled() {
-    const float factor = static_cast<float>(screen.Width()) / screen.Height() / 1.7777778f;
-    if (factor > 1) SG->Object().SetLocalScale({factor, factor, factor});
+    const float shape = static_cast<float>(screen.Width()) / screen.Height() / 1.7777778f;
+    const float factor = std::max(shape, 1 / shape);
+    SG->Object().SetLocalScale({factor, factor, factor});
 }
 
 void CUIProloguePopup::PlayPrologue(int step) {
@@ -101,6 +104,7 @@ void CUIProloguePopup::OnClickNoButton() {
     const bool isFirst = playing->name == "SCENE4_ING", isSecond = playing->name == "SCENE5_ING";
     if (!isFirst && !isSecond) return;
     noButton->interactable = false;
+    noButton->Object().SetActive(isFirst);  // a third refusal is none
     Play(isFirst ? "SCENE4_NO" : "SCENE6_NO", false);
 }
 

@@ -29,7 +29,7 @@ DESCRIBE(UITitlePanel, Component, Canvas, titleLogoImage, RankingPanel, loginBut
          AppleLoginButton, CustomLoginButton, GuestLoginButton, PrivacyPushPanel, privacyButton,
          privacyCheckImage, pushButton, pushCheckImage, showDetailButton, ServerPanel, VersionText,
          LoadingText, LoadingImage, LoginLockPanel, TouchPanel, UICustomLoginPanel)
-OPTIONAL_FIELDS(UITitlePanel, titleLogo_kr, titleLogo_en)
+OPTIONAL_FIELDS(UITitlePanel, titleLogo_kr, titleLogo_en, loadingBar)
 
 namespace {
 
@@ -84,6 +84,10 @@ void UITitlePanel::Created() {
         ChooseLogo();
     else
         Texts().OnInitialized.Add(this, &UITitlePanel::ChooseLogo);
+}
+
+void UITitlePanel::LateFrame() {
+    if (loadingBar) Show(loadingBar, !LoadingText->text.empty());
 }
 
 void UITitlePanel::ChooseLogo() {

@@ -47,6 +47,7 @@ class UITitlePanel : public Component {
     Ref<UITitleServerPanel> ServerPanel;
     Ref<Text> VersionText, LoadingText;
     Ref<Image> LoadingImage;
+    Ref<SceneObject> loadingBar;  // shown while something is loaded
     Ref<SceneObject> LoginLockPanel;
     Ref<Button> TouchPanel;
     Ref<UILoginPanel> UICustomLoginPanel;
@@ -73,6 +74,7 @@ class UITitlePanel : public Component {
     void OnClickShowDetailButton();
 
     void Created() override;
+    void LateFrame() override;
 
  private:
     void RaiseTouch() { OnClickTouchPanel.Raise(); }

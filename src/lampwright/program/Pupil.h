@@ -1,0 +1,30 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "lampwright/program/Visit.h"
+
+namespace lamp {
+
+// Plays as the guide says, by taps. What it has taught him he does again, one thing after the other, between
+// the fights.
+class Pupil {
+ public:
+    bool WorkOn(const CBasicPopup& screen);  // false: he has nothing to do there, or no more
+    void UseMainScreen();
+
+ private:
+    bool CallBoss();
+    void DoWork(const CQuestBaseData& quest);
+    void Practise();
+
+    std::vector<Lesson> learned;
+    size_t next = 0;             // to be practised
+    std::optional<Visit> visit;  // to the screen that is or will be open
+    bool isQuestsTurn = true;
+    double restsUntil = 0;
+    int calledStage = 0;  // whose boss he called last
+    double calledAt = 0;
+};
+
+}  // namespace lamp

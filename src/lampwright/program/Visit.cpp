@@ -1,0 +1,155 @@
+#include "lampwright/program/Visit.h"
+
+#include <algorithm>
+
+#include "engine/Input.h"
+#include "engine/drawing/Pictures.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/ui/dungeon/WorldCards.h"
+#include "lampwright/ui/equipment/EquipItemCards.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/ItemCards.h"
+#include "lampwright/ui/framework/MenuButtons.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/summon/SkillCards.h"
+
+namespace lamp {
+
+using Choice = Lesson::Choice;
+
+namespace {
+
+bool IsTooDear(const Button& button) {
+    const auto price = button.Get<UIInGameItemButton>();
+    return price && price->countText->colour.g < 0.6f;
+}
+
+bool IsGrey(const Button& button) {
+    static const Picture* grey = pictures.Find("ButtonOff");
+    return button.Image() && button.Image()->picture == grey;
+}
+
+// A slot that holds a skill, or what he wears.
+bool IsInUse(const Button& button) {
+    const auto slot = button.Object().GetAbove<UIInGameSkillSlotButton>();
+    const auto label = button.Get<UILabelButton>();
+    return (slot && slot->skillData) || (label && label->label->text == Localized("Name_Undress"));
+}
+
+std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name) {
+    std::vector<Ref<Button>> found = screen.AllBelow<Button>();
+    std::erase_if(found,
+                  [&](const Ref<Button>& button) { return !IsNamed(*button, name) || IsInUse(*button); });
+    return found;
+}
+
+std::vector<Ref<Button>> OwnedSkills(const SceneObject& screen) {
+    std::vector<Ref<Button>> found;
+    for (const Ref<InGameSkillDetailCard>& card : screen.AllBelow<InGameSkillDetailCard>())
+        if (card->userSkillDetailData) found.push_back(card->Button());
+    return found;
+}
+
+// What he wears, then the others from the best on.
+std::vector<Ref<Button>> OwnedPieces(const SceneObject& screen) {
+    std::vector<Ref<UIInGameEquipItemDetailCard>> owned = screen.AllBelow<UIInGameEquipItemDetailCard>();
+    std::erase_if(owned, [](const auto& card) { return !card->Owned(); });
+    std::ranges::reverse(owned);
+    std::ranges::stable_partition(owned, [](const auto& card) { return card->IsEquipped(); });
+    std::vector<Ref<Button>> found;
+    for (const Ref<UIInGameEquipItemDetailCard>& card : owned) found.push_back(card->Button());
+    return found;
+}
+
+void Tap(const Ref<Button>& button) {
+    input.Tap(Ref<SceneObject>(&button->Object()));
+}
+
+}  // namespace
+
+bool CanPress(const Ref<Button>& button) {
+    return button->interactable && button->Object().IsShown() && !IsGrey(*button) && !IsTooDear(*button);
+}
+
+bool IsNamed(const Button& button, std::string_view name) {
+    return button.Object().Name() == name || button.Object().Parent()->Name() == name;
+}
+
+bool Visit::IsAt(const CBasicPopup& screen) const {
+    constexpr const char* behindTheHall = "UIInGameDungeonPopup";
+    return screen.PopupName == lesson.place.popup || (lesson.content && screen.PopupName == behindTheHall);
+}
+
+bool Visit::GoOn(const CBasicPopup& screen) {
+    constexpr int enough = 100, steps = 12;
+    if (++taps > enough) return false;
+    if (lesson.content) return EnterContent(screen.Object()), taps < steps;  // gates take a moment to open
+    while (true) {
+        if (step == 0 && lesson.choice != Choice::None && !ChooseNextCard(screen.Object())) return false;
+        if (PressNext(screen.Object())) return true;
+        step = 0;
+        if (lesson.choice == Choice::None) return OpenNextTab(screen.Object());
+    }
+}
+
+// From the hall to its door, and in.
+void Visit::EnterContent(const SceneObject& screen) const {
+    for (const Ref<Button>& entrance : Named(screen, "entranceButton"))
+        if (CanPress(entrance)) return Tap(entrance);
+    for (const Ref<WorldCard>& door : screen.AllBelow<WorldCard>())
+        if (door->WorldData() && static_cast<int>(door->WorldData()->DungeonType) == lesson.content)
+            return Tap(door->Button());
+    // Behind another tab, perhaps.
+    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
+    if (!tabs.empty()) Tap(tabs[taps % tabs.size()]);
+}
+
+bool Visit::ChooseNextCard(const SceneObject& screen) {
+    const std::vector<Ref<Button>> found =
+        lesson.choice == Choice::EachSkill ? OwnedSkills(screen) : OwnedPieces(screen);
+    const bool isEnough = lesson.choice == Choice::Piece && hasPaid;
+    if (isEnough || cards >= std::ssize(found)) return false;
+    found[cards++]->Click();
+    return true;
+}
+
+bool Visit::PressNext(const SceneObject& screen) {
+    for (; step < lesson.presses.size(); ++step) {
+        const Lesson::Press& press = lesson.presses[step];
+        std::vector<Ref<Button>> buttons = Named(screen, press.name);
+        if (press.place != Lesson::eachInTurn) {
+            const int count = static_cast<int>(buttons.size());
+            const int place = press.place < 0 ? count + press.place : press.place;
+            if (place < 0 || place >= count || !CanPress(buttons[place])) continue;
+            Tap(buttons[place]);
+            ++step;
+            return true;
+        }
+        std::erase_if(buttons, [](const Ref<Button>& button) { return !CanPress(button); });
+        if (buttons.empty()) continue;
+        hasPaid = true;
+        Tap(buttons[taps % buttons.size()]);
+        return true;
+    }
+    return false;
+}
+
+// Those with a red dot have something to do, too.
+bool Visit::OpenNextTab(const SceneObject& screen) {
+    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
+    while (++tab < std::ssize(tabs)) {
+        const Ref<UIInGameMenuButton> face = tabs[tab]->Object().GetAbove<UIInGameMenuButton>();
+        if (!face || !face->uiRedDot || !face->uiRedDot->Object().IsShown()) continue;
+        lesson.presses = {{"TabButtons", -1},
+                          {"enhanceButton"},
+                          {"TabButtons", 0},
+                          {"enhanceButton"},
+                          {"advanceButton", 0}};
+        tabs[tab]->Click();
+        return true;
+    }
+    return false;
+}
+
+}  // namespace lamp

@@ -1,0 +1,33 @@
+#pragma once
+#include <string_view>
+
+#include "engine/ui/Controls.h"
+#include "lampwright/program/Lessons.h"
+
+namespace lamp {
+
+class CBasicPopup;
+
+bool CanPress(const Ref<Button>& button);                   // it is neither grey nor too dear
+bool IsNamed(const Button& button, std::string_view name);  // some cards have their button inside
+
+// A stay on a screen for one lesson: a tap at a time, until there is nothing left to press.
+class Visit {
+ public:
+    explicit Visit(Lesson lesson) : lesson(std::move(lesson)) {}
+    bool IsAt(const CBasicPopup& screen) const;
+    bool GoOn(const CBasicPopup& screen);  // false: done here
+
+ private:
+    void EnterContent(const SceneObject& screen) const;
+    bool ChooseNextCard(const SceneObject& screen);
+    bool PressNext(const SceneObject& screen);
+    bool OpenNextTab(const SceneObject& screen);
+
+    Lesson lesson;
+    size_t step = 0;                    // of its presses
+    int taps = 0, cards = 0, tab = -1;  // so far; the last one opened
+    bool hasPaid = false;
+};
+
+}  // namespace lamp
