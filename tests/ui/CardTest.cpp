@@ -92,6 +92,11 @@ TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
     EXPECT_EQ(card->levelText->text, "Lv.7");
     EXPECT_EQ(Stars(*card), 1);
     EXPECT_EQ(card->gradeImage->picture->Name(), "Grade_6");
+    const auto goods = Item<CGoodsData>(ItemType::GoodsItem);
+    card->Setup(&goods);
+    EXPECT_FALSE(card->gradeImage->visible) << "goods have no letter";
+    card->Setup(&armour);
+    EXPECT_TRUE(card->gradeImage->visible);
     skill.Skill_Type = SkillType::Passive;
     card->Setup(&skill, learned);
     EXPECT_EQ(card->levelText->text, "");

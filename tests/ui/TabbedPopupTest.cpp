@@ -112,6 +112,10 @@ TEST_F(TabbedPopupTest, APriceIsRedForThePoorAndGoneAtTheTop) {
     EXPECT_LT(button->countText->colour.g, 0.6f);
     button->ShowPrice(&oil, "Fill", 0);
     EXPECT_EQ(button->countText->colour.g, 1);
+    button->ShowPrice(&oil, "Fill", 5.6);
+    EXPECT_EQ(button->countText->text, "6");
+    button->ShowPrice(&oil, "Fill", 0.1 * 3 * 10);  // a little above 3
+    EXPECT_EQ(button->countText->text, "3");
     button->ShowTopLevel("Fill");
     button->ShowTopLevel("Fill");
     EXPECT_FALSE(button->iconImage->Object().IsShown());

@@ -56,7 +56,7 @@ int Share(int highest, double part) {
 template <class Record, class List>
 void Own(Record& record, const List& rows, double part, int highestLevel) {
     for (const auto* row : Known(rows, part))
-        record.AddItem(row, 12 * part + 1)->Level = Share(highestLevel, part);
+        record.AddItem(row, std::floor(12 * part) + 1)->Level = Share(highestLevel, part);
 }
 
 template <class Entries, class RowOf>

@@ -79,7 +79,7 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
     const auto& waves = Charts().SystemScriptableData.AccDungeon_Step_Hp;
     const int stage = StageOfStrength(Row(shown).Boss_Monster_Hp * (waves.empty() ? 1 : waves.back()));
     std::string text = Charts().ConvertStageToStringFormat(stage);
-    if (Records().UserStageData->MaxStage < stage) text = "<color=#ff0000>" + text + "</color>";
+    if (Records().UserStageData->MaxStage < stage) text = "<color=#ff7a7a>" + text + "</color>";
     return Localized("Name_RecommandStage", {text});
 }
 

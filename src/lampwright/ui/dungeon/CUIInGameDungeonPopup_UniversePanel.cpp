@@ -13,7 +13,7 @@ namespace lamp {
 
 using Panel = CUIInGameDungeonPopup_UniversePanel;
 
-DESCRIBE(CUIInGameDungeonPopup_UniversePanel, StepTab, menuButtons, inGameStatCardList)
+DESCRIBE(CUIInGameDungeonPopup_UniversePanel, StepTab, menuButtons, inGameStatCardList, wonPanel)
 
 static const CDungeonUniverseData& Row(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonUniverseData&>(step);
@@ -74,6 +74,7 @@ void Panel::SetupStatsInfoPanel() {
     std::vector<const CStatData*> stats;
     for (const auto& entry : won.DicStatListDatas)
         if (const CStatData* stat = Charts().GetStatData(entry.first)) stats.push_back(stat);
+    wonPanel->SetActive(!stats.empty());
     FillCards(inGameStatCardList, stats, [&won](UIInGameStatCard& card, const CStatData* stat) {
         card.Setup(stat, won.GetValue(stat->Status_Type));
     });
@@ -103,6 +104,7 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
 void Panel::OnClickMenuButtons(int idx) {
     iMenuIdx = idx;
     Setup(worldData);
+    if (idx > iMenuIdx) Alert("Msg_StepLocked");
 }
 
 }  // namespace lamp

@@ -11,6 +11,7 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
  public:
     std::vector<Ref<UIInGameMenuButton_Universe>> menuButtons;  // in the order of UniverseType
     std::vector<Ref<UIInGameStatCard>> inGameStatCardList;      // won so far
+    Ref<SceneObject> wonPanel;                                  // around them
     int iMenuIdx = 0;
 
     void Init() override;

@@ -97,7 +97,9 @@ void LadderTab::MoveContent() {
 
 void LadderTab::OnClickDifficultCard(int idx) {
     const CDungeonDataBase* row = difficultCardList.at(idx)->DungeonDataBase();
-    if (row && ClearLevelOf(*row) + 1 >= NumberOf(*row)) Choose(row);
+    if (!row) return;
+    if (ClearLevelOf(*row) + 1 < NumberOf(*row)) return Alert("Msg_StepLocked");
+    Choose(row);
 }
 
 void ArrowTab::Init() {

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
@@ -91,7 +93,7 @@ void CUIInGameDressroomPopup::SetupCard() {
 
 void CUIInGameDressroomPopup::OnClickUIInGameDressroomItemCards(int card) {
     const CEquipItemData* row = shownRows[card];
-    if (!Items().GetInGameEquipItemData(row)) return;
+    if (!Items().GetInGameEquipItemData(row)) return Game().ShowAlertMsg(Localized("Msg_NotOwned"));
     choice.SetViewItemIds(Kind(), row->Data_Id);
     Setup();
 }
@@ -112,6 +114,7 @@ void CUIInGameDressroomPopup::OnClickApplyButton() {
     Records().AddSaveUserData(profile, profile.GetViewItemsParam());
     bChangedData = true;
     DressFightingHero();
+    Game().ShowAlertMsg(Localized("Msg_Apply"));
     Setup();
 }
 

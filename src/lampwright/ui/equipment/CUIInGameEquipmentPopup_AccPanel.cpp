@@ -251,6 +251,9 @@ void Panel::ShowYield(const std::vector<CRewardDataBase>& rewards) {
 }
 
 void Panel::OnClickDecompButton() {
+    const auto piece = AccessoryPiece(chosen);
+    if (piece && (piece->Lock || ChosenCard()->IsWorn()))
+        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_PieceStays"));
     ShowYield(Items().DecompositionAccItemData(chosen));
 }
 

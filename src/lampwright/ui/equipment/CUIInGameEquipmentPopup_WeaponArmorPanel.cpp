@@ -236,9 +236,13 @@ void Panel::ClosePanel() {
     SavingPanel::ClosePanel();
 }
 
+static void Alert(const char* key) {
+    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
+}
+
 void Panel::OnClickEquipButton() {
     const InGameEquipItemDataPtr item = Chosen();
-    if (!item) return;
+    if (!item) return Alert("Msg_NotOwned");
     const PowerChange power;
     // A quest to wear something is also done by what is worn already.
     if (!Items().EquipItem(item, true))
@@ -283,7 +287,7 @@ void Panel::HandleEnhanceButtonPointerUp() {
 void Panel::HandlePointerDownMergeButton() {
     if (!Items().MergeItem(Chosen())) {
         mergeButtonCtrl->StopPointerDown();
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return Alert("Msg_NotEnoughMaterial");
     }
     HasChanged();
     Setup();
@@ -299,7 +303,7 @@ void Panel::HandleOnClickMergeAll() {
     const CCombinableItemData* row = curSelectedEquipItemDetailCard->Row();
     std::vector<CDropItemData> best;
     const PowerChange power;
-    if (!row || !Items().MergeToItemA(row, best)) return;
+    if (!row || !Items().MergeToItemA(row, best)) return Alert("Msg_NotEnoughMaterial");
     power.Show();
     HasChanged();
     Setup();
@@ -309,13 +313,12 @@ void Panel::HandleOnClickMergeAll() {
 
 void Panel::OnClickAwakenButton() {
     const InGameEquipItemDataPtr item = Chosen();
-    if (!item) return;
+    if (!item) return Alert("Msg_NotOwned");
     const CEquipItemData& row = *item->EquipItemData;
     const CUserEquipItemDetailData& entry = *item->UserItemDetailData;
     const auto step = AwakeningStepOf(row, entry.AwakenLevel);
-    if (entry.AwakenLevel >= HighestAwakening(row) || !step) return;
-    if (entry.Count < step->copies)
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (entry.AwakenLevel >= HighestAwakening(row) || !step) return Alert("Msg_AlreadyMaxLevel");
+    if (entry.Count < step->copies) return Alert("Msg_NotEnoughMaterial");
     const bool isRare =
         row.Grade >= GradeType::Grade_SS || (row.Grade == GradeType::Grade_S && row.Tier == 1);
     if (!isRare) return HandleAwakenComplete();

@@ -20,8 +20,8 @@
 namespace lamp {
 
 DESCRIBE(UIInGameBingoCard, Component, coveredImage, rewardPanel, iconImage, countText)
-DESCRIBE(CUIInGameSpecialEventPopup_BingoPanel, CUIPanelBase, wordImages, bingoCards, missionText, rewardCards,
-         remainRewardCards, nextButton, receiveButton, stampButton)
+DESCRIBE(CUIInGameSpecialEventPopup_BingoPanel, CUIPanelBase, wordImages, bingoCards, missionText,
+         rewardCards, remainRewardCards, nextButton, receiveButton, stampButton)
 
 void UIInGameBingoCard::Setup(int cell) {
     const bool isCovered = !EventBingo::IsStamped(cell), isInLine = EventBingo::IsInLine(cell);
@@ -59,6 +59,10 @@ static std::vector<CRewardDataBase> Remaining() {
     return remaining;
 }
 
+static bool IsAllFound() {
+    return std::ranges::all_of(Remaining(), [](const CRewardDataBase& reward) { return reward.Count < 1; });
+}
+
 void CUIInGameSpecialEventPopup_BingoPanel::Setup() {
     Init();
     const int levelsDone = EventBingo::Level() - !EventBingo::IsLineReceived();
@@ -72,15 +76,16 @@ void CUIInGameSpecialEventPopup_BingoPanel::Setup() {
     FillCards(remainRewardCards, Remaining(), showReward);
     FillCards(rewardCards, EventBingo::LineRewards(), showReward);
     if (const CEventBingoRewardData* line = EventBingo::Line())
-        missionText->text = Format("{0} / {1}   {2}", EventBingo::Level(),
-                                   Charts().SystemScriptableData.Bingo_Max_Level,
-                                   Localized(line->TextCode_Name));
+        missionText->text =
+            Format("{0} / {1}   {2}", EventBingo::Level(), Charts().SystemScriptableData.Bingo_Max_Level,
+                   Localized(line->TextCode_Name));
     const bool isReceived = EventBingo::IsLineReceived();
     receiveButton->Object().SetActive(!isReceived);
     SetGrey(receiveButton, !EventBingo::IsLineComplete());
     nextButton->Object().SetActive(isReceived);
     nextButton->SetText(Localized(EventBingo::IsLastLevel() ? "Name_BingoReset" : "Name_BingoNext"));
     stampButton->ShowPrice(Items().GetItemData(DataId::EventMini), Localized("Name_OpenBingo"), 1);
+    SetGrey(stampButton->Button(), IsAllFound());
 }
 
 void CUIInGameSpecialEventPopup_BingoPanel::Changed(float saveAfter) {
@@ -119,8 +124,7 @@ void CUIInGameSpecialEventPopup_BingoPanel::OnClickReceiveButton() {
 
 void CUIInGameSpecialEventPopup_BingoPanel::OnClickNextButton() {
     using Panel = CUIInGameSpecialEventPopup_BingoPanel;
-    if (std::ranges::all_of(Remaining(), [](const CRewardDataBase& reward) { return reward.Count < 1; }))
-        return MoveOn();
+    if (IsAllFound()) return MoveOn();
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_HaveRemainReward")))
         popup->SetConfirm("", {this, &Panel::MoveOn})->SetClose("", {});
 }

@@ -99,6 +99,11 @@ SAMPLE(UIInGameAnniversaryEventPopup, [](Ref<CUIInGameAnniversaryEventPopup> pop
     popup->Setup();
 })
 
+SAMPLE(UIInGameAnniversaryEventPopup.Chances, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
+    popup->Setup();
+    popup->panels[0].As<CUIInGameAnniversaryEventPopup_EventPanel>()->OnClickInfoButton();
+})
+
 SAMPLE(UIInGameAnniversaryEventPopup.Days, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
     Records().UserAttendanceData->SpringIdx = 5;
     Records().UserAttendanceData->ReceivedSpringIdx = 3;

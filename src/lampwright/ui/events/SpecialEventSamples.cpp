@@ -25,8 +25,7 @@ static void OpenTab(const Ref<CUIInGameSpecialEventPopup>& popup, int tab, bool 
 }
 
 SAMPLE(UIInGameSpecialEventPopup, [](Ref<CUIInGameSpecialEventPopup> popup) { OpenTab(popup, 0); })
-SAMPLE(UIInGameSpecialEventPopup.Attendance,
-       [](Ref<CUIInGameSpecialEventPopup> popup) { OpenTab(popup, 1); })
+SAMPLE(UIInGameSpecialEventPopup.Attendance, [](Ref<CUIInGameSpecialEventPopup> popup) { OpenTab(popup, 1); })
 SAMPLE(UIInGameSpecialEventPopup.Bingo, [](Ref<CUIInGameSpecialEventPopup> popup) {
     OpenTab(popup, 2);
     for (int level = 1; level < 4; ++level) {
@@ -38,6 +37,12 @@ SAMPLE(UIInGameSpecialEventPopup.Bingo, [](Ref<CUIInGameSpecialEventPopup> popup
         EventBingo::MoveNextBingoLevel();
     }
     for (int stamps = 0; stamps < 11; ++stamps) EventBingo::ReceiveEventBingoCardReward();
+    popup->Setup();
+})
+SAMPLE(UIInGameSpecialEventPopup.AllFound, [](Ref<CUIInGameSpecialEventPopup> popup) {
+    OpenTab(popup, 2);
+    for (int stamps = 0; stamps < EventBingo::CellCount(); ++stamps)
+        EventBingo::ReceiveEventBingoCardReward();
     popup->Setup();
 })
 SAMPLE(UIInGameSpecialEventPopup.Marble, [](Ref<CUIInGameSpecialEventPopup> popup) {

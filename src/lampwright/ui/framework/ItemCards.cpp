@@ -1,5 +1,7 @@
 #include "lampwright/ui/framework/ItemCards.h"
 
+#include <cmath>
+
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -160,7 +162,8 @@ void UIInGameItemButton::ShowAsTop(bool isTop) {
 
 void UIInGameItemButton::ShowPrice(const CItemDataBase* goods, const std::string& action, double price) {
     ShowAsTop(false);
-    Setup(goods, action, CGameUtils::ToCurrencyString(price));
+    constexpr double rounding = 1e-6;  // each level adds a part of a piece: shown are whole ones
+    Setup(goods, action, CGameUtils::ToCurrencyString(std::ceil(price - rounding)));
     const bool isTooPoor = Items().GetItemCount(goods) < price;
     SetCountTextColor(isTooPoor ? Colour{1, 0.48f, 0.48f, 1} : Colour());
 }

@@ -40,7 +40,8 @@ void UIInGameGoodsPanel::Setup(int _itemId) {
 
 void UIInGameGoodsPanel::ShowCount() {
     count = itemManager->GetItemCount(itemDataBase);
-    CountText->text = CGameUtils::ToCurrencyString(count);
+    constexpr double rounding = 1e-6;
+    CountText->text = CGameUtils::ToCurrencyString(std::floor(count + rounding));
 }
 
 void UIInGameGoodsPanel::HandleAddItem(const CItemDataBase* _itemDataBase, double _count) {

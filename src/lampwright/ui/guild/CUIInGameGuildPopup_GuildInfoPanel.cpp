@@ -85,7 +85,7 @@ void Panel::SetupLeftPanel() {
             uiInGameStatCards[i]->Setup(Charts().GetStatData((*buff)->HaveStat_Ids[i]),
                                         (*buff)->HaveStat_Values[i]);
     }
-    SetGrey(gradeEnhanceButton, !CanRaiseGrade());
+    SetGrey(gradeEnhanceButton, !Guilds().IsMaster() || !CanRaiseGrade());
 }
 
 static void ShowWords(Text& label, const std::string& words, const char* hint) {
@@ -153,7 +153,8 @@ bool Panel::CanRaiseGrade() const {
 }
 
 void Panel::OnClickGuildGradeEnhanceButton() {
-    if (!Guilds().IsMaster() || !CanRaiseGrade()) return;
+    if (!Guilds().IsMaster()) return AlertText("Msg_NonGuildAuthority");
+    if (!CanRaiseGrade()) return AlertText("Msg_GuildGradeWait");
     const int next = gradeData->Grade_Up_To;
     Guilds().ModifyGuildV3(ColumnBag().Add("grade", next),
                            WhileLoading(this, [this, next](const BackendAnswer& answer) {

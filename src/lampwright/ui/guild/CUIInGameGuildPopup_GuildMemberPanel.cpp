@@ -60,9 +60,10 @@ void UIInGameGuildMemberCard::Setup(const CGuildMemberData& member) {
         Localized(Guilds().CheckAttendance(account) ? "Name_GuildAttendance" : "Name_GuildAttendanceNo");
     constexpr const char* positions[] = {"Name_GuildMaster", "Name_GuildViceMaster", "Name_GuildMember"};
     authorityButton->SetText(Localized(positions[static_cast<int>(member.position) - 1]));
-    const bool canChange = Guilds().IsMaster() && member.position != GuildPositionType::master;
+    const bool isMaster = member.position == GuildPositionType::master;
+    const bool canChange = Guilds().IsMaster() && !isMaster;
     authorityButton->Get<Image>()->SetPictureByName(canChange ? "ButtonPlain" : "PanelDark");
-    expelButton->Object().SetActive(Guilds().IsLeader());
+    expelButton->Object().SetActive(Guilds().IsLeader() && !isMaster && account != backend.Session().inDate);
 }
 
 void UIInGameGuildApplicantCard::Setup(const CGuildApplicantsData& applicant) {

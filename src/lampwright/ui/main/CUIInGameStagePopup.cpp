@@ -19,7 +19,7 @@ namespace lamp {
 
 DESCRIBE(UIInGameStageMenuButton, UIInGameMenuButton, reachedImage)
 DESCRIBE(CUIInGameStagePopup, CBasicPopup, bannerImage, worldNameText, monsterHPInfoText, leftButton,
-         rightButton, minButton, maxButton, moveButton, leftButtonRedDot, rightButtonRedDot,
+         rightButton, minButton, maxButton, moveButton, whereText, leftButtonRedDot, rightButtonRedDot,
          worldReachedRewardItemCard, menuListPanel, menuPanelContent, menuPanelContentVLG, menuButtons,
          arrUIInGameMonsterCards, arrUIRewardItemCards)
 
@@ -125,8 +125,11 @@ void CUIInGameStagePopup::ShowStage() {
     FillCards(arrUIRewardItemCards, rewards,
               [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 
-    moveButton->Object().SetActive(Road().MaxStage >= curStageData->Stage_Id &&
-                                   Road().CurStage != curStageData->Stage_Id);
+    const bool isReached = Road().MaxStage >= curStageData->Stage_Id;
+    const bool isHere = Road().CurStage == curStageData->Stage_Id;
+    moveButton->Object().SetActive(isReached && !isHere);
+    whereText->Object().SetActive(!isReached || isHere);
+    whereText->text = Localized(isHere ? "Info_StageHere" : "Info_StageAhead");
 }
 
 void CUIInGameStagePopup::MoveMenuPanelContent(int entry) {

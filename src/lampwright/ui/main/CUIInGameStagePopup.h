@@ -22,7 +22,7 @@ class UIInGameStageMenuButton : public UIInGameMenuButton {
 class CUIInGameStagePopup : public CBasicPopup {
  public:
     Ref<Image> bannerImage;
-    Ref<Text> worldNameText, monsterHPInfoText;
+    Ref<Text> worldNameText, monsterHPInfoText, whereText;
     Ref<Button> leftButton, rightButton, minButton, maxButton, moveButton;
     Ref<UIRedDot> leftButtonRedDot, rightButtonRedDot;
     Ref<UIRewardItemCard> worldReachedRewardItemCard;

@@ -18,6 +18,10 @@ SAMPLE(UIInGameOfflineRewardPopup, [](Ref<CUIInGameOfflineRewardPopup> popup) {
 })
 
 SAMPLE(UIInGameStagePopup, [](Ref<CUIInGameStagePopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameStagePopup.Elsewhere, [](Ref<CUIInGameStagePopup> popup) {
+    popup->Setup();
+    popup->OnClickMenuButtons(2);
+})
 
 SAMPLE(UIInGameOwnedGoodsPopup, [](Ref<CUIInGameOwnedGoodsPopup> popup) { popup->Setup(); })
 

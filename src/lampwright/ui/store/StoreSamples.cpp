@@ -13,6 +13,7 @@ static void ShowTab(const Ref<CUIInGameShopPopup>& popup, ShopType shop) {
 
 SAMPLE(UIInGameShopPopup, [](Ref<CUIInGameShopPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameShopPopup.Packages, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::Package); })
+SAMPLE(UIInGameShopPopup.Costumes, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::Costume); })
 SAMPLE(UIInGameShopPopup.Jewels, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::Jewel); })
 SAMPLE(UIInGameShopPopup.Ads, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::AD); })
 SAMPLE(UIInGameShopPopup.Mileage, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::Mileage); })

@@ -16,12 +16,16 @@ namespace lamp {
 using Panel = CUIInGamePartnerPopup_MergePanel;
 
 DESCRIBE(CUIInGamePartnerPopup_MergePanel, CUIPanelBase, partnerCardList, materialItemList, resultItemList,
-         resetButton, mergeButton, registButton, infoButton)
+         resetButton, mergeButton, registButton, infoButton, hintText)
 DESCRIBE(CUIInGamePartnerRegistPopup, CBasicPopup, registButtons, confirmButton)
 DESCRIBE(UIInGamePartnerMergeInfoCard, Component, targetGradeImage, gradeImages, percentTexts)
 DESCRIBE(CUIInGamePartnerMergeInfoPopup, CBasicPopup, inGamePartnerMergeInfoCards)
 
 constexpr int firstEgg = 30101, mergedGrades = 5, copiesForAnEgg = 5, allGrades = 6;
+
+static std::string MergeRule() {
+    return Localized("Msg_MergeRule", {ToText(copiesForAnEgg)});
+}
 
 void Panel::Init() {
     if (std::exchange(bInitialized, true)) return;
@@ -78,6 +82,7 @@ void Panel::Show() {
     const auto eggs = Results();
     FillCards(resultItemList, eggs, [](UIRewardCard& card, const CDropItemData& egg) { card.Setup(&egg); });
     SetGrey(mergeButton, eggs.empty());
+    hintText->text = taken.empty() ? MergeRule() : "";
 }
 
 void Panel::HandleOnClickBulkRegist(int gradeType) {
@@ -92,7 +97,7 @@ void Panel::OnClickMergeButton() {
     for (const Copies& each : copies)
         if (each.taken >= 1) materials.emplace_back(each.partner, each.taken);
     const auto eggs = Results();
-    if (eggs.empty()) return;
+    if (eggs.empty()) return UIInGameManager::Instance()->ShowAlertMsg(MergeRule());
     const auto gained = InGamePartnerManager::Instance()->MergePartners(materials, eggs);
     if (gained.empty()) return;
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(gained);

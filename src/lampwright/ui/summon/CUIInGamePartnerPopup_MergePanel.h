@@ -14,6 +14,7 @@ class CUIInGamePartnerPopup_MergePanel : public CUIPanelBase {
     std::vector<Ref<UIInGamePartnerMergeCard>> partnerCardList, materialItemList;
     std::vector<Ref<UIRewardCard>> resultItemList;
     Ref<Button> resetButton, mergeButton, registButton, infoButton;
+    Ref<Text> hintText;  // while nothing is chosen
 
     void Init() override;
     void Setup() override;

@@ -198,6 +198,7 @@ void Panel::SetupButtonPanel() {
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
     if (!Chosen().Entry()) SetGrey(enhanceButton->Button(), true);
+    SetGrey(equipButton, !Chosen().Entry());
     const bool isTop = Chosen().AwakenLevel() >= mostAwakened;
     awakenButton->Setup(
         &partner, Localized("Name_Awakening"),

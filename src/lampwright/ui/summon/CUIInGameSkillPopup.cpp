@@ -229,6 +229,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetupInfoPanel() {
     else
         enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
     if (!card.userSkillDetailData) SetGrey(enhanceButton->Button(), true);
+    SetGrey(equipButton, !card.userSkillDetailData);
     const bool isTop = card.AwakenLevel() >= Tunables().Skill_Max_Awakening;
     awakenButton->Setup(
         &skill, Localized("Name_Awakening"),

@@ -67,6 +67,7 @@ SAMPLE(UIInGameRuneSummonResultPopup, [](Ref<CUIInGameRuneSummonResultPopup> pop
     if (!Records().UserRuneData->GetUserRuneDetailData(2))
         Records().UserRuneData->CreateRuneDetailData(*own.row, own.level, own.statIds);
     popup->Setup(found);
+    popup->SG->Object().SetActive(false);
 })
 
 SAMPLE(UIInGameRuneInfoPopup, [](Ref<CUIInGameRuneInfoPopup> popup) { popup->Setup(); })
