@@ -1,6 +1,7 @@
 #include "lampwright/ui/main/UIInGameExpandMenuButton.h"
 
 #include <algorithm>
+#include <functional>
 #include <ranges>
 #include <utility>
 
@@ -21,22 +22,69 @@
 namespace lamp {
 
 DESCRIBE(UIInGameExpandMenuButton, MenuOpener, button)
-DESCRIBE(UIInGameShopButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGamePostButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGamePassButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameRankButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameStageButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameCollectionButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameAttendanceButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameMissionButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameGiftButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameEventButton, UIInGameExpandMenuButton)
-DESCRIBE(UIInGameGuildButton, UIInGameExpandMenuButton)
 DESCRIBE(UIInGameExpandButton, Component, button, redDot)
+
+// For each menu: who tells of a change, and whether something can be taken there.
+void UIInGameExpandMenuButton::FollowMenu() {
+    constexpr auto check = &UIInGameExpandMenuButton::CheckRedDot;
+    const auto follow = [this](auto& source, auto event, auto question) {
+        Follow(source, event, check);
+        hasReward = [&source, question] { return std::invoke(question, source); };
+    };
+    switch (menuId) {
+        case MenuId::Shop:
+            return follow(Items(), &CItemManager::OnChangeReceiveShopReward, [](const CItemManager& items) {
+                return std::ranges::any_of(std::views::values(items.bCanReceiveShopReward), std::identity());
+            });
+        case MenuId::Event:
+            return follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,
+                          [](const InGameEventManager& events) { return events.CanReceiveEventReward(); });
+        case MenuId::Mission:
+            return follow(Quests(), &CQuestManager::OnChangeQuest, [](const CQuestManager& quests) {
+                return quests.CanReceiveReward(MissionType::Daily) ||
+                       quests.CanReceiveReward(MissionType::Weekly) ||
+                       quests.CanReceiveReward(MissionType::Repeat);
+            });
+        case MenuId::Post:
+            return follow(*CBackendPostManager::Instance(), &CBackendPostManager::OnChangePostItem,
+                          &CBackendPostManager::HasPosts);
+        case MenuId::Pass:
+            return follow(Passes(), &CPassManager::OnChangePassReward, [](const CPassManager& passes) {
+                return passes.CanReceiveReward(PassType::DailyAccess, PassType::Stage10);
+            });
+        case MenuId::Ranking:
+            return follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
+                          [](const auto& road) { return !road->IsReceivedDailyReward; });
+        case MenuId::Stage:
+            return follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward,
+                          &InGameMapManager::bCanReceiveRetreatReward);
+        case MenuId::Attendance:
+            return follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
+                          &InGameAttendanceManager::CanReceiveReward);
+        case MenuId::Gift:
+            return follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift,
+                          &InGameGiftManager::CanReceiveReward);
+        case MenuId::Collection:
+            return follow(*InGameCollectionManager::Instance(),
+                          &InGameCollectionManager::OnChangedReceiveReward,
+                          [](const InGameCollectionManager& sets) { return sets.CanReceiveReward(); });
+        case MenuId::Guild:
+            Follow(Records().UserGuildData, &CUserGuildData::OnAttendance, check);
+            for (const auto event :
+                 {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
+                  &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
+                follow(*CBackendGuildManager::Instance(), event, [](const CBackendGuildManager& guilds) {
+                    return guilds.bCanReceiveDPSReward || guilds.CanAttend();
+                });
+            return;
+        default:
+            return;
+    }
+}
 
 void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
     FollowingScreen::Setup(_menuId);
-    if (!std::exchange(bFollows, true)) FollowSources();
+    if (!std::exchange(bFollows, true)) FollowMenu();
     CheckRedDot();
 }
 
@@ -46,96 +94,8 @@ void UIInGameExpandMenuButton::Enabled() {
     if (bFollows) CheckRedDot();
 }
 
-void UIInGameShopButton::FollowSources() {
-    Follow(Items(), &CItemManager::OnChangeReceiveShopReward, &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameShopButton::CanReceive() const {
-    return std::ranges::any_of(std::views::values(Items().bCanReceiveShopReward), std::identity());
-}
-
-void UIInGamePostButton::FollowSources() {
-    Follow(*CBackendPostManager::Instance(), &CBackendPostManager::OnChangePostItem,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGamePostButton::CanReceive() const {
-    return CBackendPostManager::Instance()->HasPosts();
-}
-
-void UIInGamePassButton::FollowSources() {
-    Follow(Passes(), &CPassManager::OnChangePassReward, &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGamePassButton::CanReceive() const {
-    return Passes().CanReceiveReward(PassType::DailyAccess, PassType::Stage10);
-}
-
-void UIInGameRankButton::FollowSources() {
-    Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameRankButton::CanReceive() const {
-    return !Records().UserStageData->IsReceivedDailyReward;
-}
-
-void UIInGameStageButton::FollowSources() {
-    Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameStageButton::CanReceive() const {
-    return InGameMapManager::Instance()->bCanReceiveRetreatReward;
-}
-
-void UIInGameCollectionButton::FollowSources() {
-    Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameCollectionButton::CanReceive() const {
-    return InGameCollectionManager::Instance()->CanReceiveReward();
-}
-
-void UIInGameAttendanceButton::FollowSources() {
-    Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameAttendanceButton::CanReceive() const {
-    return InGameAttendanceManager::Instance()->CanReceiveReward();
-}
-
-void UIInGameMissionButton::FollowSources() {
-    Follow(Quests(), &CQuestManager::OnChangeQuest, &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameMissionButton::CanReceive() const {
-    return Quests().CanReceiveReward(MissionType::Daily) || Quests().CanReceiveReward(MissionType::Weekly) ||
-           Quests().CanReceiveReward(MissionType::Repeat);
-}
-
-void UIInGameGiftButton::FollowSources() {
-    Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameGiftButton::CanReceive() const {
-    return InGameGiftManager::Instance()->CanReceiveReward();
-}
-
-void UIInGameEventButton::FollowSources() {
-    Follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,
-           &UIInGameExpandMenuButton::CheckRedDot);
-}
-bool UIInGameEventButton::CanReceive() const {
-    return InGameEventManager::Instance()->CanReceiveEventReward();
-}
-
-void UIInGameGuildButton::FollowSources() {
-    constexpr auto check = &UIInGameExpandMenuButton::CheckRedDot;
-    CBackendGuildManager& guilds = *CBackendGuildManager::Instance();
-    for (const auto event :
-         {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
-          &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
-        Follow(guilds, event, check);
-    Follow(Records().UserGuildData, &CUserGuildData::OnAttendance, check);
-}
-bool UIInGameGuildButton::CanReceive() const {
-    const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
-    return guilds->bCanReceiveDPSReward || guilds->CanAttend();
+void UIInGameExpandMenuButton::CheckRedDot() {
+    SetActiveRedDot(hasReward && hasReward());
 }
 
 void UIInGameExpandButton::Setup() {

@@ -1,11 +1,12 @@
 #pragma once
+#include <functional>
+
 #include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/main/MenuOpener.h"
 
 namespace lamp {
 
-// An entry of the menu that slides in. Features with something to take have a button of their own here, which
-// names what changes it and when its red dot is lit.
+// An entry of the menu that slides in. Its red dot is lit while something waits behind it.
 class UIInGameExpandMenuButton : public FollowingScreen<MenuOpener> {
  public:
     Ref<lamp::Button> button;
@@ -13,59 +14,13 @@ class UIInGameExpandMenuButton : public FollowingScreen<MenuOpener> {
     const Ref<lamp::Button>& Button() const { return button; }
     void Setup(MenuId _menuId) override;
     void Enabled() override;
-    void CheckRedDot() { SetActiveRedDot(CanReceive()); }
-
- protected:
-    virtual void FollowSources() {}  // once
-    virtual bool CanReceive() const { return false; }
+    void CheckRedDot();
 
  private:
-    bool bFollows = false;
-};
+    void FollowMenu();
 
-class UIInGameShopButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGamePostButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGamePassButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameRankButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameStageButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameCollectionButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameAttendanceButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameMissionButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameGiftButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameEventButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
-};
-class UIInGameGuildButton : public UIInGameExpandMenuButton {
-    void FollowSources() override;
-    bool CanReceive() const override;
+    std::function<bool()> hasReward;  // none: nothing ever waits there
+    bool bFollows = false;
 };
 
 // On the button that opens the menu: something waits in there.
