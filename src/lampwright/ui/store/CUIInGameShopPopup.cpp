@@ -7,6 +7,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -132,7 +133,8 @@ ShopTab::Rows CUIInGameShopPopup_SingleItemPanel::RowsOnSale() const {
 }
 
 void CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton() {
-    if (!Records().UserAdBuffData->AdSkip) return;
+    if (!Records().UserAdBuffData->AdSkip)
+        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NeedAdSkip"));
     std::vector<CRewardDataBase> rewards;
     for (const CShopItemData* row : RowsOnSale())
         if (row->Price_Type == PriceType::AD && !IsUsedUp(*row))
