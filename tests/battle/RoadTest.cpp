@@ -32,6 +32,10 @@ struct RoadTest : BattleTest {
         Hero().bInvincibility = false;
         Hero().TakeDamage({.amount = 1e30}, *Actors().Monsters.at(0));
     }
+    static bool IsTold(const char* key) {
+        const auto shown = UIInGameManager::Instance()->InGameAlertMessagePanel->Object().AllBelow<Text>();
+        return std::ranges::any_of(shown, [key](const auto& text) { return text->text == Localized(key); });
+    }
     static bool IsBackOnRoad() {
         return Until([] { return Map().IngChangeMap; }) &&
                Until([] { return IsFighting(InGameType::Stage_Normal); });
@@ -58,12 +62,14 @@ TEST_F(RoadTest, KillsPayAndFillTheGaugeThatCallsTheBoss) {
 }
 
 TEST_F(RoadTest, AFallenHeroBeginsAgainOneStageEarlier) {
+    Charts().curLoadCount = Charts().maxLoadCount = 1;  // all texts are there
     for (const auto& [stage, next] : {std::pair(3, 2), {1, 1}}) {
         GoTo(stage);
         Map().isAutoChanllenge = true;
         Battle().curController->iCurKillCount = 1;
         ASSERT_TRUE(Until([] { return !Actors().Monsters.empty(); }));
         Fall();
+        EXPECT_TRUE(IsTold("Msg_HeroFell"));
         EXPECT_FALSE(Battle().curController->IsStartInGame());
         ASSERT_TRUE(IsBackOnRoad());
         EXPECT_EQ(Road().CurStage, next);
@@ -96,9 +102,7 @@ TEST_F(RoadTest, ABossWhoOutlivesTheClockIsToldOf) {
     Challenge();
     Battle().curController->fCurInGameTime = 0.01f;
     Pass(0.1);
-    const auto shown = UIInGameManager::Instance()->InGameAlertMessagePanel->Object().AllBelow<Text>();
-    EXPECT_TRUE(std::ranges::any_of(
-        shown, [](const auto& text) { return text->text == Localized("Msg_BossTimeOver"); }));
+    EXPECT_TRUE(IsTold("Msg_BossTimeOver"));
 }
 
 TEST_F(RoadTest, AFallenBossOpensTheNextStage) {

@@ -52,7 +52,7 @@ void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> charac
         StopBattle();
         LightLamp();
     } else if (character->CharacterType == CharacterType::Player) {
-        StopBattle();
+        EndWithFall();
     }
 }
 

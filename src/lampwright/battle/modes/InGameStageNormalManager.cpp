@@ -55,7 +55,7 @@ void InGameStageNormalManager::PayKill() {
 
 void InGameStageNormalManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     if (!character) return;
-    if (character->CharacterType == CharacterType::Player) StopBattle();
+    if (character->CharacterType == CharacterType::Player) EndWithFall();
     if (character->CharacterType == CharacterType::Monster) {
         if (!dynamic_cast<MonsterBase*>(character.Get())) return;
         CountKill();

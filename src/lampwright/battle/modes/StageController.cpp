@@ -2,6 +2,8 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -16,6 +18,11 @@ void StageController::Setup() {
     iCurKillCount = 0;
     PlaceHero(Spawner::Instance()->CenterPos());
     bStartInGame = false;
+}
+
+void StageController::EndWithFall() {
+    StopBattle();
+    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_HeroFell"));
 }
 
 }  // namespace lamp

@@ -11,6 +11,8 @@ class StageController : public CGameController {
     void Setup() override;
 
  protected:
+    void EndWithFall();  // of the hero
+
     const CStageData* stageData = nullptr;
     const CWorldData* worldData = nullptr;
 };

@@ -130,7 +130,17 @@ void UIInGameContentsLockPanel::FollowBattle() {
         inGameSceneManager->OnChangeController.Add(this, &UIInGameContentsLockPanel::HandleChangeController);
 }
 
+static std::string ReasonOf(const UIInGameContentsLockPanel& lock) {
+    if (lock.bIsCharGradeLock) {
+        const std::string name = CharGradeName(lock.lockCharGradeId);
+        return name.empty() ? "" : Localized("PetSlot_OpenGrade", {name});
+    }
+    if (lock.bIsLevelLock) return LevelText(lock.lockLevel);
+    return lock.bIsQuestLock ? Localized("GuideQuest_Name", {ToText(lock.lockQuestId - 1)}) : "";
+}
+
 void UIInGameContentsLockPanel::Refresh(bool hasTargets) {
+    lockText->text = ReasonOf(*this);
     lockPanel->Object().SetActive(IsLocked());
     scaleObj->Object().SetActive(bIsReachedTargetQuest);
     SetContentActive(bIsReachedTargetQuest || IsLocked());
@@ -161,7 +171,6 @@ void UIInGameContentsLockPanel::CheckQuest() {
 void UIInGameContentsLockPanel::CheckLevel() {
     if (!userProfileData) return;
     bIsLevelLock = userProfileData->Level < lockLevel;
-    lockText->text = bIsLevelLock ? LevelText(lockLevel) : "";
     Refresh(!targetQuestIdList.empty());
     if (!bIsLevelLock) userProfileData->OnAddLevel.Remove(this, &UIInGameContentsLockPanel::HandleAddLevel);
 }
@@ -169,12 +178,6 @@ void UIInGameContentsLockPanel::CheckLevel() {
 void UIInGameContentsLockPanel::CheckCharGrade() {
     if (!userProfileData) return;
     bIsCharGradeLock = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
-    if (bIsCharGradeLock) {
-        const std::string name = CharGradeName(lockCharGradeId);
-        lockText->text = name.empty() ? "" : Localized("PetSlot_OpenGrade", {name});
-    } else if (!bIsLevelLock) {
-        lockText->text.clear();
-    }
     Refresh(!targetQuestIdList.empty());
     if (!bIsCharGradeLock)
         userProfileData->OnChangeCharGradeId.Remove(this,

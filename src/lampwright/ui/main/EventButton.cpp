@@ -10,12 +10,12 @@ DESCRIBE(EventButton, Component, button, content)
 
 void EventButton::Init() {
     if (std::exchange(bInitialized, true)) return;
+    width = Get<Rect>()->Width();
     button->onClick.Add(this, &EventButton::OnClickButton);
     FollowSources();
 }
 
 void EventButton::SetActiveContent(bool bActive) {
-    constexpr float width = 104;
     content->Object().SetActive(bActive);
     Get<Rect>()->SetSize({bActive ? width : 0, Get<Rect>()->Height()});
     OnChangeContent.Raise();

@@ -23,6 +23,9 @@ class EventButton : public FollowingScreen<Component> {
  protected:
     virtual void FollowSources() {}  // once
     virtual void CheckTime() {}      // now and then
+
+ private:
+    float width = 0;  // while it is shown
 };
 
 }  // namespace lamp

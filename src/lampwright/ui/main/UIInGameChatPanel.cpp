@@ -9,7 +9,7 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameChatPanel, Component, button, chatText, newbieImage)
+DESCRIBE(UIInGameChatPanel, Component, button, chatText, newbieImage, lineFade)
 
 constexpr float textStart = 70;
 
@@ -38,6 +38,7 @@ void UIInGameChatPanel::HandleChat(const CChatItem& item) {
     newbieImage->Object().SetActive(isNewbie);
     const float left = textStart + (isNewbie ? newbieImage->GetRect()->Width() : 0);
     chatText->GetRect()->SetInsets({.left = left, .right = 15, .top = 5, .bottom = 5});
+    lineFade->SetActive(chatText->PreferredWidth() > chatText->GetRect()->Width());
 }
 
 void UIInGameChatPanel::HandleLeaveChannel() {

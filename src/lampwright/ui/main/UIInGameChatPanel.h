@@ -11,6 +11,7 @@ class UIInGameChatPanel : public FollowingScreen<Component> {
     Ref<lamp::Button> button;
     Ref<Text> chatText;
     Ref<Image> newbieImage;
+    Ref<SceneObject> lineFade;  // where the line is longer than its card
     bool bInitialized = false;
 
     void Setup();
