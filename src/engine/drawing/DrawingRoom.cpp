@@ -2,6 +2,12 @@
 
 namespace lamp {
 
+DrawingRoom::DrawingRoom(Draw draw) : draw(draw) {
+    constexpr int workerCount = 3;
+    for (int i = 0; i < workerCount; ++i)
+        workers.emplace_back([this](const std::stop_token& ends) { Work(ends); });
+}
+
 void DrawingRoom::Ask(uint64_t key, const Picture& picture, float scale, bool inverted) {
     {
         const std::scoped_lock locked(lock);

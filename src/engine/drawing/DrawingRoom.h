@@ -5,12 +5,13 @@
 #include <mutex>
 #include <optional>
 #include <thread>
+#include <vector>
 
 #include "engine/drawing/Pictures.h"
 
 namespace lamp {
 
-// Draws pictures beside the game, in the order in which they were asked for.
+// Draws pictures beside the game, begun in the order in which they were asked for.
 class DrawingRoom {
  public:
     struct Drawing {
@@ -19,7 +20,7 @@ class DrawingRoom {
     };
     using Draw = Pixels (*)(const Picture& picture, float scale, bool inverted);
 
-    explicit DrawingRoom(Draw draw) : draw(draw) {}
+    explicit DrawingRoom(Draw draw);
     void Ask(uint64_t key, const Picture& picture, float scale, bool inverted);
     std::optional<Drawing> TakeDone();
 
@@ -37,7 +38,7 @@ class DrawingRoom {
     std::condition_variable_any isAsked;
     std::deque<Order> orders;
     std::deque<Drawing> done;
-    std::jthread worker{[this](const std::stop_token& ends) { Work(ends); }};  // ends before the rest
+    std::vector<std::jthread> workers;  // end before the rest
 };
 
 }  // namespace lamp

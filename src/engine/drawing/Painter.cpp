@@ -202,9 +202,11 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
     Stamp& stamp = found->second;
     if (!isNew) return stamp;
     const auto begun = std::chrono::steady_clock::now();
-    if (room && TakesTooLong(picture, scale)) {
+    constexpr std::chrono::milliseconds enough{4};
+    const bool isLarge = IsLarge(picture, scale);
+    if (room && (isLarge || spent > enough)) {
         room->Ask(key, picture, scale, inverted);
-        stamp = SmallStampOf(picture, scale, inverted);
+        if (isLarge) stamp = SmallStampOf(picture, scale, inverted);
     } else {
         stamp = store.Add(DrawnFor(picture, scale, inverted));
     }
@@ -212,11 +214,10 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
     return stamp;
 }
 
-bool Painter::TakesTooLong(const Picture& picture, float scale) const {
-    constexpr std::chrono::milliseconds enough{4};
+bool Painter::IsLarge(const Picture& picture, float scale) {
     constexpr float quicklyDrawn = 200 * 200;
     const Vector2 size = picture.Size() * scale;
-    return spent > enough || size.x * size.y > quicklyDrawn;
+    return size.x * size.y > quicklyDrawn;
 }
 
 Stamp Painter::SmallStampOf(const Picture& picture, float scale, bool inverted) {
@@ -258,12 +259,14 @@ void Painter::DrawPicture(const Picture& picture, const Transform2D& toScreen, c
     const Vector2 size = area.Size(), own = picture.Size();
     const float scale = ScaleOf(toScreen) * (picture.Border() ? 1 : std::max(size.x / own.x, size.y / own.y));
     const Stamp stamp = StampOf(picture, scale, false);
+    if (stamp.texture < 0) return;
     Use(stamp.texture, paint.isLight ? DrawTarget::Blend::Add : DrawTarget::Blend::Over);
     Put(stamp, picture, toScreen, area, paint.colour, fill, fit);
     const Colour& tint = paint.tint;
     if (tint.r <= 0 && tint.g <= 0 && tint.b <= 0) return;
     // What the picture lacks to white, in the tint's colour, is added on top.
     const Stamp lack = StampOf(picture, scale, true);
+    if (lack.texture < 0) return;
     Use(lack.texture, DrawTarget::Blend::Add);
     Put(lack, picture, toScreen, area, tint.WithOpacity(paint.colour.a), fill, fit);
 }

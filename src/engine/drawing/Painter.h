@@ -35,7 +35,8 @@ struct TextPaint {
 
 // Draws everything that is seen, in a window or into memory. Places are in pixels from the lower left, y up;
 // a Transform2D leads there. Pictures and letters are drawn when they are first needed and kept in textures.
-// In a window no frame waits for a picture that takes long: a smaller one stands in until it is there.
+// In a window no frame waits for pictures that take long: a small one stands in for a large one until it is
+// there, and of many little ones at once some are seen a moment later.
 class Painter {
  public:
     ~Painter();
@@ -81,7 +82,7 @@ class Painter {
     void FollowSize();
     float DrawnScale(const Picture& picture, float needed) const;
     const Stamp& StampOf(const Picture& picture, float scale, bool inverted);
-    bool TakesTooLong(const Picture& picture, float scale) const;
+    static bool IsLarge(const Picture& picture, float scale);
     Stamp SmallStampOf(const Picture& picture, float scale, bool inverted);
     void TakeDrawings();
     const Letter& LetterOf(char32_t c, bool bold, int size, int outline);
