@@ -120,13 +120,18 @@ TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {
     Records().UserGoodsData->AddItem(*Charts().DicGoodsData.Find(DataId::Gold), 500);
     Records().AddSaveUserData(*Records().UserGoodsData, Records().UserGoodsData->GetParam());
 
+    const auto signOut = [this] {
+        Tap(AccountPanel().logOutButton);
+        EXPECT_FALSE(application.HasToQuit()) << "he is asked first";
+        Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    };
     backend.Faults().On("Transaction", {.refuseWith = "500"});
-    Tap(AccountPanel().logOutButton);
+    signOut();
     EXPECT_FALSE(application.HasToQuit());
     EXPECT_FALSE(IsBlocked());
     EXPECT_EQ(settings.GetText("LOGIN_TYPE"), "GUEST");
 
-    Tap(AccountPanel().logOutButton);
+    signOut();
     EXPECT_TRUE(application.HasToQuit());
     mainLoop.Quit();
     EXPECT_FALSE(settings.Has("LOGIN_TYPE"));

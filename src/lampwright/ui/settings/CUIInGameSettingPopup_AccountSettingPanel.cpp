@@ -213,6 +213,14 @@ void CUIInGameSettingPopup_AccountSettingPanel::HandleChangedToGoogle(const Back
 // --- Leaving ---
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickLogOutButton() {
+    if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_LogOut")))
+        popup
+            ->SetConfirm(Localized("Name_LogOut"),
+                         {this, &CUIInGameSettingPopup_AccountSettingPanel::SaveAndLogOut})
+            ->SetClose("", {});
+}
+
+void CUIInGameSettingPopup_AccountSettingPanel::SaveAndLogOut() {
     UIInGameManager::Instance()->ShowLoadingPanel();
     Records().SaveUserDatasImmediately(
         SaveDataType::All, [self = Ref<CUIInGameSettingPopup_AccountSettingPanel>(this)](bool success) {
