@@ -113,6 +113,7 @@ TEST_F(SettingsTest, ALanguageIsTakenWhenItIsConfirmed) {
     EXPECT_EQ(settings.GetInt("LanguageType"), CStringManager::Japanese);
     EXPECT_EQ(popup->inGameTitlePanel->titleText->text, "設定");
     EXPECT_EQ(popup->menuButtons[1]->GetText(), "アカウント");
+    EXPECT_EQ(AccountPanel().languageText->text, "日本語");
 }
 
 TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {

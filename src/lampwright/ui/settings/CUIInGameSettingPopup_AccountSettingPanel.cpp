@@ -55,6 +55,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::Init() {
     pushButton->Button()->onClick.Add(this, &Panel::OnClickPushButton);
     ListenToEach(communityButtons, this, &Panel::OnClickCommunityButtons);
     withdrawAccountButton->onClick.Add(this, &Panel::OnClickWithdrawAccountButton);
+    Texts().OnChangeLanguage.Add(this, &Panel::Setup);
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::Setup() {
