@@ -20,6 +20,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -220,8 +221,18 @@ class Player {
     // A step of growth that was looked at and never paid for opens again at its lowest level.
     static bool IsUnpaidStep(const std::string& column, const Json& level) {
         const auto id = ParseInteger(column.substr(column.rfind('_') + 1));
-        const CCharacterEnhanceDataBase* row = id ? Charts().GetCharacterStatEnhanceData(ToInt(*id)) : nullptr;
+        const CCharacterEnhanceDataBase* row =
+            id ? Charts().GetCharacterStatEnhanceData(ToInt(*id)) : nullptr;
         return row && level == row->Default_Level;
+    }
+    // What the player has reached before the quest came may lie beyond its goal; each start finds that anew.
+    static Json UpToGoal(Json quest) {
+        const int id = quest.contains("ProgressValue") ? quest.value("Id", 0) : 0;
+        const auto& rows = Charts().GuideQuestDataList;
+        if (id >= 1 && id <= std::ssize(rows))
+            quest["ProgressValue"] =
+                std::min(quest.value("ProgressValue", 0.0), rows[id - 1]->Progress_Value);
+        return quest;
     }
     // The records of a game that has ended read what is stored, as the next start will.
     void Compare(const Rows& own, const Rows& stored, const char* when) {
@@ -234,7 +245,7 @@ class Player {
                 read["DailyRewardStage"] = own.at(table)["DailyRewardStage"];  // made up for
             for (const auto& [name, cell] : own.at(table).items())
                 if (const Json kept = read.value(name, Json());
-                    !IsSame(kept, cell) && !(kept.is_null() && IsUnpaidStep(name, cell)))
+                    !IsSame(UpToGoal(kept), UpToGoal(cell)) && !(kept.is_null() && IsUnpaidStep(name, cell)))
                     Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(),
                                      cell.dump()));
         }

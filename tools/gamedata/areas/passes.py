@@ -45,8 +45,8 @@ GLYPHS = {"Icon_Pass_Access": "stopwatch", "Icon_Pass_Kills": "sword-clash", "Ic
 
 def icons():
     for icon, glyph in GLYPHS.items():
-        picture(icon, glyph, "grade4")
-        picture(f"{icon}_premium", glyph, "grade6")
+        picture(icon, glyph, "violet")
+        picture(f"{icon}_premium", glyph, "gold")
 
 
 def build(game):

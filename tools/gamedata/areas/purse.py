@@ -3,7 +3,7 @@
 import contents
 from goods import Goods
 from texts import text
-from things import named, picture
+from things import VALUES, named, picture
 
 SOURCES = {
     "Road": ("긴 길의 적", "Foes on the Long Road", "長い道の敵", "漫漫長路的敵人"),
@@ -214,5 +214,5 @@ def build(game):
         table.add(Data_Id=number, TextCode_Name=named("Goods", number, names),
                   TextCode_Desc=text(f"Goods_Desc_{number}", *use),
                   TextCode_Desc_2=f"Goods_From_{source}", Key=goods.name,
-                  Icon=picture(f"Icon_Goods_{number}", glyph, COLOURS.get(goods, f"grade{grade}")),
+                  Icon=picture(f"Icon_Goods_{number}", glyph, COLOURS.get(goods, VALUES[grade])),
                   Grade=grade, Sort=place, Goods_Sort=place)

@@ -166,7 +166,7 @@ MISSION_LISTS = {
         (SUMMON, 5, 100, Goods.BlackMarket, 5, 10, "star-gate"),
     ],
 }
-PALETTES = {DAILY: "grade2", WEEKLY: "grade3", REPEAT: "grade1", GUILD: "grade4"}
+PALETTES = {DAILY: "green", WEEKLY: "blue", REPEAT: "silver", GUILD: "violet"}
 
 
 def missions(game):

@@ -10,7 +10,7 @@ from areas.passes import families
 from areas.skills import STRIKES
 from goods import Goods
 from texts import text
-from things import GRADES, picture
+from things import GRADES, VALUES, picture
 
 SPECIAL, PACKAGE, COSTUME, JEWELS, FOR_ADS, MILEAGE, SKILLS, PASS, SUDDEN = range(1, 10)
 FESTIVAL_GOODS, FESTIVAL_PACKAGE, FESTIVAL_TRACK, PARTNERS, GUILD = range(10, 15)
@@ -41,7 +41,7 @@ class Counter:
     def sell(self, number, kind, names, glyph, price, limit, rewards, grade=4):
         """`price` is (kind, goods, amount), `limit` (period, purchases), `rewards` maps ids to amounts."""
         name = text(f"ShopItem_Name_{number}", *names)
-        self.offer(number, kind, name, picture(f"Icon_Shop_{number}", glyph, f"grade{grade}"),
+        self.offer(number, kind, name, picture(f"Icon_Shop_{number}", glyph, VALUES[grade]),
                    price, limit, rewards, grade)
 
     def sell_one(self, number, kind, item, amount, price, limit, grade=4):
@@ -209,7 +209,7 @@ def sudden(game, shop):
         number = 9701 + place
         shop.sell(number, SUDDEN, names, glyph, cash(price), (ONCE, 3), rewards, 5)
         table.add(Data_Id=number, TextCode_Name=f"ShopItem_Name_{number}", Shop_Type=SUDDEN, Limit_Time=3600,
-                  Open_Type=trigger, Icon=picture(f"Sudden_{number}", glyph, "grade6"),
+                  Open_Type=trigger, Icon=picture(f"Sudden_{number}", glyph, "gold"),
                   Open_Data_Ids=keys or 0)
 
 

@@ -131,7 +131,7 @@ CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴�
 # What a fighter has before anything is grown; every other multiplier starts at 1.
 STARTS = {
     "Attack": curve.base_attack(1), "Mana": 100, "ManaRecovery": 5, "AttackSpeed": 1, "MoveSpeed": 5, "NormalAttackRange": 3,
-    "NormalAttackAngle": 90, "Hp": curve.health_at(1), "HpRecovery": curve.health_at(1) / 100, "Defence": 0, "TargetNumber": 3,
+    "NormalAttackAngle": 90, "Hp": curve.health_at(1), "HpRecovery": curve.health_at(1) / 100, "Defence": 1, "TargetNumber": 3,
 }
 # Shares, chances and cuts are neutral at 0. The damage of the second critical tier is not among them, although a hit adds it
 # to another multiplier: combat power is a product with it, and would have no attack in it.

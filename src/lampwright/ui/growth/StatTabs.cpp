@@ -14,6 +14,7 @@
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/PowerChange.h"
 
@@ -199,6 +200,12 @@ void CUIInGameCharacterPopup_EssencePanel::Init() {
         GuideText->text = Localized("Msg_StageDrap");
     }
     GrowthListPanel::Init();
+}
+
+void CUIInGameCharacterPopup_EssencePanel::Setup() {
+    StatPointTab::Setup();
+    SetGrey(EnhanceAllButtonCtrl->Get<Button>(),
+            std::ranges::all_of(cards, [](const auto& card) { return card->bIsMaxLevel; }));
 }
 
 void CUIInGameCharacterPopup_EssencePanel::Refuse(const Card& card) const {

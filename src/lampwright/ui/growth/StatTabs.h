@@ -89,6 +89,7 @@ class CUIInGameCharacterPopup_EssencePanel : public StatPointTab {
 
     CUIInGameCharacterPopup_EssencePanel() : StatPointTab("SaveInGameData_EssenceStat") {}
     void Init() override;
+    void Setup() override;
     void EnhanceAllEssenceCards();
 
  protected:
