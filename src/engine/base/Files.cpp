@@ -2,10 +2,10 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include <fstream>
-#include <sstream>
 
 namespace lamp {
 
@@ -49,10 +49,26 @@ bool WriteForGood(const std::filesystem::path& file, std::string_view text) {
 std::optional<std::string> ReadWhole(const std::filesystem::path& file) {
     std::error_code ignored;
     if (!std::filesystem::is_regular_file(file, ignored)) return {};
-    std::ifstream stream(file, std::ios::binary);
-    std::ostringstream text;
-    if (!stream || (stream.peek() != EOF && !(text << stream.rdbuf()))) return {};
-    return text.str();
+    std::ifstream stream(file, std::ios::binary | std::ios::ate);
+    if (!stream) return {};
+    std::string text(static_cast<size_t>(stream.tellg()), '\0');
+    stream.seekg(0);
+    if (!stream.read(text.data(), static_cast<std::streamsize>(text.size()))) return {};
+    return text;
+}
+
+MappedFile::MappedFile(const std::filesystem::path& file) {
+    std::error_code error;
+    const size_t size = std::filesystem::file_size(file, error);
+    const int handle = error || size == 0 ? -1 : open(file.c_str(), O_RDONLY);
+    if (handle < 0) return;
+    void* mapped = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, handle, 0);
+    close(handle);
+    if (mapped != MAP_FAILED) bytes = {static_cast<const char*>(mapped), size};
+}
+
+MappedFile::~MappedFile() {
+    if (!bytes.empty()) munmap(const_cast<char*>(bytes.data()), bytes.size());
 }
 
 FolderLock::FolderLock(const std::filesystem::path& folder)

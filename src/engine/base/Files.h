@@ -14,6 +14,20 @@ bool WriteForGood(const std::filesystem::path& file, std::string_view text);
 // None when it is no file, or cannot be read.
 std::optional<std::string> ReadWhole(const std::filesystem::path& file);
 
+// A large file of which only parts are read. Empty when there is none.
+class MappedFile {
+ public:
+    explicit MappedFile(const std::filesystem::path& file);
+    ~MappedFile();
+    MappedFile(const MappedFile&) = delete;
+    MappedFile& operator=(const MappedFile&) = delete;
+
+    std::string_view Bytes() const { return bytes; }
+
+ private:
+    std::string_view bytes;
+};
+
 // While it lives, no other window changes what it reads first.
 class FolderLock {
  public:

@@ -1,5 +1,7 @@
 #include <SDL.h>
 
+#include <filesystem>
+
 #include "engine/base/Log.h"
 #include "engine/drawing/DrawTarget.h"
 
@@ -73,6 +75,12 @@ class DriverTarget final : public DrawTarget {
 
 }  // namespace
 
+// The driver that stands in for a missing card is large: loading it would only hold the first frame.
+static bool HasCard() {
+    const auto exists = [](const char* device) { return std::filesystem::exists(device); };
+    return exists("/dev/dri") || exists("/dev/nvidia0") || exists("/dev/dxg");
+}
+
 // Some drivers only imitate a graphics card, more slowly than MemoryTarget draws.
 static bool IsImitated() {
     constexpr unsigned nameOfCard = 0x1F01;
@@ -85,9 +93,10 @@ static bool IsImitated() {
 }
 
 std::unique_ptr<DrawTarget> MakeDriverTarget(SDL_Window& window) {
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what MemoryTarget shows needs no driver
+    if (!HasCard()) return nullptr;
     // The game keeps its frame rate itself: two clocks would beat against each other.
     constexpr int flags = SDL_RENDERER_ACCELERATED;
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Renderer* renderer = SDL_CreateRenderer(&window, -1, flags);
     if (!renderer) return nullptr;
     auto made = std::make_unique<DriverTarget>(renderer);

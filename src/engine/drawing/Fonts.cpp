@@ -3,6 +3,7 @@
 #include <SDL_ttf.h>
 #include <fontconfig/fontconfig.h>
 
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
 namespace lamp {
@@ -41,13 +42,23 @@ FontFile FindFile(const std::string& region, bool bold) {
     return found;
 }
 
-std::shared_ptr<TTF_Font> Open(const FontFile& file, int size) {
-    std::shared_ptr<TTF_Font> font(TTF_OpenFontIndex(file.path.c_str(), size, file.index),
-                                   [](TTF_Font* opened) {
-                                       if (opened) TTF_CloseFont(opened);
-                                   });
+// The library jumps to and fro in the file for every letter: in memory that takes a third of the time.
+std::shared_ptr<TTF_Font> Open(const FontFile& file) {
+    const auto bytes = std::make_shared<MappedFile>(file.path);
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes->Bytes().data(), static_cast<int>(bytes->Bytes().size()));
+    std::shared_ptr<TTF_Font> font(
+        stream ? TTF_OpenFontIndexRW(stream, 1, measuringSize, file.index) : nullptr,
+        [bytes](TTF_Font* opened) {
+            if (opened) TTF_CloseFont(opened);
+        });
     if (!font) log.Error("no font to write with: " + file.path + " " + TTF_GetError());
     return font;
+}
+
+void Prepare(TTF_Font* font, int size, int hinting) {
+    TTF_SetFontSize(font, size);
+    TTF_SetFontHinting(font, hinting);
+    TTF_SetFontOutline(font, 0);
 }
 
 }  // namespace
@@ -69,31 +80,27 @@ Fonts::Face& Fonts::Get(bool bold) {
     if (face.isSought) return face;
     face.isSought = true;
     if (!TTF_WasInit()) TTF_Init();
-    const FontFile file = FindFile(region, bold);
-    face.measuring = Open(file, measuringSize);
-    face.drawing = Open(file, measuringSize);
-    if (face.measuring) TTF_SetFontHinting(face.measuring.get(), TTF_HINTING_NONE);
-    if (face.drawing) TTF_SetFontHinting(face.drawing.get(), TTF_HINTING_LIGHT);
+    face.font = Open(FindFile(region, bold));
     return face;
 }
 
 float Fonts::Advance(char32_t c, bool bold) {
     Face& face = Get(bold);
     const auto [found, isNew] = face.advances.emplace(c, 0.f);
-    if (!isNew || !face.measuring) return found->second;
+    if (!isNew || !face.font) return found->second;
+    Prepare(face.font.get(), measuringSize, TTF_HINTING_NONE);
     int left, right, bottom, top, advance = 0;
-    TTF_GlyphMetrics32(face.measuring.get(), c, &left, &right, &bottom, &top, &advance);
+    TTF_GlyphMetrics32(face.font.get(), c, &left, &right, &bottom, &top, &advance);
     return found->second = static_cast<float>(advance) / measuringSize;
 }
 
 // The library draws a glyph into a box as high as the line; only what is inked is kept.
 Fonts::Glyph Fonts::Draw(char32_t c, bool bold, int size, int outline) {
     Glyph glyph;
-    TTF_Font* font = Get(bold).drawing.get();
+    TTF_Font* font = Get(bold).font.get();
     if (!font) return glyph;
-    if (Get(bold).size != size) TTF_SetFontSize(font, Get(bold).size = size);
+    Prepare(font, size, TTF_HINTING_LIGHT);
     int left = 0, right, bottom, top, advance;
-    TTF_SetFontOutline(font, 0);
     TTF_GlyphMetrics32(font, c, &left, &right, &bottom, &top, &advance);
     const int penX = std::max(0, -left) + outline, baseLine = TTF_FontAscent(font) + outline;
     TTF_SetFontOutline(font, outline);

@@ -33,8 +33,7 @@ class Fonts {
 
  private:
     struct Face {
-        std::shared_ptr<TTF_Font> measuring, drawing;
-        int size = 0;
+        std::shared_ptr<TTF_Font> font;
         bool isSought = false;
         std::unordered_map<char32_t, float> advances;
     };

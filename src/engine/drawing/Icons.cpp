@@ -1,26 +1,15 @@
 #include "engine/drawing/Icons.h"
 
-#include <fstream>
-
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
 namespace lamp {
 
-static std::string ReadWhole(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary | std::ios::ate);
-    if (!in) return {};
-    std::string text(static_cast<size_t>(in.tellg()), '\0');
-    in.seekg(0);
-    in.read(text.data(), static_cast<std::streamsize>(text.size()));
-    return text;
-}
-
 // Each icon reads "name": {"body": "..."; the names are walked back to from the bodies.
-Icons::Icons(const std::filesystem::path& file) : text(ReadWhole(file)) {
+Icons::Icons(const std::filesystem::path& file) : text(file) {
     constexpr std::string_view key = "\"body\"";
-    const std::string_view all = text;
+    const std::string_view all = text.Bytes();
     for (size_t at = all.find(key); at != all.npos; at = all.find(key, at + key.size())) {
         const size_t brace = all.rfind('{', at), nameEnd = all.rfind('"', brace);
         if (brace == all.npos || nameEnd == all.npos || nameEnd == 0) continue;
@@ -33,9 +22,10 @@ Icons::Icons(const std::filesystem::path& file) : text(ReadWhole(file)) {
 std::string Icons::Shapes(std::string_view name) const {
     const auto found = places.find(name);
     if (found == places.end()) return {};
+    const std::string_view all = text.Bytes();
     size_t end = found->second + 1;
-    while (end < text.size() && text[end] != '"') end += text[end] == '\\' ? 2 : 1;
-    const Json body = Json::parse(text.substr(found->second, end + 1 - found->second), nullptr, false);
+    while (end < all.size() && all[end] != '"') end += all[end] == '\\' ? 2 : 1;
+    const Json body = Json::parse(all.substr(found->second, end + 1 - found->second), nullptr, false);
     if (!body.is_string()) return {};
     return Replaced(body.get<std::string>(), " fill=\"currentColor\"", "");
 }

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "engine/base/Files.h"
+
 namespace lamp {
 
 // The icon set that pictures are drawn from: black shapes of 512 x 512 by name. Its file is large, so the
@@ -16,7 +18,7 @@ class Icons {
     std::string Shapes(std::string_view name) const;
 
  private:
-    std::string text;
+    const MappedFile text;
     std::unordered_map<std::string_view, size_t> places;  // of an icon's shapes in the text
 };
 

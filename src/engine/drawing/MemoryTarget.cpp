@@ -115,9 +115,11 @@ MemoryTarget::MemoryTarget(int width, int height, SDL_Window* window)
       clip{0, 0, width, height},
       strips(static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips))) {}
 
+// The system gives cleared memory page by page as it is used; clearing a large texture would hold the frame.
 int MemoryTarget::MakeTexture(int textureWidth, int textureHeight) {
-    textures.push_back(
-        {textureWidth, textureHeight, std::vector<uint32_t>(size_t(textureWidth) * textureHeight + block)});
+    void* cleared = std::calloc(size_t(textureWidth) * textureHeight + block, sizeof(uint32_t));
+    if (!cleared) throw std::bad_alloc();
+    textures.push_back({textureWidth, textureHeight, {static_cast<uint32_t*>(cleared), Free()}});
     return static_cast<int>(textures.size()) - 1;
 }
 
@@ -254,7 +256,7 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
     auto v = static_cast<int64_t>(std::floor((slope.v.At(x, y) - 0.5f) * one + 0.5f));
     const auto stepU = static_cast<int64_t>(std::lround(slope.u.perX * one));
     const auto stepV = static_cast<int64_t>(std::lround(slope.v.perX * one));
-    const uint32_t* texels = texture.texels.data();
+    const uint32_t* texels = texture.texels.get();
     const int across = texture.width;
 
     const auto put = [blend](uint32_t& below, uint32_t source) {

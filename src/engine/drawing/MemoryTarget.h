@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdlib>
+
 #include "engine/base/Crew.h"
 #include "engine/drawing/DrawTarget.h"
 
@@ -25,9 +27,12 @@ class MemoryTarget final : public DrawTarget {
     Pixels Read() override;
 
  private:
+    struct Free {
+        void operator()(uint32_t* memory) const { std::free(memory); }
+    };
     struct Texture {
         int width, height;
-        std::vector<uint32_t> texels;  // colours multiplied by their opacity
+        std::unique_ptr<uint32_t[], Free> texels;  // colours multiplied by their opacity
     };
     struct Command {
         int texture;

@@ -73,7 +73,7 @@ Pixels Inverted(Pixels pixels) {
 }
 
 Pixels DrawnFor(const Picture& picture, float scale, bool inverted) {
-    Pixels drawn = picture.Draw(scale).Separated();
+    Pixels drawn = Framed(picture.Draw(scale).Separated());
     return inverted ? Inverted(std::move(drawn)) : drawn;
 }
 
@@ -356,7 +356,8 @@ const Painter::Letter& Painter::LetterOf(char32_t c, bool bold, int size, int ou
     const auto [found, isNew] = letters.try_emplace(key);
     if (isNew) {
         const Fonts::Glyph glyph = fonts.Draw(c, bold, size, outline);
-        found->second = {glyph.pixels.Width() ? store.Add(glyph.pixels) : Stamp(), glyph.left, glyph.top};
+        found->second = {glyph.pixels.Width() ? store.Add(Framed(glyph.pixels)) : Stamp(), glyph.left,
+                         glyph.top};
     }
     return found->second;
 }

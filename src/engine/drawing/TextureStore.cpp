@@ -6,8 +6,7 @@ namespace lamp {
 
 constexpr int sharedSide = 2048, largestShared = 512;
 
-// Smooth drawing looks half a pixel over the edge: there the edge goes on.
-static Pixels Framed(const Pixels& drawing) {
+Pixels Framed(const Pixels& drawing) {
     const int width = drawing.Width(), height = drawing.Height();
     Pixels framed(width + 2, height + 2);
     for (int y = 0; y < height + 2; ++y)
@@ -30,8 +29,7 @@ int TextureStore::Make(int width, int height) {
     return target->MakeTexture(width, height);
 }
 
-Stamp TextureStore::Add(const Pixels& drawing) {
-    const Pixels framed = Framed(drawing);
+Stamp TextureStore::Add(const Pixels& framed) {
     const int width = framed.Width(), height = framed.Height();
     if (std::max(width, height) > largestShared)
         return Put(Make(width, height), {float(width), float(height)}, framed, 0, 0);

@@ -12,13 +12,16 @@ struct Stamp {
     Vector2 low, high;          // upper left and lower right corner, 0 to 1
 };
 
+// Smooth drawing looks half a pixel over the edge: there the edge goes on.
+Pixels Framed(const Pixels& drawing);
+
 // Lays small drawings side by side in shared textures, so that a screen needs few calls; a large one gets a
 // texture of its own.
 class TextureStore {
  public:
     void Use(DrawTarget* other);  // forgets what the one before had
 
-    Stamp Add(const Pixels& separated);
+    Stamp Add(const Pixels& framed);
     size_t Bytes() const { return bytes; }
 
  private:

@@ -108,10 +108,11 @@ void RunFirstFrames(const char* sceneName) {
 }
 
 void PlayInWindow() {
-    screen.OpenWindow("Lampwright");
-    screen.OnDisplayLost(SaveAtLast);
     mixer.Open();
     LoadScene("TitleScene");
+    for (int i = 0; i < 2; ++i) mainLoop.RunFrame(0);  // the backend opens while the window does
+    screen.OpenWindow("Lampwright");
+    screen.OnDisplayLost(SaveAtLast);
     while (!application.HasToQuit()) pace.RunFrame();
 }
 

@@ -3,9 +3,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/base/Application.h"
 #include "engine/base/Clock.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -182,18 +180,8 @@ EventWithMissions& CUIInGameSpecialEventPopup_MissionPanel::OfEvent() const {
     return Festival();
 }
 
-static std::vector<const CShopItemData*> OffersOf(ShopType shop) {
-    std::vector<const CShopItemData*> offers;
-    for (const CEventShopData* row : Charts().EventShopDataList) {
-        const bool isForThisVersion =
-            row->Version.empty() || CGameUtils::CompareVersion(application.Version(), row->Version);
-        if (row->Shop_Type == shop && row->Open == OpenType::Open && isForThisVersion) offers.push_back(row);
-    }
-    return offers;
-}
-
 ShopTab::Rows CUIInGameSpecialEventPopup_ShopPanel::RowsOnSale() const {
-    return OffersOf(ShopType::EventShop);
+    return OpenRows(Charts().EventShopDataList, ShopType::EventShop);
 }
 
 constexpr PurchaseLimitType limitTypes[] = {PurchaseLimitType::Daily, PurchaseLimitType::Weekly,
@@ -217,9 +205,10 @@ void CUIInGameSpecialEventPopup_PackagePanel::OnClickMenuButtons(int idx) {
 }
 
 ShopTab::Rows CUIInGameSpecialEventPopup_PackagePanel::RowsOnSale() const {
-    Rows rows = OffersOf(ShopType::EventPackage);
-    std::erase_if(
-        rows, [this](const CShopItemData* row) { return row->Purchase_Limit_Type != limitTypes[menuIdx]; });
+    Rows rows = OpenRows(Charts().EventShopDataList, ShopType::EventPackage);
+    std::erase_if(rows, [this](const CShopItemData* row) {
+        return row->Purchase_Limit_Type != limitTypes[menuIdx] || !IsForThisVersion(*row);
+    });
     return rows;
 }
 

@@ -11,11 +11,7 @@ namespace lamp {
 DESCRIBE(CUIInGameGuildPopup_GuildShopPanel, ShopTab, remainTimeText)
 
 ShopTab::Rows CUIInGameGuildPopup_GuildShopPanel::RowsOnSale() const {
-    Rows rows = RowsOf(Charts().ShopItemDataList);
-    std::erase_if(rows, [](const CShopItemData* row) {
-        return row->Shop_Type != ShopType::Guild || row->Open != OpenType::Open;
-    });
-    return rows;
+    return OpenRows(Charts().ShopItemDataList, ShopType::Guild);
 }
 
 void CUIInGameGuildPopup_GuildShopPanel::LateFrame() {

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Application.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -47,14 +45,6 @@ bool CUIInGameShopPopup::HasRedDot(int tab) const {
     return gift != gifts.end() && gift->second;
 }
 
-static std::vector<const CShopItemData*> RowsOfShop(ShopType shop) {
-    std::vector<const CShopItemData*> rows;
-    std::ranges::copy_if(Charts().ShopItemDataList, std::back_inserter(rows), [shop](const auto* row) {
-        return row->Shop_Type == shop && row->Open == OpenType::Open;
-    });
-    return rows;
-}
-
 // Where nothing stands below the list, it takes that room too.
 static void EndAbove(const Ref<Rect>& list, bool hasFoot) {
     constexpr float heightOfFoot = 100;
@@ -78,18 +68,18 @@ void CUIInGameShopPopup_PackageItemPanel::Setup() {
 }
 
 ShopTab::Rows CUIInGameShopPopup_PackageItemPanel::RowsOnSale() const {
-    Rows rows = RowsOfShop(shopType);
+    Rows rows = OpenRows(Charts().ShopItemDataList, shopType);
     std::erase_if(rows, [this](const CShopItemData* row) {
         const bool isOfOtherPeriod = shopType == ShopType::Package &&
                                      row->Purchase_Limit_Type != static_cast<PurchaseLimitType>(iMenuIdx + 1);
-        return isOfOtherPeriod ||
-               (!row->Version.empty() && !CGameUtils::CompareVersion(application.Version(), row->Version));
+        return isOfOtherPeriod || !IsForThisVersion(*row);
     });
     return rows;
 }
 
 bool CUIInGameShopPopup_PackageItemPanel::HasGift(PurchaseLimitType period) const {
-    return std::ranges::any_of(RowsOfShop(shopType), [period](const CShopItemData* row) {
+    const Rows rows = OpenRows(Charts().ShopItemDataList, shopType);
+    return std::ranges::any_of(rows, [period](const CShopItemData* row) {
         return row->Price_Type == PriceType::Free && row->Purchase_Limit_Type == period && !IsUsedUp(*row);
     });
 }
@@ -129,7 +119,7 @@ void CUIInGameShopPopup_SingleItemPanel::Setup() {
 }
 
 ShopTab::Rows CUIInGameShopPopup_SingleItemPanel::RowsOnSale() const {
-    return RowsOfShop(shopType);
+    return OpenRows(Charts().ShopItemDataList, shopType);
 }
 
 void CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton() {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Application.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
 
@@ -15,6 +17,10 @@ void ShopTab::Setup() {
     std::ranges::stable_partition(rows, [](const CShopItemData* row) { return !IsUsedUp(*row); });
     FillCards(shopCards, rows, [](ShopCard& card, const CShopItemData* row) { card.Setup(row); });
     ListenToEach(shopCards, this, &ShopTab::OnClickShopCards);
+}
+
+bool ShopTab::IsForThisVersion(const CShopItemData& package) {
+    return package.Version.empty() || CGameUtils::CompareVersion(application.Version(), package.Version);
 }
 
 void ShopTab::OnClickShopCards(int card) {

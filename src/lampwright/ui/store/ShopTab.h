@@ -9,7 +9,7 @@ namespace lamp {
 // one card, of either kind.
 //
 //     class FooPopup_ShopPanel : public ShopTab {
-//         Rows RowsOnSale() const override { return RowsOf(Charts().FooShopDataList); }
+//         Rows RowsOnSale() const override { return OpenRows(Charts().ShopItemDataList, ShopType::Foo); }
 //     };
 class ShopTab : public CUIPanelBase {
  public:
@@ -24,6 +24,15 @@ class ShopTab : public CUIPanelBase {
     static Rows RowsOf(const List& list) {
         return {list.begin(), list.end()};
     }
+    template <class List>
+    static Rows OpenRows(const List& list, ShopType shop) {
+        Rows rows = RowsOf(list);
+        std::erase_if(rows, [shop](const CShopItemData* row) {
+            return row->Shop_Type != shop || row->Open != OpenType::Open;
+        });
+        return rows;
+    }
+    static bool IsForThisVersion(const CShopItemData& package);
     virtual Rows RowsOnSale() const = 0;
     virtual Amount HowMany() const { return Amount::Asked; }
 };

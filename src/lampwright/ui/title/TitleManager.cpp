@@ -75,6 +75,12 @@ void TitleManager::Started() {
     BeginRoad();
 }
 
+// Each answer leads to the next request: at one a frame, the road would take a third of a second longer.
+void TitleManager::Frame() {
+    constexpr int mostAnswers = 20;
+    for (int i = 0; i < mostAnswers && backend.PollNext(0.002); ++i) continue;
+}
+
 void TitleManager::BeginRoad() {
     CSoundManager::Instance()->PlayBgm(BGMType::Title);
     const Ref<CBackendManager> connection = CBackendManager::Instance();
@@ -389,13 +395,13 @@ void TitleManager::GetRankingData() {
 }
 
 void TitleManager::ShowProgress(int done, int all) {
-    pace.isLoading = done < all;
     const float part = all > 0 ? static_cast<float>(done) / static_cast<float>(all) : 0;
     titlePanel()->LoadingText->text = Format("{0}%", Number(part * 100, "0"));
     titlePanel()->LoadingImage->fill = part;
 }
 
 void TitleManager::HandleGetRankingDataComplete() {
+    pace.isLoading = true;
     ShowProgress(0, 1);
     Charts().LoadAllChartData({this, &TitleManager::HandleLoadChartDataSuccess},
                               {this, &TitleManager::HandleLoadAllChartDataComplete});
@@ -416,6 +422,7 @@ void TitleManager::HandleLoadAllChartDataComplete() {
 }
 
 void TitleManager::WaitForTouch() {
+    pace.isLoading = false;
     const Ref<UITitlePanel> panel = titlePanel();
     panel->OnClickTouchPanel.Clear();
     panel->OnClickTouchPanel.Add(this, &TitleManager::LoadRecords);
@@ -426,6 +433,7 @@ void TitleManager::WaitForTouch() {
 void TitleManager::LoadRecords() {
     titlePanel()->TouchPanel->Object().SetActive(false);
     titlePanel()->OnClickTouchPanel.Clear();
+    pace.isLoading = true;
     const Ref<CUserManager> users = Ref(&Records());
     ShowProgress(users->loadCount, users->maxLoadCount());
     users->LoadAllGameDatas([this] { HandleLoadRecord(); });
@@ -434,7 +442,9 @@ void TitleManager::LoadRecords() {
 void TitleManager::HandleLoadRecord() {
     const Ref<CUserManager> users = Ref(&Records());
     ShowProgress(users->loadCount, users->maxLoadCount());
-    if (users->loadCount == users->maxLoadCount()) Game().LoadScene(GameType::InGame);
+    if (users->loadCount < users->maxLoadCount()) return;
+    pace.isLoading = false;
+    Game().LoadScene(GameType::InGame);
 }
 
 Routine TitleManager::IELoadCSVFile(Action<> complete) {

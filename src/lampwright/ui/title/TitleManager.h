@@ -21,6 +21,7 @@ class TitleManager : public Component {
 
     void Created() override;
     void Started() override;
+    void Frame() override;
 
     // Log-in, account and server choice.
     void BeginRoad();
