@@ -113,6 +113,7 @@ TEST_F(SettingsTest, ALanguageIsTakenWhenItIsConfirmed) {
     EXPECT_EQ(settings.GetInt("LanguageType"), CStringManager::Japanese);
     EXPECT_EQ(popup->inGameTitlePanel->titleText->text, "設定");
     EXPECT_EQ(popup->menuButtons[1]->GetText(), "アカウント");
+    EXPECT_EQ(AccountPanel().languageText->text, "日本語");
 }
 
 TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {
@@ -120,13 +121,18 @@ TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {
     Records().UserGoodsData->AddItem(*Charts().DicGoodsData.Find(DataId::Gold), 500);
     Records().AddSaveUserData(*Records().UserGoodsData, Records().UserGoodsData->GetParam());
 
+    const auto signOut = [this] {
+        Tap(AccountPanel().logOutButton);
+        EXPECT_FALSE(application.HasToQuit()) << "he is asked first";
+        Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    };
     backend.Faults().On("Transaction", {.refuseWith = "500"});
-    Tap(AccountPanel().logOutButton);
+    signOut();
     EXPECT_FALSE(application.HasToQuit());
     EXPECT_FALSE(IsBlocked());
     EXPECT_EQ(settings.GetText("LOGIN_TYPE"), "GUEST");
 
-    Tap(AccountPanel().logOutButton);
+    signOut();
     EXPECT_TRUE(application.HasToQuit());
     mainLoop.Quit();
     EXPECT_FALSE(settings.Has("LOGIN_TYPE"));

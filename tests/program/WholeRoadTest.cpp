@@ -80,18 +80,19 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
 }
 
 // By taps alone, and without a quest that keeps him waiting.
-TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughHisFirstHalfHour) {
+TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughHisFirstHour) {
     const auto quest = [] {
         return Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0;
     };
-    constexpr double patience = 420, wanted = 35;
+    constexpr double patience = 900;
+    constexpr int lastOfTheFirstSteps = 49;
     double played = 0;
-    for (int reached = 0; reached < wanted; reached = quest()) {
+    for (int reached = 0; reached <= lastOfTheFirstSteps; reached = quest()) {
         const double before = clock.RealTime();
         ASSERT_TRUE(PlayUntil([&] { return quest() > reached; }, patience)) << "stuck at quest " << reached;
         played += clock.RealTime() - before;
     }
-    EXPECT_LT(played, 1800);
+    EXPECT_LT(played, 3600);
 }
 
 }  // namespace

@@ -93,7 +93,7 @@ def level_at(stage):
 def unlock_level(stage):
     """The level that opens what belongs to the stage. Who hurries has fewer levels than others, and must not stand
     before a closed door."""
-    return nice(0.8 * level_at(stage))
+    return nice(0.7 * level_at(stage))
 
 
 def stage_at_level(level):

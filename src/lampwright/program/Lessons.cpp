@@ -7,15 +7,16 @@
 
 namespace lamp {
 
+const std::vector<Lesson::Press> growing{{"TabButtons", -1}, {"enhanceButton"},  {"TabButtons", -2},
+                                         {"enhanceButton"},  {"TabButtons", -3}, {"enhanceButton"},
+                                         {"TabButtons", -4}, {"enhanceButton"},  {"advanceButton", 0}};
+
 namespace {
 
 using enum ProgressType;
 using Choice = Lesson::Choice;
 using Presses = std::vector<Lesson::Press>;
 
-// Many levels at once where there is enough for them.
-const Presses growing{{"TabButtons", -1}, {"enhanceButton"}, {"TabButtons", -2}, {"enhanceButton"},
-                      {"TabButtons", -3}, {"enhanceButton"}, {"TabButtons", -4}, {"enhanceButton"}};
 const Presses summoning{{"arrUIInGameSummonButtons", 2},
                         {"arrUIInGameSummonButtons", 1},
                         {"arrUIInGameSummonButtons", 0},
@@ -49,7 +50,7 @@ const Work works[] = {
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, Choice::EachSkill},
     {Etc, 3, 3, {{"awakenButton", 0}}, Choice::EachSkill},
     {AdBuff, 0, anyId, {{"lightButton"}}},
-    {UseItem, 1, 1, {{"randomAwakenButton", 0}}},
+    {UseItem, 1, 1, {{"randomAwakenButton", 0}, {"randomAwakenButton", 0}}},
     {EnterContents, 0, anyId, {}},
     {ClearContents, 0, anyId, {}},
 };

@@ -25,6 +25,9 @@ struct Lesson {
     bool operator==(const Lesson&) const = default;
 };
 
+// On a tab of stats: many levels at once where there is enough for them.
+extern const std::vector<Lesson::Press> growing;
+
 // What the quest asks for; nothing when that is done on the road. Who enters a content also learns where its
 // pay is spent.
 std::vector<Lesson> LessonsOf(const CQuestBaseData& quest);

@@ -25,7 +25,7 @@ static void Tap(const Ref<Component>& widget) {
 }
 
 bool Pupil::WorkOn(const CBasicPopup& screen) {
-    constexpr double rest = 2;
+    constexpr double rest = 8;  // to watch the fight
     if (!visit || !visit->IsAt(screen)) return false;
     if (visit->GoOn(screen)) return true;
     visit.reset();
@@ -44,7 +44,8 @@ void Pupil::UseMainScreen() {
     if (CallBoss() || clock.RealTime() < restsUntil) return;
     const InGameQuestDataPtr quest = Quests().curGuideQuest;
     if (quest && std::exchange(isQuestsTurn, !isQuestsTurn)) return DoWork(*quest->questBaseData);
-    Practise();
+    const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
+    menus->bIsExpandMenuPanel ? Tap(menus->expandButton) : Practise();
 }
 
 // One that was too strong waits until the hero has grown; who has fallen back returns first.

@@ -82,7 +82,7 @@ bool Visit::IsAt(const CBasicPopup& screen) const {
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 100, steps = 12;
+    constexpr int enough = 40, steps = 12;
     if (++taps > enough) return false;
     if (lesson.content) return EnterContent(screen.Object()), taps < steps;  // gates take a moment to open
     while (true) {
@@ -141,11 +141,7 @@ bool Visit::OpenNextTab(const SceneObject& screen) {
     while (++tab < std::ssize(tabs)) {
         const Ref<UIInGameMenuButton> face = tabs[tab]->Object().GetAbove<UIInGameMenuButton>();
         if (!face || !face->uiRedDot || !face->uiRedDot->Object().IsShown()) continue;
-        lesson.presses = {{"TabButtons", -1},
-                          {"enhanceButton"},
-                          {"TabButtons", 0},
-                          {"enhanceButton"},
-                          {"advanceButton", 0}};
+        lesson.presses = growing;
         tabs[tab]->Click();
         return true;
     }

@@ -67,8 +67,9 @@ FIRST_STEPS = [
     (STAGE, 1, contents.PARTNER.opens, JEWEL, 500, 0),
     (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
-    (STAGE, 1, 100, CHEST + 3, 1, 0),
-    (USE, 1, int(Goods.AwakeningDice), JEWEL, 500, 0),
+    (STAGE, 1, 100, Goods.VorqPoint, 500, 0),
+    (POINTS, 2, 500, Goods.AwakeningDice, 200, 0),  # opens the first slot to awaken
+    (USE, 1, int(Goods.AwakeningDice), CHEST + 3, 1, 0),
 ]
 
 # After that every ten stages bring three quests: the stages themselves, one thing to grow and one place to go. The

@@ -112,6 +112,7 @@ void EventScreenButton::FollowSources() {
     Follow(*Owner(), &EventWithMissions::OnChangeEvent, &EventScreenButton::Setup);
     Follow(*Owner(), &EventWithMissions::OnChangeCanReceiveReward,
            &EventScreenButton::HandleChangeCanReceiveReward);
+    Follow(Texts(), &CStringManager::OnChangeLanguage, &EventScreenButton::Setup);
 }
 
 void EventScreenButton::Setup() {

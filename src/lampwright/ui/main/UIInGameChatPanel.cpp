@@ -20,6 +20,7 @@ void UIInGameChatPanel::Init() {
     Follow(chat, &CBackendChatManager::OnJoinChannelCallback, &UIInGameChatPanel::Setup);
     Follow(chat, &CBackendChatManager::OnChatMessageCallback, &UIInGameChatPanel::Setup);
     Follow(chat, &CBackendChatManager::OnLeaveChannelCallback, &UIInGameChatPanel::HandleLeaveChannel);
+    Follow(Texts(), &CStringManager::OnChangeLanguage, &UIInGameChatPanel::Setup);
     newbieImage->Object().SetActive(false);
     chatText->text = Localized("Msg_PutChatting");
 }

@@ -2,6 +2,7 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -41,6 +42,7 @@ void UIInGameProfilePanel::Follow() {
     UserProfileData->OnAddLevel.Add(this, &UIInGameProfilePanel::HandleAddCharLevel);
     Account().OnChangeNickname.Add(this, &UIInGameProfilePanel::HandleChangeNickname);
     buffManager->OnChangeStatus.Add(this, &UIInGameProfilePanel::HandleChangeStatus);
+    Texts().OnChangeLanguage.Add(this, &UIInGameProfilePanel::SetupRank);
 }
 
 void UIInGameProfilePanel::Enabled() {
@@ -54,6 +56,7 @@ void UIInGameProfilePanel::Disabled() {
     UserProfileData->OnAddLevel.Remove(this, &UIInGameProfilePanel::HandleAddCharLevel);
     if (users) users->UserInfo.OnChangeNickname.Remove(this, &UIInGameProfilePanel::HandleChangeNickname);
     buffManager->OnChangeStatus.Remove(this, &UIInGameProfilePanel::HandleChangeStatus);
+    Texts().OnChangeLanguage.Remove(this, &UIInGameProfilePanel::SetupRank);
 }
 
 void UIInGameProfilePanel::ShowLevel() {

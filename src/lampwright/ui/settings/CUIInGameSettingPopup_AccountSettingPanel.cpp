@@ -55,6 +55,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::Init() {
     pushButton->Button()->onClick.Add(this, &Panel::OnClickPushButton);
     ListenToEach(communityButtons, this, &Panel::OnClickCommunityButtons);
     withdrawAccountButton->onClick.Add(this, &Panel::OnClickWithdrawAccountButton);
+    Texts().OnChangeLanguage.Add(this, &Panel::Setup);
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::Setup() {
@@ -213,6 +214,14 @@ void CUIInGameSettingPopup_AccountSettingPanel::HandleChangedToGoogle(const Back
 // --- Leaving ---
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickLogOutButton() {
+    if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_LogOut")))
+        popup
+            ->SetConfirm(Localized("Name_LogOut"),
+                         {this, &CUIInGameSettingPopup_AccountSettingPanel::SaveAndLogOut})
+            ->SetClose("", {});
+}
+
+void CUIInGameSettingPopup_AccountSettingPanel::SaveAndLogOut() {
     UIInGameManager::Instance()->ShowLoadingPanel();
     Records().SaveUserDatasImmediately(
         SaveDataType::All, [self = Ref<CUIInGameSettingPopup_AccountSettingPanel>(this)](bool success) {

@@ -39,6 +39,7 @@ class CUIInGameSettingPopup_AccountSettingPanel : public CUIPanelBase {
     void ShowCommunityButtons();
     void ChangeToGoogle();
     void HandleChangedToGoogle(const BackendAnswer& answer);
+    void SaveAndLogOut();
     void LogOutOfBackend();
 };
 
