@@ -79,15 +79,15 @@ class TemplateReader {
         std::string value;
     };
 
+    // Cards and pieces stand many times in a screen: each file is read once for it.
     pugi::xml_node Open(const std::filesystem::path& from) {
-        auto document = std::make_unique<pugi::xml_document>();
-        if (const auto result = document->load_file(from.c_str()); !result) {
+        auto& document = documents[from];
+        if (document) return document->document_element();
+        document = std::make_unique<pugi::xml_document>();
+        if (const auto result = document->load_file(from.c_str()); !result)
             log.Error(from.string() + ": " + result.description() + " at byte " +
                       ToText(static_cast<long>(result.offset)));
-            return {};
-        }
-        documents.push_back(std::move(document));
-        return documents.back()->document_element();
+        return document->document_element();
     }
 
     void Problem(const std::string& what) { log.Error(file.filename().string() + ": " + what); }
@@ -274,7 +274,7 @@ class TemplateReader {
 
     std::filesystem::path file;
     std::shared_ptr<Template> made;
-    std::vector<std::unique_ptr<pugi::xml_document>> documents;
+    std::map<std::filesystem::path, std::unique_ptr<pugi::xml_document>> documents;
     std::vector<std::filesystem::path> opened;  // class templates around the element that is read
     std::vector<std::vector<std::string>> ids;  // by node
     std::vector<Pending> pending;
