@@ -73,10 +73,9 @@ FIRST_STEPS = [
 ]
 
 # After that every ten stages bring three quests: the stages themselves, one thing to grow and one place to go. The
-# stages pay with what the growing asks for, so that nobody has to save up.
-GROWING = [(GEAR, 1, 10, Goods.WeaponArmorStone), (SUMMON, 4, 30, JEWEL), (SKILL_LEVEL, 1, 5, Goods.SkillStoneFire),
-           (GEAR, 2, 10, Goods.WeaponArmorStone), (SUMMON, 3, 5, JEWEL), (GEAR, 4, 3, Goods.WingStone),
-           (SUMMON, 1, 30, JEWEL), (KILL, 1, 500, JEWEL), (GEAR, 3, 5, Goods.SuitStone), (SUMMON, 5, 50, JEWEL)]
+# stages pay with what the growing asks for, so that nobody has to save up; and nothing is asked for that may be complete.
+GROWING = [(GEAR, 1, 10, Goods.WeaponArmorStone), (SUMMON, 4, 30, JEWEL), (GEAR, 2, 10, Goods.WeaponArmorStone),
+           (SUMMON, 3, 5, JEWEL), (KILL, 1, 500, JEWEL)]
 # Where he goes, by turns. Without a ticket there are steps to reach; else the growing pays the ticket.
 GOING = [(contents.TOWER, Goods.AwakeningDice), (contents.CREATOR, JEWEL), (contents.WEAPON, Goods.WeaponArmorStone),
          (contents.SUIT, Goods.SuitStone), (contents.WING, Goods.WingStone), (contents.UNDERWORLD, JEWEL)]
