@@ -144,7 +144,9 @@ TEST_F(CalendarTest, InTwoYearsEachDayOfABoardIsPaidOnce) {
         const bool isTaking = random.Integer(0, 3) == 0;
         for (GiftDays& board : boards) {
             if (isNewDay) board.Reach();
-            if (isTaking) ASSERT_EQ(Sum(board.take()), std::exchange(board.due, {}));
+            if (isTaking) {
+                ASSERT_EQ(Sum(board.take()), std::exchange(board.due, {}));
+            }
         }
         BeAway();
     }
