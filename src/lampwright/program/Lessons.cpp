@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 
 namespace lamp {
 
@@ -56,6 +57,7 @@ const Work works[] = {
 };
 
 constexpr const char* character = "UIInGameCharacterPopup";
+using Hero = CUIInGameCharacterPopup;
 
 struct Pay {
     DungeonType content;
@@ -63,13 +65,13 @@ struct Pay {
     Presses presses;
 };
 const Pay pays[] = {
-    {DungeonType::WorldBoss, {character, 4}, raising},
+    {DungeonType::WorldBoss, {character, Hero::Relic}, raising},
     {DungeonType::Partner, {"UIInGamePartnerPopup", 1}, raising},
     {DungeonType::Acc, {"UIInGameEquipmentPopup", 6}, {{"equipButton"}, {"enhanceButton"}}},
-    {DungeonType::Body, {character, 6}, {{"enhanceButton"}, {"evolutionButton"}}},
+    {DungeonType::Body, {character, Hero::Body}, {{"enhanceButton"}, {"evolutionButton"}}},
     {DungeonType::Rune, {"UIInGameSummonPopup", 3}, {{"summonButton"}}},
-    {DungeonType::Atlas, {character, 7}, raising},
-    {DungeonType::Orc, {character, 10}, raising},
+    {DungeonType::Atlas, {character, Hero::Atlas}, raising},
+    {DungeonType::Orc, {character, Hero::Orc}, raising},
 };
 
 }  // namespace

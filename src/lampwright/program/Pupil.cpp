@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -18,10 +17,6 @@ namespace lamp {
 
 static Ref<InGamePanel> Hud() {
     return UIInGameManager::Instance()->InGamePanel;
-}
-
-static void Tap(const Ref<Component>& widget) {
-    input.Tap(Ref<SceneObject>(&widget->Object()));
 }
 
 bool Pupil::WorkOn(const CBasicPopup& screen) {

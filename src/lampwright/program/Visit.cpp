@@ -62,11 +62,11 @@ std::vector<Ref<Button>> OwnedPieces(const SceneObject& screen) {
     return found;
 }
 
-void Tap(const Ref<Button>& button) {
-    input.Tap(Ref<SceneObject>(&button->Object()));
-}
-
 }  // namespace
+
+void Tap(const Ref<Component>& widget) {
+    input.Tap(Ref<SceneObject>(&widget->Object()));
+}
 
 bool CanPress(const Ref<Button>& button) {
     return button->interactable && button->Object().IsShown() && !IsGrey(*button) && !IsTooDear(*button);

@@ -8,6 +8,7 @@ namespace lamp {
 
 class CBasicPopup;
 
+void Tap(const Ref<Component>& widget);
 bool CanPress(const Ref<Button>& button);                   // it is neither grey nor too dear
 bool IsNamed(const Button& button, std::string_view name);  // some cards have their button inside
 

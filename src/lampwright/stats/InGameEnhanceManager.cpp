@@ -83,10 +83,8 @@ void InGameEnhanceManager::SetLevel(const CCharacterEnhanceDataBase& row, float 
     InGameBuffManager::Instance()->SetStatEnhanceBuff(&row, entry);
 }
 
-// Where one stat has many rows, a press may go through several of them.
-static std::vector<const CCharacterEnhanceDataBase*> RowsUpTo(float level,
-                                                              const CCharacterEnhanceDataBase* row,
-                                                              const CCharacterEnhanceDataBase* next) {
+std::vector<const CCharacterEnhanceDataBase*> InGameEnhanceManager::RowsUpTo(
+    float level, const CCharacterEnhanceDataBase* row, const CCharacterEnhanceDataBase* next) {
     const EnhanceType kind = row->EnhanceType;
     std::vector rows{row};
     if (kind != EnhanceType::Attack && kind != EnhanceType::Vorqritical &&

@@ -6,6 +6,7 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/StatCards.h"
 
 namespace lamp {
@@ -74,14 +75,6 @@ bool UIInGameCharacterEnhanceCard::EndsHere() const {
     return !nextEnhanceData || kind == EnhanceType::Critical || kind == EnhanceType::CriticalDamage;
 }
 
-// Of the last row that the levels run into.
-float UIInGameCharacterEnhanceCard::TopLevel() const {
-    const CCharacterEnhanceDataBase* last = curEnhanceData;
-    const CCharacterEnhanceDataBase* next = EndsHere() ? nullptr : nextEnhanceData;
-    for (; next; next = Charts().GetCharacterStatEnhanceData(last->EnhanceType, last->Data_Id + 1)) last = next;
-    return last->Max_Level;
-}
-
 void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, float levels) {
     curEnhanceData = row;
     nextEnhanceData = nullptr;
@@ -104,7 +97,8 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
     SetActiveLockPanel(false);
     if (level >= row->Max_Level && EndsHere()) return ShowTop();
     ShowLevel(std::trunc(level));
-    addLevel = std::min(levels, TopLevel() - level);
+    const auto* last = InGameEnhanceManager::RowsUpTo(level + levels, row, nextEnhanceData).back();
+    addLevel = std::min(levels, last->Max_Level - level);
     dCost = Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel);
     SetupButtonPanel();
 }

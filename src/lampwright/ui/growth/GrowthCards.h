@@ -55,7 +55,6 @@ class UIInGameCharacterEnhanceCard : public GrowthCard {
 
  private:
     bool EndsHere() const;  // no row follows, or its kind stops here
-    float TopLevel() const;
 };
 
 // Stats bought with points, jewels, clovers, souls and essences.
