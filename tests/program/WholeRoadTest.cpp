@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "engine/Input.h"
 #include "engine/Pace.h"
 #include "engine/base/Clock.h"
@@ -79,20 +81,33 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
     EXPECT_TRUE(Seen("receiveButton")) << "an hour that the machine slept through is one away";
 }
 
-// By taps alone, and without a quest that keeps him waiting.
-TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughHisFirstHour) {
-    const auto quest = [] {
-        return Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0;
-    };
-    constexpr double patience = 900;
+// By taps alone, and without a quest that keeps him waiting: an hour at first, then ten minutes three times a
+// day.
+TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughTheWholeGame) {
     constexpr int lastOfTheFirstSteps = 49;
-    double played = 0;
-    for (int reached = 0; reached <= lastOfTheFirstSteps; reached = quest()) {
-        const double before = clock.RealTime();
-        ASSERT_TRUE(PlayUntil([&] { return quest() > reached; }, patience)) << "stuck at quest " << reached;
-        played += clock.RealTime() - before;
+    constexpr double session = 600, twoDays = 6 * session;
+    const auto quest = [] {
+        const InGameQuestDataPtr& current = Quests().curGuideQuest;
+        if (!current) return 0;
+        return current->userQuestDetailData->IsReceivedReward ? std::numeric_limits<int>::max()
+                                                              : current->questBaseData->Quest_Id;
+    };
+    double played = 0, breakAt = 3600;
+    for (int reached = 0; reached < std::numeric_limits<int>::max(); reached = quest()) {
+        const double before = played;
+        while (quest() <= reached) {
+            ASSERT_LT(played - before, twoDays) << "stuck at quest " << reached;
+            hand.Act();
+            Pass(0.25);
+            played += 0.25;
+            if (played < breakAt) continue;
+            EXPECT_GT(quest(), lastOfTheFirstSteps) << "after an hour";
+            breakAt += session;
+            clock.SkipWallTime(8 * 3600);
+            pace.PauseForSleep();
+        }
     }
-    EXPECT_LT(played, 3600);
+    EXPECT_LT(played, 7 * twoDays);
 }
 
 }  // namespace

@@ -254,8 +254,8 @@ BOSS_LIMIT = 30         # seconds
 
 def in_use(stage):
     """How much fights count on gear, skills and critical hits. They come at about minute eight, and gold and points alone
-    carry a player that far; an hour later nobody is without them."""
-    return min(1, max(0, stage - 25) / 75)
+    carry a player that far; an hour later nobody is without them, but never does anybody have them all."""
+    return min(0.93, max(0, stage - 25) / 75)
 
 
 def asked_at(stage):

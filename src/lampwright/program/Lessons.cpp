@@ -8,9 +8,10 @@
 
 namespace lamp {
 
-const std::vector<Lesson::Press> growing{{"TabButtons", -1}, {"enhanceButton"},  {"TabButtons", -2},
-                                         {"enhanceButton"},  {"TabButtons", -3}, {"enhanceButton"},
-                                         {"TabButtons", -4}, {"enhanceButton"},  {"advanceButton", 0}};
+const std::vector<Lesson::Press> usual{{"TabButtons", -1}, {"enhanceButton"},       {"TabButtons", -2},
+                                       {"enhanceButton"},  {"TabButtons", -3},      {"enhanceButton"},
+                                       {"TabButtons", -4}, {"enhanceButton"},       {"advanceButton"},
+                                       {"awakenButton"},   {"levelUpAllButton", 0}, {"receiveAllButton", 0}};
 
 namespace {
 
@@ -27,6 +28,10 @@ const Presses summoningWeapons{{"menuButtons", 0},
                                {"arrUIInGameSummonButtons", 0},
                                {"arrUIInGameSummonButtons", 0}};
 const Presses raising{{"enhanceButton"}};
+const Presses rolling{{"randomAwakenButton"}};
+const Presses entering{{"entranceButton"}};
+// All tickets but one, which is for the next fight.
+const Presses sweeping{{"sweepButton", 0}, {"maxButton", 0}, {"minusButtonCtrl", 0}, {"confirmButton", 0}};
 
 constexpr int anyId = std::numeric_limits<int>::max();
 
@@ -37,11 +42,11 @@ struct Work {
     Choice choice = Choice::None;
 };
 const Work works[] = {
-    {UpgradeStat, 0, anyId, growing},
-    {UpgradeStat2, 1, 2, growing},
-    {UpgradeStat2, 5, 5, {{"advanceButton", 0}}},
+    {UpgradeStat, 0, anyId, usual},
+    {UpgradeStat2, 1, 2, usual},
+    {UpgradeStat2, 5, 5, {{"advanceButton"}, {"awakenButton"}}},
     {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
-    {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}}},
+    {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}, {"enhanceButton"}}},
     {GearUpgrade, 1, 2, {{"awakenButton", 0}, {"enhanceButton"}}, Choice::Piece},
     {GearUpgrade, 3, anyId, raising},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
@@ -51,43 +56,65 @@ const Work works[] = {
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, Choice::EachSkill},
     {Etc, 3, 3, {{"awakenButton", 0}}, Choice::EachSkill},
     {AdBuff, 0, anyId, {{"lightButton"}}},
-    {UseItem, 1, 1, {{"randomAwakenButton", 0}, {"randomAwakenButton", 0}}},
-    {EnterContents, 0, anyId, {}},
-    {ClearContents, 0, anyId, {}},
+    {UseItem, 1, 1, rolling},
+    {EnterContents, 0, anyId, entering},
+    {ClearContents, 0, anyId, entering},
 };
+
+// Menus that hold something again and again.
+const std::pair<int, const char*> menus[] = {
+    {3, "UIInGameMissionPopup"}, {5, "UIInGamePassPopup"}, {11, "UIInGameCollectionPopup"}};
 
 constexpr const char* character = "UIInGameCharacterPopup";
 using Hero = CUIInGameCharacterPopup;
 
 struct Pay {
     DungeonType content;
-    QuestShortcut place;
+    QuestShortcut place;  // none: behind the content's own door
     Presses presses;
+    Choice choice = Choice::None;
 };
 const Pay pays[] = {
+    {DungeonType::Wave, {character, Hero::JewelStat}, raising},
     {DungeonType::WorldBoss, {character, Hero::Relic}, raising},
+    {DungeonType::WorldBoss, {character, Hero::CloverStat}, raising},
+    {DungeonType::WorldBoss, {character, Hero::SuperAwaken}, rolling},
     {DungeonType::Partner, {"UIInGamePartnerPopup", 1}, raising},
-    {DungeonType::Acc, {"UIInGameEquipmentPopup", 6}, {{"equipButton"}, {"enhanceButton"}}},
+    {DungeonType::Acc,
+     {"UIInGameEquipmentPopup", 6},
+     {{"equipButton"}, {"enhanceButton"}},
+     Choice::Jewellery},
+    {DungeonType::UnderWorld, {character, Hero::Essence}, {{"EnhanceAllButtonCtrl", 0}}},
     {DungeonType::Body, {character, Hero::Body}, {{"enhanceButton"}, {"evolutionButton"}}},
     {DungeonType::Rune, {"UIInGameSummonPopup", 3}, {{"summonButton"}}},
     {DungeonType::Atlas, {character, Hero::Atlas}, raising},
+    {DungeonType::Atlas, {"UIInGameObservatoryPopup"}, {{"activateButton"}, {"enhanceButton"}}, Choice::Star},
     {DungeonType::Orc, {character, Hero::Orc}, raising},
+    {DungeonType::Penet, {}, {{"upgradeButton"}}},
 };
 
 }  // namespace
 
 std::vector<Lesson> LessonsOf(const CQuestBaseData& quest) {
+    for (const auto& [id, popup] : menus)
+        if (quest.Progress_Type == OpenMenu && quest.Progress_Id == id)
+            return {{usual, Choice::None, 0, {popup}}};
     const auto* work = std::ranges::find_if(works, [&](const Work& each) {
         return each.type == quest.Progress_Type && each.firstId <= quest.Progress_Id &&
                quest.Progress_Id <= each.lastId;
     });
     if (work == std::end(works)) return {};
-    const bool isEntered = work->type == EnterContents || work->type == ClearContents;
-    std::vector<Lesson> lessons{
-        {work->presses, work->choice, isEntered ? quest.Progress_Id : 0, QuestShortcut::Of(quest)}};
-    for (const Pay& pay : pays)
-        if (isEntered && static_cast<int>(pay.content) == quest.Progress_Id)
-            lessons.push_back({pay.presses, Choice::None, 0, pay.place});
+    const QuestShortcut place = QuestShortcut::Of(quest);
+    const bool isEntered = work->presses == entering;
+    std::vector<Lesson> lessons{{work->presses, work->choice, isEntered ? quest.Progress_Id : 0, place}};
+    if (!isEntered) return lessons;
+    lessons.push_back({sweeping, Choice::None, quest.Progress_Id, place});
+    for (const Pay& pay : pays) {
+        if (static_cast<int>(pay.content) != quest.Progress_Id) continue;
+        const bool isHere = !pay.place.popup;
+        lessons.push_back(
+            {pay.presses, pay.choice, isHere ? quest.Progress_Id : 0, isHere ? place : pay.place});
+    }
     return lessons;
 }
 

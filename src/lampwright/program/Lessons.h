@@ -16,17 +16,17 @@ struct Lesson {
         int place = eachInTurn;  // among those of that name, -1 the last; or each while it can be paid
         bool operator==(const Press&) const = default;
     };
-    enum class Choice { None, EachSkill, Piece };  // a card is chosen before
+    enum class Choice { None, EachSkill, Piece, Jewellery, Star };  // a card is chosen before
 
     std::vector<Press> presses;
     Choice choice = Choice::None;
-    int content = 0;  // one that is entered, instead
+    int content = 0;  // behind whose door the buttons are
     QuestShortcut place;
     bool operator==(const Lesson&) const = default;
 };
 
-// On a tab of stats: many levels at once where there is enough for them.
-extern const std::vector<Lesson::Press> growing;
+// On any tab: many levels at once where there is enough for them, and all that waits to be taken.
+extern const std::vector<Lesson::Press> usual;
 
 // What the quest asks for; nothing when that is done on the road. Who enters a content also learns where its
 // pay is spent.

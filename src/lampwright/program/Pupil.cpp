@@ -58,20 +58,23 @@ bool Pupil::CallBoss() {
 }
 
 void Pupil::DoWork(const CQuestBaseData& quest) {
+    const std::vector<Lesson> lessons = LessonsOf(quest);
+    for (const Lesson& lesson : lessons)
+        if (std::ranges::find(learned, lesson) == learned.end()) learned.push_back(lesson);
+    if (!lessons.empty()) visit.emplace(lessons.front());
+    if (const Ref<Component> button = ButtonFor(quest)) Tap(button);
+}
+
+// What is pressed on the main screen: as a rule the quest itself, which opens what it leads to.
+Ref<Component> Pupil::ButtonFor(const CQuestBaseData& quest) const {
     const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
     const Ref<UIInGameSkillPanel> skills = Hud()->UIInGameSkillPanel;
     if (quest.Progress_Type == ProgressType::UseAuto)
-        return Tap(quest.Progress_Id == 1 ? skills->DashAutoButton : skills->AutoButton);
-    if (quest.Progress_Type == ProgressType::OpenMenu)
-        return menus->bIsExpandMenuPanel
-                   ? Tap(menus->ButtonOf(static_cast<MenuId>(quest.Menu_Open))->Button())
-                   : Tap(menus->expandButton);
-    const std::vector<Lesson> lessons = LessonsOf(quest);
-    if (lessons.empty()) return;
-    for (const Lesson& lesson : lessons)
-        if (std::ranges::find(learned, lesson) == learned.end()) learned.push_back(lesson);
-    visit.emplace(lessons.front());
-    Tap(Hud()->guideQuestPanel->Button());
+        return quest.Progress_Id == 1 ? skills->DashAutoButton : skills->AutoButton;
+    if (quest.Progress_Type != ProgressType::OpenMenu)
+        return visit ? Ref<Component>(Hud()->guideQuestPanel->Button()) : Ref<Component>();
+    if (!menus->bIsExpandMenuPanel) return menus->expandButton;
+    return menus->ButtonOf(static_cast<MenuId>(quest.Menu_Open))->Button();
 }
 
 // What gold buys, again and again; between that the rest by turns.

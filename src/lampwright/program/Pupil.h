@@ -16,6 +16,7 @@ class Pupil {
  private:
     bool CallBoss();
     void DoWork(const CQuestBaseData& quest);
+    Ref<Component> ButtonFor(const CQuestBaseData& quest) const;
     void Practise();
 
     std::vector<Lesson> learned;

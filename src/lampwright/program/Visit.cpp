@@ -3,15 +3,19 @@
 #include <algorithm>
 
 #include "engine/Input.h"
+#include "engine/base/Random.h"
 #include "engine/drawing/Pictures.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/ui/collections/CUIInGameObservatoryPopup.h"
 #include "lampwright/ui/dungeon/WorldCards.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AccPanel.h"
 #include "lampwright/ui/equipment/EquipItemCards.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIButtonCtrl.h"
 #include "lampwright/ui/summon/SkillCards.h"
 
 namespace lamp {
@@ -62,6 +66,46 @@ std::vector<Ref<Button>> OwnedPieces(const SceneObject& screen) {
     return found;
 }
 
+std::vector<Ref<Button>> OwnedJewellery(const SceneObject& screen) {
+    std::vector<Ref<Button>> found;
+    for (const Ref<UIInGameAccItemDetailCard>& card : screen.AllBelow<UIInGameAccItemDetailCard>())
+        if (card->Object().IsShown()) found.push_back(card->Button());
+    return found;
+}
+
+void OpenConstellation(const SceneObject& screen) {
+    std::vector<Ref<UIInGameObservaryCard>> open = screen.AllBelow<UIInGameObservaryCard>();
+    std::erase_if(open, [](const auto& card) {
+        return !card->Object().IsShown() || card->lockPanel->Object().IsActive();
+    });
+    if (!open.empty()) open[random.Integer(0, static_cast<int>(open.size()))]->Button()->Click();
+}
+
+// Of one constellation those that shine or can be lit.
+std::vector<Ref<Button>> Stars(const SceneObject& screen) {
+    OpenConstellation(screen);
+    std::vector<Ref<Button>> found;
+    for (const Ref<UIInGameConstellationSlot>& star : screen.AllBelow<UIInGameConstellationSlot>())
+        if (star->Object().IsShown() && !star->IsLockSlot()) found.push_back(star->Button());
+    return found;
+}
+
+std::vector<Ref<Button>> CardsFor(Choice choice, const SceneObject& screen) {
+    switch (choice) {
+        case Choice::None:
+            return {};
+        case Choice::EachSkill:
+            return OwnedSkills(screen);
+        case Choice::Piece:
+            return OwnedPieces(screen);
+        case Choice::Jewellery:
+            return OwnedJewellery(screen);
+        case Choice::Star:
+            return Stars(screen);
+    }
+    return {};
+}
+
 }  // namespace
 
 void Tap(const Ref<Component>& widget) {
@@ -77,14 +121,20 @@ bool IsNamed(const Button& button, std::string_view name) {
 }
 
 bool Visit::IsAt(const CBasicPopup& screen) const {
-    constexpr const char* behindTheHall = "UIInGameDungeonPopup";
-    return screen.PopupName == lesson.place.popup || (lesson.content && screen.PopupName == behindTheHall);
+    const bool isBehindTheHall =
+        screen.PopupName == "UIInGameDungeonPopup" || screen.PopupName == "UIInGameCalculatorPopup";
+    return screen.PopupName == lesson.place.popup || (lesson.content && isBehindTheHall);
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 40, steps = 12;
-    if (++taps > enough) return false;
-    if (lesson.content) return EnterContent(screen.Object()), taps < steps;  // gates take a moment to open
+    constexpr int enough = 40;
+    ++taps;
+    if (heldFor > 0) {
+        if (--heldFor == 0) input.Release();
+        return true;
+    }
+    if (taps > enough) return false;
+    if (lesson.content) return UseContent(screen.Object());
     while (true) {
         if (step == 0 && lesson.choice != Choice::None && !ChooseNextCard(screen.Object())) return false;
         if (PressNext(screen.Object())) return true;
@@ -93,21 +143,27 @@ bool Visit::GoOn(const CBasicPopup& screen) {
     }
 }
 
-// From the hall to its door, and in.
-void Visit::EnterContent(const SceneObject& screen) const {
-    for (const Ref<Button>& entrance : Named(screen, "entranceButton"))
-        if (CanPress(entrance)) return Tap(entrance);
-    for (const Ref<WorldCard>& door : screen.AllBelow<WorldCard>())
+bool Visit::UseContent(const SceneObject& screen) {
+    constexpr int patience = 12;  // gates take a moment to open
+    if (step == lesson.presses.size()) return false;
+    if (!PressNext(screen)) {
+        step = 0;
+        OpenDoor(screen);
+    }
+    return taps < patience;
+}
+
+void Visit::OpenDoor(const SceneObject& hall) const {
+    for (const Ref<WorldCard>& door : hall.AllBelow<WorldCard>())
         if (door->WorldData() && static_cast<int>(door->WorldData()->DungeonType) == lesson.content)
             return Tap(door->Button());
     // Behind another tab, perhaps.
-    const std::vector<Ref<Button>> tabs = Named(screen, "menuButtons");
+    const std::vector<Ref<Button>> tabs = Named(hall, "menuButtons");
     if (!tabs.empty()) Tap(tabs[taps % tabs.size()]);
 }
 
 bool Visit::ChooseNextCard(const SceneObject& screen) {
-    const std::vector<Ref<Button>> found =
-        lesson.choice == Choice::EachSkill ? OwnedSkills(screen) : OwnedPieces(screen);
+    const std::vector<Ref<Button>> found = CardsFor(lesson.choice, screen);
     const bool isEnough = lesson.choice == Choice::Piece && hasPaid;
     if (isEnough || cards >= std::ssize(found)) return false;
     found[cards++]->Click();
@@ -129,10 +185,17 @@ bool Visit::PressNext(const SceneObject& screen) {
         std::erase_if(buttons, [](const Ref<Button>& button) { return !CanPress(button); });
         if (buttons.empty()) continue;
         hasPaid = true;
-        Tap(buttons[taps % buttons.size()]);
+        Hold(buttons[presses++ % buttons.size()]);
         return true;
     }
     return false;
+}
+
+void Visit::Hold(const Ref<Button>& button) {
+    constexpr int aWhile = 6;
+    if (!button->Get<UIButtonCtrl>()) return Tap(button);
+    input.Press(button->Object().GetRect()->InWorld().Centre());
+    heldFor = aWhile;
 }
 
 // Those with a red dot have something to do, too.
@@ -141,7 +204,7 @@ bool Visit::OpenNextTab(const SceneObject& screen) {
     while (++tab < std::ssize(tabs)) {
         const Ref<UIInGameMenuButton> face = tabs[tab]->Object().GetAbove<UIInGameMenuButton>();
         if (!face || !face->uiRedDot || !face->uiRedDot->Object().IsShown()) continue;
-        lesson.presses = growing;
+        lesson.presses = usual;
         tabs[tab]->Click();
         return true;
     }

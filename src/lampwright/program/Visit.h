@@ -20,14 +20,18 @@ class Visit {
     bool GoOn(const CBasicPopup& screen);  // false: done here
 
  private:
-    void EnterContent(const SceneObject& screen) const;
+    bool UseContent(const SceneObject& screen);
+    void OpenDoor(const SceneObject& hall) const;
     bool ChooseNextCard(const SceneObject& screen);
     bool PressNext(const SceneObject& screen);
+    void Hold(const Ref<Button>& button);
     bool OpenNextTab(const SceneObject& screen);
 
     Lesson lesson;
     size_t step = 0;                    // of its presses
     int taps = 0, cards = 0, tab = -1;  // so far; the last one opened
+    size_t presses = 0;                 // of buttons that take turns
+    int heldFor = 0;                    // more taps' time, a button that goes on while it is held
     bool hasPaid = false;
 };
 

@@ -2,7 +2,6 @@
 
 import contents
 from areas.boxes import CASE, CHEST
-from curve import STAGES
 from economy import price
 from goods import Goods
 from tasks import (AUTO, BLESSING, BOSS, CLEAR, ENTER, EQUIP, EQUIP_SKILL, ETC, GEAR, KILL, LEVEL, MENU, MERGE, MISSION,
@@ -72,13 +71,16 @@ FIRST_STEPS = [
     (USE, 1, int(Goods.AwakeningDice), CHEST + 3, 1, 0),
 ]
 
-# After that every ten stages bring three quests: the stages themselves, one thing to grow and one place to go. The
+# After that every few stages bring three quests: the stages themselves, one thing to grow and one place to go. The
 # stages pay with what the growing asks for, so that nobody has to save up; and nothing is asked for that may be complete.
 GROWING = [(GEAR, 1, 10, Goods.WeaponArmorStone), (SUMMON, 4, 30, JEWEL), (GEAR, 2, 10, Goods.WeaponArmorStone),
-           (SUMMON, 3, 5, JEWEL), (KILL, 1, 500, JEWEL)]
+           (SUMMON, 3, 5, JEWEL), (KILL, 1, 300, JEWEL)]
 # Where he goes, by turns. Without a ticket there are steps to reach; else the growing pays the ticket.
 GOING = [(contents.TOWER, Goods.AwakeningDice), (contents.CREATOR, JEWEL), (contents.WEAPON, Goods.WeaponArmorStone),
          (contents.SUIT, Goods.SuitStone), (contents.WING, Goods.WingStone), (contents.UNDERWORLD, JEWEL)]
+# In shorter steps where the road becomes steep. The last place to open ends the guide: from there on a player knows the
+# whole game.
+LATER_STAGES = [*range(110, 300, 10), *range(300, 360, 5), *range(363, contents.UNIVERSE.opens, 4)]
 
 QUEST_COLUMNS = """Data_Id TextCode_Name TextCode_Desc Quest_Id Progress_Type Progress_Id Progress_Default
     Progress_Value Reward_Ids Reward_Values Menu_Open"""
@@ -96,23 +98,24 @@ def step_at(content, stage):
 
 def later_steps():
     entered = {content for content in contents.ALL if content.opens <= 100}
-    for turn, stage in enumerate(range(110, STAGES + 1, 10)):
+    asked = {}
+    for turn, stage in enumerate(LATER_STAGES):
         action, target, goal, needed = GROWING[turn % len(GROWING)]
-        # The last stage has no next one to be counted by.
-        yield (STAGE, 1, min(stage, STAGES - 1), needed, 500 if needed is JEWEL else price(needed, stage, 0.5), 0)
+        jewels = 500 if stage < 300 else 1500
+        yield (STAGE, 1, stage, needed, jewels if needed is JEWEL else price(needed, stage, 0.5), 0)
         opened = [content for content in contents.ALL
-                  if content.opens <= stage and content not in entered and content.world_type == 2]
+                  if content.opens <= stage + 1 and content not in entered and content.world_type == 2]
         content, goods = (opened[0], JEWEL) if opened else GOING[turn % len(GOING)]
         way_in = (content.entry, 1) if content.entry else (JEWEL, 400)
         yield (action, target, goal, *way_in, 0)
-        pay = (goods, 500 if goods is JEWEL else 1000, 0)
+        pay = (goods, jewels if goods is JEWEL else 1000, 0)
         if content.entry or opened:
             entered.add(content)
             yield (ENTER, content.dungeon, 1, *pay)
         else:
-            # A little behind the player, so that the quest invites and does not block.
-            yield (CLEAR, content.dungeon, step_at(content, stage * 0.8), *pay)
-    yield (LEVEL, 1, 9999, JEWEL, 10000, 0)
+            # A little behind the player, so that the quest invites and does not block; and each step is a fight.
+            asked[content] = min(step_at(content, stage * 0.7), asked.get(content, 0) + 12)
+            yield (CLEAR, content.dungeon, asked[content], *pay)
 
 
 def guide(game):
