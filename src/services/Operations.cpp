@@ -81,6 +81,11 @@ BackendRequest ChartContents(const std::string& fileId) {
 BackendRequest DownloadChart(const std::string& fileId) {
     return {"ChartContents", {{"fileId", fileId}, {"saveAs", SavedChart(fileId).string()}}};
 }
+BackendRequest SaveChart(const std::string& fileId) {
+    BackendRequest request = DownloadChart(fileId);
+    request.arguments["bringsRows"] = false;
+    return request;
+}
 void KeepSavedCharts(const std::set<std::string>& fileIds) {
     std::error_code ignored;
     std::vector<std::filesystem::path> replaced;

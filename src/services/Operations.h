@@ -63,6 +63,7 @@ BackendRequest TempNotice();     // "isUse", "contents": languages joined by "||
 BackendRequest ChartList();
 BackendRequest ChartContents(const std::string& fileId);
 BackendRequest DownloadChart(const std::string& fileId);     // and keeps a copy in the data folder
+BackendRequest SaveChart(const std::string& fileId);         // the same without bringing the rows
 void KeepSavedCharts(const std::set<std::string>& fileIds);  // and delete the others
 std::string ReadSavedChart(const std::string& fileId);  // that copy's text, at once; empty when there is none
 BackendRequest ProbabilityCards();

@@ -116,7 +116,8 @@ BackendAnswer Contents(const Context& context) {
     const Json rows = RowsOf(context);
     const std::string copy = context.Text("saveAs");
     const bool isKept = copy.empty() || Save(copy, rows);
-    BackendAnswer answer = BackendAnswer::Done({{"rows", rows}});
+    BackendAnswer answer = BackendAnswer::Done();
+    if (context.arguments.value("bringsRows", true)) answer.body["rows"] = rows;
     if (!isKept) answer.message = "the copy cannot be kept: " + copy;
     return answer;
 }

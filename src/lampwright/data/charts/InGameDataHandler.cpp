@@ -111,6 +111,7 @@ const CChartListData* InGameDataHandler::FindChart(const std::string& keyName) c
 void InGameDataHandler::CheckNewChartDataNeed() {
     loadChartNames.clear();
     dicNeedSaveCharts.clear();
+    std::vector<std::string> fileIds;
     for (const std::string& key : ChartTables::ChartKeys()) {
         loadChartNames.push_back(key);
         const CChartListData* entry = FindChart(key);
@@ -118,19 +119,21 @@ void InGameDataHandler::CheckNewChartDataNeed() {
             log.Error("the backend lists no chart " + key);
             return loadFailed.Raise();
         }
+        fileIds.push_back(ToText(entry->selectedChartFileId));
         if (settings.GetInt(key) == entry->selectedChartFileId) continue;
         if (entry->selectedChartFileId == 0) return loadFailed.Raise();
         dicNeedSaveCharts[entry->selectedChartFileId] = *entry;
     }
-    if (dicNeedSaveCharts.empty()) return StartNextChart();
-    DownloadNeededCharts();
+    if (!dicNeedSaveCharts.empty()) return DownloadNeededCharts();
+    savedCharts.ReadAhead(std::move(fileIds));
+    StartNextChart();
 }
 
 void InGameDataHandler::DownloadNeededCharts() {
     openDownloads = static_cast<int>(dicNeedSaveCharts.size());
     for (const auto& [id, entry] : dicNeedSaveCharts)
         backend.Send(
-            DownloadChart(ToText(id)),
+            SaveChart(ToText(id)),
             [this, id = id, key = entry.keyName, load = loadNumber](const BackendAnswer& answer) {
                 if (load != loadNumber) return;
                 if (answer.success) {
@@ -156,9 +159,7 @@ void InGameDataHandler::SetChartData() {
     const CChartListData& chart = *curLoadChartListData;
     if (settings.GetInt(chart.keyName) == chart.selectedChartFileId) {
         DeleteStaleFile();
-        const std::string copy = ReadSavedChart(ToText(chart.selectedChartFileId));
-        Json rows = Json::parse(copy, nullptr, false);
-        if (rows.is_object() && rows.contains("rows")) rows = Json(std::move(rows["rows"]));
+        const Json rows = savedCharts.Take(ToText(chart.selectedChartFileId));
         if (!rows.empty() && SetChartDataToInGameData(rows)) return;
         log.Warning("the saved copy of " + chart.keyName + " is missing or damaged and is downloaded again");
     }

@@ -7,6 +7,7 @@
 #include "engine/Component.h"
 #include "engine/base/Json.h"
 #include "engine/ui/Text.h"
+#include "lampwright/data/charts/SavedCharts.h"
 
 namespace lamp {
 
@@ -80,6 +81,7 @@ class InGameDataHandler : public Component {
     const CChartListData* curLoadChartListData = nullptr;
     std::map<int, CChartListData> dicNeedSaveCharts;  // by file id
     int openDownloads = 0;
+    SavedCharts savedCharts;
 };
 
 }  // namespace lamp
