@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include <map>
+#include <set>
 
 #include "engine/Assets.h"
 #include "engine/base/Log.h"
@@ -78,8 +79,11 @@ class TemplateReader {
         const Field* field;
         std::string value;
     };
+    struct Children {  // the nodes that the children of one element became
+        int parent;
+        size_t begin, end, pendingBegin, pendingEnd;
+    };
 
-    // Cards and pieces stand many times in a screen: each file is read once for it.
     pugi::xml_node Open(const std::filesystem::path& from) {
         auto& document = documents[from];
         if (document) return document->document_element();
@@ -98,6 +102,7 @@ class TemplateReader {
         const std::string tag = layers.back().name();
         const int at = static_cast<int>(made->nodes.size());
         made->nodes.emplace_back().parent = parent;
+        originals.push_back(at);
         ids.emplace_back();
 
         const Attributes* known = StyleSheet::Get().Tag(tag);
@@ -120,11 +125,39 @@ class TemplateReader {
                 Put(attributes, "text", text);
         }
         Fill(at, tag, ownClass, attributes);
-        for (const pugi::xml_node layer : layers)
-            for (const pugi::xml_node child : layer.children())
-                if (child.type() == pugi::node_element) Add({child}, at);
+        for (const pugi::xml_node layer : layers) AddChildren(layer, at);
         opened.resize(openBefore);
         made->nodes[at].end = static_cast<int>(made->nodes.size());
+    }
+
+    // Cards and pieces stand many times in a screen: what each holds is read once, then copied.
+    void AddChildren(pugi::xml_node layer, int parent) {
+        if (!layer.first_child()) return;
+        const auto key = std::pair(layer.internal_object(), IsInInterface(parent));
+        if (const auto known = read.find(key); known != read.end())
+            return CopyChildren(known->second, parent);
+        Children children{parent, made->nodes.size(), 0, pending.size(), 0};
+        for (const pugi::xml_node child : layer.children())
+            if (child.type() == pugi::node_element) Add({child}, parent);
+        children.end = made->nodes.size();
+        children.pendingEnd = pending.size();
+        read.emplace(key, children);
+    }
+
+    void CopyChildren(const Children& from, int parent) {
+        const int shift = static_cast<int>(made->nodes.size() - from.begin);
+        for (size_t i = from.begin; i < from.end; ++i) {
+            Template::Node node = made->nodes[i];
+            node.parent = node.parent == from.parent ? parent : node.parent + shift;
+            node.end += shift;
+            made->nodes.push_back(std::move(node));
+            ids.push_back(std::vector(ids[i]));
+        }
+        for (size_t i = from.pendingBegin; i < from.pendingEnd; ++i) {
+            Pending copy = pending[i];
+            copy.node += shift;
+            pending.push_back(std::move(copy));
+        }
     }
 
     void AddLooks(Attributes& attributes, const std::string& names) {
@@ -146,6 +179,12 @@ class TemplateReader {
         return static_cast<bool>(root);
     }
 
+    bool IsInInterface(int node) const {
+        if (node < 0) return false;
+        const auto& classes = made->nodes[node].classes;
+        return !classes.empty() && classes[0] == &ClassOf<Rect>();
+    }
+
     void Fill(int at, const std::string& tag, const ClassInfo* ownClass, const Attributes& attributes) {
         Template::Node& node = made->nodes[at];
         node.name = tag;
@@ -154,10 +193,9 @@ class TemplateReader {
             if (std::find(node.classes.begin(), node.classes.end(), info) == node.classes.end())
                 node.classes.push_back(info);
         };
-        const bool isInInterface = node.parent >= 0 && !made->nodes[node.parent].classes.empty() &&
-                                   made->nodes[node.parent].classes[0] == &rectClass;
         const auto placesRect = [&](const auto& a) { return rectClass.FindField(a.first) != nullptr; };
-        if (isInInterface || std::any_of(attributes.begin(), attributes.end(), placesRect)) add(&rectClass);
+        if (IsInInterface(node.parent) || std::any_of(attributes.begin(), attributes.end(), placesRect))
+            add(&rectClass);
         for (const auto& [name, value] : attributes) {
             if (name != "classes" && name != "with") continue;
             for (const std::string& each : Split(value, " ")) {
@@ -258,16 +296,13 @@ class TemplateReader {
         return -1;
     }
     void FindUnbound() {
-        for (int at = 0; at < static_cast<int>(made->nodes.size()); ++at)
+        std::set<std::tuple<int, int, const Field*>> bound;
+        for (const auto& link : made->links) bound.emplace(link.owner, link.component, link.field);
+        for (const int at : originals)
             for (size_t i = 0; i < made->nodes[at].classes.size(); ++i)
                 for (const Field* field : made->nodes[at].classes[i]->AllFields()) {
                     if (!field->bind || field->isOptional) continue;
-                    const bool isBound =
-                        std::any_of(made->links.begin(), made->links.end(), [&](const auto& link) {
-                            return link.owner == at && link.component == static_cast<int>(i) &&
-                                   link.field == field;
-                        });
-                    if (!isBound)
+                    if (!bound.contains({at, static_cast<int>(i), field}))
                         Problem(made->nodes[at].classes[i]->name + "." + field->name + " is not set");
                 }
     }
@@ -275,7 +310,9 @@ class TemplateReader {
     std::filesystem::path file;
     std::shared_ptr<Template> made;
     std::map<std::filesystem::path, std::unique_ptr<pugi::xml_document>> documents;
+    std::map<std::pair<pugi::xml_node_struct*, bool>, Children> read;
     std::vector<std::filesystem::path> opened;  // class templates around the element that is read
+    std::vector<int> originals;                 // the nodes that are no copies of others
     std::vector<std::vector<std::string>> ids;  // by node
     std::vector<Pending> pending;
 };

@@ -12,6 +12,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
+#include "engine/base/Memory.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/drawing/PictureSheet.h"
@@ -218,6 +219,7 @@ int RunProgram(const Options& options) {
         fmt::print("{}", Options::Help());
         return 0;
     }
+    TakeMemoryInLargePieces();
     Begin(options);
     if (!options.sheet.empty())
         SavePictureSheet(options.picture.empty() ? "sheet.png" : options.picture, options.sheet);
