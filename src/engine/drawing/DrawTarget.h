@@ -32,7 +32,7 @@ class DrawTarget {
 
     // Textures are known by number, from 0; all go at once.
     virtual int MakeTexture(int width, int height) = 0;
-    virtual void Update(int texture, int x, int y, const Pixels& separated) = 0;
+    virtual void Update(int texture, int x, int y, Pixels separated) = 0;
     virtual void DropTextures() = 0;
 
     virtual void Clear(ByteColour colour) = 0;

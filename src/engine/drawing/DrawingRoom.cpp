@@ -1,5 +1,7 @@
 #include "engine/drawing/DrawingRoom.h"
 
+#include <SDL.h>
+
 namespace lamp {
 
 DrawingRoom::DrawingRoom(Draw draw) : draw(draw) {
@@ -25,6 +27,7 @@ std::optional<DrawingRoom::Drawing> DrawingRoom::TakeDone() {
 }
 
 void DrawingRoom::Work(const std::stop_token& ends) {
+    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW);  // the frames come first
     std::unique_lock locked(lock);
     while (isAsked.wait(locked, ends, [this] { return !orders.empty(); })) {
         if (ends.stop_requested()) return;

@@ -27,7 +27,7 @@ class DriverTarget final : public DrawTarget {
         SDL_UpdateTexture(made, nullptr, clear.data(), width * 4);
         return static_cast<int>(textures.size()) - 1;
     }
-    void Update(int texture, int x, int y, const Pixels& separated) override {
+    void Update(int texture, int x, int y, Pixels separated) override {
         const SDL_Rect place{x, y, separated.Width(), separated.Height()};
         SDL_UpdateTexture(textures[texture].get(), &place, separated.At(0, 0), separated.Width() * 4);
     }

@@ -113,7 +113,23 @@ MemoryTarget::MemoryTarget(int width, int height, SDL_Window* window)
       window(window),
       pixels(size_t(width) * height),
       clip{0, 0, width, height},
-      strips(static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips))) {}
+      strips(static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips))) {
+    if (!window) return;
+    artist = std::jthread([this](const std::stop_token& ends) {
+        for (isDrawing.wait(false); !ends.stop_requested(); isDrawing.wait(false)) {
+            DrawPicture();
+            isDrawing = false;
+            isDrawing.notify_all();
+        }
+    });
+}
+
+MemoryTarget::~MemoryTarget() {
+    isDrawing.wait(true);
+    artist.request_stop();
+    isDrawing = true;
+    isDrawing.notify_all();
+}
 
 // The system gives cleared memory page by page as it is used; clearing a large texture would hold the frame.
 int MemoryTarget::MakeTexture(int textureWidth, int textureHeight) {
@@ -123,19 +139,13 @@ int MemoryTarget::MakeTexture(int textureWidth, int textureHeight) {
     return static_cast<int>(textures.size()) - 1;
 }
 
-void MemoryTarget::Update(int texture, int x, int y, const Pixels& separated) {
-    Texture& to = textures[texture];
-    for (int row = 0; row < separated.Height(); ++row)
-        for (int column = 0; column < separated.Width(); ++column) {
-            const uint8_t* p = separated.At(column, row);
-            const uint32_t plain = 255u << 24 | p[0] << 16 | p[1] << 8 | p[2];
-            to.texels[size_t(y + row) * to.width + x + column] = Narrow(Part(Widen(plain), Of256(p[3])));
-        }
+void MemoryTarget::Update(int texture, int x, int y, Pixels separated) {
+    noted.patches.push_back({&textures[texture], x, y, std::move(separated)});
 }
 
 void MemoryTarget::Clear(ByteColour colour) {
-    notedCount = 0;
-    std::fill(pixels.begin(), pixels.end(), 255u << 24 | colour.r << 16 | colour.g << 8 | colour.b);
+    noted.count = 0;
+    noted.background = 255u << 24 | colour.r << 16 | colour.g << 8 | colour.b;
     clip = {0, 0, width, height};
 }
 
@@ -145,38 +155,64 @@ void MemoryTarget::SetClip(const Area& area) {
 }
 
 void MemoryTarget::DropTextures() {
-    DrawNoted();
+    isDrawing.wait(true);
+    noted.patches.clear();
+    noted.count = 0;
     textures.clear();
 }
 
 void MemoryTarget::Draw(int texture, Blend blend, const std::vector<Vertex>& vertices,
                         const std::vector<int>& indices) {
-    if (notedCount == noted.size()) noted.emplace_back();
-    Command& command = noted[notedCount++];
-    command.texture = texture;
+    if (noted.count == noted.commands.size()) noted.commands.emplace_back();
+    Command& command = noted.commands[noted.count++];
+    command.texture = &textures[texture];
     command.blend = blend;
     command.clip = clip;
     command.vertices.assign(vertices.begin(), vertices.end());
     command.indices.assign(indices.begin(), indices.end());
 }
 
-void MemoryTarget::DrawNoted() {
-    if (notedCount == 0) return;
+void MemoryTarget::TakeNoted() {
+    isDrawing.wait(true);
+    std::swap(drawn, noted);
+    noted.patches.clear();
+    noted.background.reset();
+    noted.count = 0;
+}
+
+void MemoryTarget::DrawPicture() {
+    if (!drawn.patches.empty()) crew.Share(strips, [this](int part) { FillTextures(part); });
     crew.Share(strips, [this](int i) { DrawStrip(height * i / strips, height * (i + 1) / strips); });
-    notedCount = 0;
+}
+
+void MemoryTarget::FillTextures(int part) const {
+    for (const Patch& patch : drawn.patches) {
+        const Pixels& from = patch.separated;
+        const int last = from.Height() * (part + 1) / strips;
+        for (int row = from.Height() * part / strips; row < last; ++row) {
+            uint32_t* to = &patch.texture->texels[size_t(patch.y + row) * patch.texture->width + patch.x];
+            for (int column = 0; column < from.Width(); ++column) {
+                const uint8_t* p = from.At(column, row);
+                const uint32_t plain = 255u << 24 | p[0] << 16 | p[1] << 8 | p[2];
+                to[column] = Narrow(Part(Widen(plain), Of256(p[3])));
+            }
+        }
+    }
 }
 
 void MemoryTarget::DrawStrip(int top, int bottom) {
-    for (size_t i = 0; i < notedCount; ++i) {
-        Area area = noted[i].clip;
+    if (drawn.background)
+        std::fill(&pixels[size_t(top) * width], &pixels[size_t(bottom) * width], *drawn.background);
+    for (size_t i = 0; i < drawn.count; ++i) {
+        Area area = drawn.commands[i].clip;
         area.top = std::max(area.top, top);
         area.bottom = std::min(area.bottom, bottom);
-        if (area.top < area.bottom) DrawCommand(noted[i], area);
+        if (area.top < area.bottom) DrawCommand(drawn.commands[i], area);
     }
 }
 
 void MemoryTarget::DrawCommand(const Command& command, const Area& area) {
-    const Texture& from = textures[command.texture];
+    const Texture& from = *command.texture;
     const Blend blend = command.blend;
     const auto& vertices = command.vertices;
     const auto& indices = command.indices;
@@ -340,8 +376,14 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
 }
 
 void MemoryTarget::Show() {
-    DrawNoted();
-    if (!window) return;
+    isDrawing.wait(true);
+    ShowDrawn();
+    TakeNoted();
+    isDrawing = true;
+    isDrawing.notify_all();
+}
+
+void MemoryTarget::ShowDrawn() const {
     SDL_Surface* shown = SDL_GetWindowSurface(window);
     if (!shown) return;
     SDL_ConvertPixels(std::min(width, shown->w), std::min(height, shown->h), SDL_PIXELFORMAT_ARGB8888,
@@ -350,7 +392,8 @@ void MemoryTarget::Show() {
 }
 
 Pixels MemoryTarget::Read() {
-    DrawNoted();
+    TakeNoted();
+    DrawPicture();
     Pixels read(width, height);
     SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_ARGB8888, pixels.data(), width * 4,
                       SDL_PIXELFORMAT_RGBA32, read.At(0, 0), width * 4);

@@ -72,6 +72,16 @@ Pixels Inverted(Pixels pixels) {
     return pixels;
 }
 
+class Stopwatch {
+ public:
+    explicit Stopwatch(std::chrono::duration<double>& sum) : sum(sum) {}
+    ~Stopwatch() { sum += std::chrono::steady_clock::now() - begun; }
+
+ private:
+    std::chrono::duration<double>& sum;
+    const std::chrono::steady_clock::time_point begun = std::chrono::steady_clock::now();
+};
+
 Pixels DrawnFor(const Picture& picture, float scale, bool inverted) {
     Pixels drawn = Framed(picture.Draw(scale).Separated());
     return inverted ? Inverted(std::move(drawn)) : drawn;
@@ -200,18 +210,19 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
     const uint64_t key = reinterpret_cast<uint64_t>(&picture) * 64 + step * 2 + inverted;
     const auto [found, isNew] = stamps.try_emplace(key);
     Stamp& stamp = found->second;
-    if (!isNew) return stamp;
-    const auto begun = std::chrono::steady_clock::now();
+    if (stamp.texture >= 0) return stamp;
+    const bool isLarge = room && IsLarge(picture, scale), isLate = HasSpentEnough();
+    if (isNew && (isLarge || isLate)) room->Ask(key, picture, scale, inverted);
+    if (isLate || (!isNew && !isLarge)) return stamp;
+    const Stopwatch watch(spent);
+    return stamp = isLarge ? SmallStampOf(picture, scale, inverted)
+                           : store.Add(DrawnFor(picture, scale, inverted));
+}
+
+// What comes later than that waits for the next frame.
+bool Painter::HasSpentEnough() const {
     constexpr std::chrono::milliseconds enough{4};
-    const bool isLarge = IsLarge(picture, scale);
-    if (room && (isLarge || spent > enough)) {
-        room->Ask(key, picture, scale, inverted);
-        if (isLarge) stamp = SmallStampOf(picture, scale, inverted);
-    } else {
-        stamp = store.Add(DrawnFor(picture, scale, inverted));
-    }
-    spent += std::chrono::steady_clock::now() - begun;
-    return stamp;
+    return room && spent > enough;
 }
 
 bool Painter::IsLarge(const Picture& picture, float scale) {
@@ -228,14 +239,9 @@ Stamp Painter::SmallStampOf(const Picture& picture, float scale, bool inverted) 
 
 // Those that were asked for before the screen took another size belong to nobody.
 void Painter::TakeDrawings() {
-    constexpr std::chrono::milliseconds enough{4};
-    const auto begun = std::chrono::steady_clock::now();
-    while (room && std::chrono::steady_clock::now() - begun < enough) {
-        const auto drawing = room->TakeDone();
-        if (!drawing) break;
+    while (auto drawing = room ? room->TakeDone() : std::nullopt)
         if (const auto found = stamps.find(drawing->key); found != stamps.end())
-            found->second = store.Add(drawing->pixels);
-    }
+            found->second = store.Add(std::move(drawing->pixels));
     spent = {};
 }
 
@@ -356,13 +362,13 @@ void Painter::DrawText(const TextLayout& text, const Transform2D& toScreen, cons
 
 const Painter::Letter& Painter::LetterOf(char32_t c, bool bold, int size, int outline) {
     const uint64_t key = uint64_t(c) << 32 | uint64_t(size) << 16 | uint64_t(outline) << 1 | uint64_t(bold);
-    const auto [found, isNew] = letters.try_emplace(key);
-    if (isNew) {
-        const Fonts::Glyph glyph = fonts.Draw(c, bold, size, outline);
-        found->second = {glyph.pixels.Width() ? store.Add(Framed(glyph.pixels)) : Stamp(), glyph.left,
-                         glyph.top};
-    }
-    return found->second;
+    if (const auto found = letters.find(key); found != letters.end()) return found->second;
+    static const Letter later{};
+    if (HasSpentEnough()) return later;
+    const Stopwatch watch(spent);
+    const Fonts::Glyph glyph = fonts.Draw(c, bold, size, outline);
+    const Stamp stamp = glyph.pixels.Width() ? store.Add(Framed(glyph.pixels)) : Stamp();
+    return letters[key] = {stamp, glyph.left, glyph.top};
 }
 
 void Painter::PutLetters(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint,

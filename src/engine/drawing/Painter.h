@@ -70,7 +70,7 @@ class Painter {
  private:
     struct Letter {
         Stamp stamp;
-        int left, top;
+        int left = 0, top = 0;
     };
     struct Quad {
         Bounds area;
@@ -82,6 +82,7 @@ class Painter {
     void FollowSize();
     float DrawnScale(const Picture& picture, float needed) const;
     const Stamp& StampOf(const Picture& picture, float scale, bool inverted);
+    bool HasSpentEnough() const;
     static bool IsLarge(const Picture& picture, float scale);
     Stamp SmallStampOf(const Picture& picture, float scale, bool inverted);
     void TakeDrawings();
@@ -110,7 +111,7 @@ class Painter {
     Stamp plain;  // white, for plain colours among pictures
     std::unordered_map<uint64_t, Stamp> stamps;
     std::unique_ptr<DrawingRoom> room;      // in a window
-    std::chrono::duration<double> spent{};  // on pictures, in this frame
+    std::chrono::duration<double> spent{};  // on pictures and letters, in this frame
     std::unordered_map<uint64_t, Letter> letters;
     int fontVersion = 0;
 

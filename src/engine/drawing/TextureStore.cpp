@@ -29,15 +29,16 @@ int TextureStore::Make(int width, int height) {
     return target->MakeTexture(width, height);
 }
 
-Stamp TextureStore::Add(const Pixels& framed) {
+Stamp TextureStore::Add(Pixels framed) {
     const int width = framed.Width(), height = framed.Height();
     if (std::max(width, height) > largestShared)
-        return Put(Make(width, height), {float(width), float(height)}, framed, 0, 0);
+        return Put(Make(width, height), {float(width), float(height)}, std::move(framed), 0, 0);
     constexpr Vector2 shared{sharedSide, sharedSide};
     for (Shelf& shelf : shelves) {
         const bool fits = height <= shelf.height && height * 3 >= shelf.height * 2;
         if (fits && shelf.used + width <= sharedSide)
-            return Put(open, shared, framed, std::exchange(shelf.used, shelf.used + width), shelf.y);
+            return Put(open, shared, std::move(framed), std::exchange(shelf.used, shelf.used + width),
+                       shelf.y);
     }
     int y = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
     if (open < 0 || y + height > sharedSide) {
@@ -46,12 +47,12 @@ Stamp TextureStore::Add(const Pixels& framed) {
         y = 0;
     }
     shelves.push_back({y, height, width});
-    return Put(open, shared, framed, 0, y);
+    return Put(open, shared, std::move(framed), 0, y);
 }
 
-Stamp TextureStore::Put(int texture, Vector2 size, const Pixels& framed, int x, int y) {
-    target->Update(texture, x, y, framed);
+Stamp TextureStore::Put(int texture, Vector2 size, Pixels framed, int x, int y) {
     const int width = framed.Width() - 2, height = framed.Height() - 2;
+    target->Update(texture, x, y, std::move(framed));
     const float left = static_cast<float>(x + 1), top = static_cast<float>(y + 1);
     return {texture,
             width,

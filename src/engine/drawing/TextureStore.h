@@ -21,7 +21,7 @@ class TextureStore {
  public:
     void Use(DrawTarget* other);  // forgets what the one before had
 
-    Stamp Add(const Pixels& framed);
+    Stamp Add(Pixels framed);
     size_t Bytes() const { return bytes; }
 
  private:
@@ -30,7 +30,7 @@ class TextureStore {
     };
 
     int Make(int width, int height);
-    Stamp Put(int texture, Vector2 size, const Pixels& framed, int x, int y);
+    Stamp Put(int texture, Vector2 size, Pixels framed, int x, int y);
 
     DrawTarget* target = nullptr;
     int open = -1;  // where the next small ones go
