@@ -105,7 +105,8 @@ TEST_F(RecordLoadTest, AMissingChartStopsTheLoad) {
     EXPECT_FALSE(Load()) << "a chart is empty";
     Begin();
     EXPECT_TRUE(Load());
-    Charts().SetChartData("SuitSetChart", Json::parse(R"([{"Data_Id": "8001"}])"), {});
+    const Json row = {{"Data_Id", "8001"}};
+    Charts().SetChartData("SuitSetChart", ChartTables::ReadRowsOf("SuitSetChart", {row}), {});
     Pass(0.1);
     EXPECT_FALSE(Load()) << "a row of a chart cannot be read";
     EXPECT_EQ(log.Errors(), 4);

@@ -52,18 +52,17 @@ void CDataManager::SetAllLocalChartData() {
     CSVLoader::LoadAll(*this);
 }
 
-bool CDataManager::SetChartData(const std::string& tableName, const Json& rows, Action<> complete) {
-    if (!rows.is_array() || tableName.empty()) return false;
-    Start(IESetChartData(tableName, rows, std::move(complete)));
+bool CDataManager::SetChartData(const std::string& tableName, ReadRows rows, Action<> complete) {
+    if (rows.empty()) return false;
+    Start(IESetChartData(tableName, std::move(rows), std::move(complete)));
     return true;
 }
 
-Routine CDataManager::IESetChartData(std::string tableName, Json jsonData, Action<> complete) {
-    const bool isChart =
-        ReadChart(tableName, jsonData, [this](const std::string& chart, const std::string& fault) {
-            HandleSetChartDataFailed(chart, fault);
-        });
-    if (isChart) co_await NextFrame();
+Routine CDataManager::IESetChartData(std::string tableName, ReadRows rows, Action<> complete) {
+    StoreChart(tableName, std::move(rows), [this](const std::string& chart, const std::string& fault) {
+        HandleSetChartDataFailed(chart, fault);
+    });
+    co_await NextFrame();
     co_await NextFrame();
     complete();
 }

@@ -18,7 +18,7 @@ class CDataManager : public Component, public ChartFormulas {
     void SetAllLocalChartData();
 
     // Builds one chart at once; `complete` runs two frames later. False when there are no rows to build.
-    bool SetChartData(const std::string& tableName, const Json& rows, Action<> complete);
+    bool SetChartData(const std::string& tableName, ReadRows rows, Action<> complete);
 
     // False when a chart or a row of one could not be read. What the player owns of it must not be loaded
     // then.
@@ -27,7 +27,7 @@ class CDataManager : public Component, public ChartFormulas {
     void Release() {}  // all charts stay
 
  private:
-    Routine IESetChartData(std::string tableName, Json jsonData, Action<> complete);
+    Routine IESetChartData(std::string tableName, ReadRows rows, Action<> complete);
     void HandleSetChartDataFailed(const std::string& tableName, const std::string& error);
     void OnChartLoaded();
     void OnAllLoaded();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/base/Random.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -120,6 +121,14 @@ constexpr RowsOf Stats = [] {
     return rows;
 }();
 
+constexpr RowsOf Monsters = [] {
+    RowsOf rows = Keyed<&Table::DicMonsterData, &CMonsterData::Data_Id>;
+    rows.choose = [](ChartRow& row) {
+        static_cast<CMonsterData&>(row).SkinNames[2] = "Monster_Weapon_" + ToText(random.Integer(1, 4));
+    };
+    return rows;
+}();
+
 // Built-in texts win over the chart's.
 constexpr RowsOf Strings = [] {
     RowsOf rows = Keyed<&Table::DicStringData, &CStringData::String_Id>;
@@ -156,7 +165,7 @@ const std::vector<ChartEntry>& ChartCatalogue() {
         {"AttackChart", {List<&T::AttackDataList>}},
         {"CriticalChart", {List<&T::CriticalDataList>}},
         {"CriticalDamageChart", {List<&T::CriticalDamageDataList>}},
-        {"MonsterChart", {Keyed<&T::DicMonsterData, &CMonsterData::Data_Id>}},
+        {"MonsterChart", {Monsters}},
         {"AwakeningGradeChart", {List<&T::AwakeningGradeDataList>}},
         {"AwakeningStatRateChart", {List<&T::AwakeningStatRateDataList>}},
         {"SkillChart", {Sorted<&T::SkillDataList, ByGrade>}},

@@ -10,6 +10,7 @@ struct RowsOf {
     void (*clear)(ChartTables&);
     CellFault (*store)(ChartTables&, const ChartRow&);
     void (*finish)(ChartTables&) = nullptr;
+    void (*choose)(ChartRow&) = nullptr;  // what chance decides of a row, before it is stored
 };
 
 // A chart and the classes that read it.

@@ -7,19 +7,42 @@
 
 namespace lamp {
 
-bool ChartTables::ReadChart(const std::string& key, const Json& rows, const FaultReport& report) {
+static const std::vector<RowsOf>& ClassesOf(const std::string& key) {
+    static const std::vector<RowsOf> none;
     const auto& charts = ChartCatalogue();
     const auto chart = std::ranges::find(charts, key, &ChartEntry::key);
-    if (chart == charts.end()) return false;
-    if (const auto old = this->rows.extract(key)) replaced.push_back(std::move(old.mapped()));
-    for (const RowsOf& each : chart->classes) {
-        each.clear(*this);
+    return chart == charts.end() ? none : chart->classes;
+}
+
+bool ChartTables::ReadChart(const std::string& key, const Json& rows, const FaultReport& report) {
+    return StoreChart(key, ReadRowsOf(key, rows), report);
+}
+
+ReadRows ChartTables::ReadRowsOf(const std::string& key, const Json& rows) {
+    ReadRows read;
+    for (const RowsOf& each : ClassesOf(key)) {
         RowReader reader = each.columns();
-        for (size_t i = 0; i < rows.size(); ++i) {
-            auto row = each.make();
-            CellFault fault = reader.Read(*row, rows[i]);
+        auto& ofClass = read.emplace_back();
+        for (const Json& cells : rows) {
+            auto& [row, fault] = ofClass.emplace_back(each.make(), CellFault());
+            fault = reader.Read(*row, cells);
+        }
+    }
+    return read;
+}
+
+bool ChartTables::StoreChart(const std::string& key, ReadRows read, const FaultReport& report) {
+    if (read.empty()) return false;
+    if (const auto old = rows.extract(key)) replaced.push_back(std::move(old.mapped()));
+    auto ofClass = read.begin();
+    for (const RowsOf& each : ClassesOf(key)) {
+        each.clear(*this);
+        int number = 0;
+        for (auto& [row, fault] : *ofClass++) {
+            ++number;
+            if (!fault && each.choose) each.choose(*row);
             if (!fault) fault = each.store(*this, *Keep(std::move(row), key));
-            if (fault) report(key, "row " + ToText(i + 1) + ": " + *fault);
+            if (fault) report(key, "row " + ToText(number) + ": " + *fault);
         }
         if (each.finish) each.finish(*this);
     }

@@ -125,6 +125,9 @@ struct CWingRateData;
 struct CWorldBossData;
 struct CWorldData;
 
+// The rows of a chart, once for each class that reads them, with what is wrong with each.
+using ReadRows = std::vector<std::vector<std::pair<std::unique_ptr<ChartRow>, CellFault>>>;
+
 // All design data as typed rows. Rows never change; those of a chart that is read again live until
 // ForgetReplacedRows. Lists keep the order of their chart unless the catalogue sorts them, keyed tables that
 // in which their keys were first met.
@@ -147,6 +150,9 @@ class ChartTables {
     // Replaces the rows of one chart by those of a JSON array. A bad row is reported and left out. False when
     // no chart has this key.
     bool ReadChart(const std::string& key, const Json& rows, const FaultReport& report);
+    // The same in two steps, of which the first may be done beside the game.
+    static ReadRows ReadRowsOf(const std::string& key, const Json& rows);
+    bool StoreChart(const std::string& key, ReadRows rows, const FaultReport& report);
     static const std::vector<std::string>& ChartKeys();  // in the order in which the charts are loaded
 
     // Without a chart's key: a row of the game's own, which stays.

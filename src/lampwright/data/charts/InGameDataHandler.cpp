@@ -111,7 +111,7 @@ const CChartListData* InGameDataHandler::FindChart(const std::string& keyName) c
 void InGameDataHandler::CheckNewChartDataNeed() {
     loadChartNames.clear();
     dicNeedSaveCharts.clear();
-    std::vector<std::string> fileIds;
+    SavedCharts::FileIds fileIds;
     for (const std::string& key : ChartTables::ChartKeys()) {
         loadChartNames.push_back(key);
         const CChartListData* entry = FindChart(key);
@@ -119,7 +119,7 @@ void InGameDataHandler::CheckNewChartDataNeed() {
             log.Error("the backend lists no chart " + key);
             return loadFailed.Raise();
         }
-        fileIds.push_back(ToText(entry->selectedChartFileId));
+        fileIds.emplace_back(key, ToText(entry->selectedChartFileId));
         if (settings.GetInt(key) == entry->selectedChartFileId) continue;
         if (entry->selectedChartFileId == 0) return loadFailed.Raise();
         dicNeedSaveCharts[entry->selectedChartFileId] = *entry;
@@ -157,12 +157,16 @@ void InGameDataHandler::StartNextChart() {
 
 void InGameDataHandler::SetChartData() {
     const CChartListData& chart = *curLoadChartListData;
-    if (settings.GetInt(chart.keyName) == chart.selectedChartFileId) {
-        DeleteStaleFile();
-        const Json rows = savedCharts.Take(ToText(chart.selectedChartFileId));
-        if (!rows.empty() && SetChartDataToInGameData(rows)) return;
-        log.Warning("the saved copy of " + chart.keyName + " is missing or damaged and is downloaded again");
-    }
+    if (settings.GetInt(chart.keyName) != chart.selectedChartFileId)
+        return GoNextProcess(LoadProcess::SET_SERVER_DATA_TO_LOCAL);
+    DeleteStaleFile();
+    Start(SetSavedChartData(chart.keyName, loadNumber));
+}
+
+Routine InGameDataHandler::SetSavedChartData(std::string key, int load) {
+    while (load == loadNumber && !savedCharts.IsRead(key)) co_await NextFrame();
+    if (load != loadNumber || SetChartDataToInGameData(savedCharts.Take(key))) co_return;
+    log.Warning("the saved copy of " + key + " is missing or damaged and is downloaded again");
     GoNextProcess(LoadProcess::SET_SERVER_DATA_TO_LOCAL);
 }
 
@@ -181,16 +185,17 @@ void InGameDataHandler::OnChartDownloaded(const BackendAnswer& answer) {
     DeleteStaleFile();
     // Before the rows are read: a bad one among them takes the id away again.
     settings.SetInt(curLoadChartListData->keyName, curLoadChartListData->selectedChartFileId);
-    if (!SetChartDataToInGameData(answer.Rows())) RunLoadProcess();
+    if (!SetChartDataToInGameData(ChartTables::ReadRowsOf(curLoadChartListData->keyName, answer.Rows())))
+        RunLoadProcess();
 }
 
-bool InGameDataHandler::SetChartDataToInGameData(const Json& rows) {
+bool InGameDataHandler::SetChartDataToInGameData(ReadRows rows) {
     const std::string& key = curLoadChartListData->keyName;
     if (isDevelopBuild) ShowText(key);
     const Action<> next(this, [this, load = loadNumber] {
         if (load == loadNumber) GoNextProcess(LoadProcess::FINISH);
     });
-    return Get<CDataManager>()->SetChartData(key, rows, next);
+    return Get<CDataManager>()->SetChartData(key, std::move(rows), next);
 }
 
 void InGameDataHandler::LoadFinish() {

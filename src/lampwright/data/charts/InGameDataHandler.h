@@ -63,12 +63,13 @@ class InGameDataHandler : public Component {
     void CheckNewChartDataNeed();
     void DownloadNeededCharts();
     void SetChartData();
+    Routine SetSavedChartData(std::string key, int load);
     void SetServerDataToLocal();
     void OnChartDownloaded(const BackendAnswer& answer);
     void LoadFinish();
 
     void StartNextChart();
-    bool SetChartDataToInGameData(const Json& rows);
+    bool SetChartDataToInGameData(ReadRows rows);
     void DeleteStaleFile() const;
     void DeleteReplacedCopies() const;
     const CChartListData* FindChart(const std::string& keyName) const;

@@ -1,22 +1,23 @@
 #pragma once
 #include <future>
-#include <map>
-#include <string>
 #include <thread>
-#include <vector>
 
-#include "engine/base/Json.h"
+#include "lampwright/data/charts/ChartTables.h"
 
 namespace lamp {
 
-// The saved copies of the charts. They are read beside the game, in the order in which it will want them.
+// The saved copies of the charts. Their rows are read beside the game, in the order in which it will want
+// them.
 class SavedCharts {
  public:
-    void ReadAhead(std::vector<std::string> fileIds);
-    Json Take(const std::string& fileId);  // waits until it is read; no list of rows when the copy is damaged
+    using FileIds = std::vector<std::pair<std::string, std::string>>;  // with the chart's key before each
+
+    void ReadAhead(FileIds copies);
+    bool IsRead(const std::string& key) const;
+    ReadRows Take(const std::string& key);  // none when the copy is damaged
 
  private:
-    std::map<std::string, std::future<Json>> charts;
+    std::map<std::string, std::future<ReadRows>> charts;
     std::jthread reader;
 };
 

@@ -1,7 +1,5 @@
 #include "lampwright/data/charts/WorldRows.h"
 
-#include "engine/base/Random.h"
-
 namespace lamp {
 
 void CWorldData::Describe(ColumnsOf<CWorldData> columns) {
@@ -40,8 +38,7 @@ void CMonsterData::Describe(ColumnsOf<CMonsterData> columns) {
     READ(Monster_Detection_Area, Resource, Icon)
     columns.Then([](CMonsterData& row) {
         row.SkinNames = {"Monster_" + ToText(row.Monster_Number),
-                         "Monster_Armor_" + ToText(row.Monster_Armor),
-                         "Monster_Weapon_" + ToText(random.Integer(1, 4)), "Monster_Crown"};
+                         "Monster_Armor_" + ToText(row.Monster_Armor), "", "Monster_Crown"};
     });
 }
 
