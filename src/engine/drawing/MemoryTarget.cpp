@@ -131,11 +131,10 @@ MemoryTarget::~MemoryTarget() {
     isDrawing.notify_all();
 }
 
-// The system gives cleared memory page by page as it is used; clearing a large texture would hold the frame.
+// Not cleared, which would hold the frame: nothing is taken from where no drawing was put.
 int MemoryTarget::MakeTexture(int textureWidth, int textureHeight) {
-    void* cleared = std::calloc(size_t(textureWidth) * textureHeight + block, sizeof(uint32_t));
-    if (!cleared) throw std::bad_alloc();
-    textures.push_back({textureWidth, textureHeight, {static_cast<uint32_t*>(cleared), Free()}});
+    const size_t texels = size_t(textureWidth) * textureHeight + block;
+    textures.push_back({textureWidth, textureHeight, std::make_unique_for_overwrite<uint32_t[]>(texels)});
     return static_cast<int>(textures.size()) - 1;
 }
 

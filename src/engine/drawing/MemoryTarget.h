@@ -1,6 +1,5 @@
 #pragma once
 #include <atomic>
-#include <cstdlib>
 #include <deque>
 #include <optional>
 #include <thread>
@@ -32,12 +31,9 @@ class MemoryTarget final : public DrawTarget {
     Pixels Read() override;
 
  private:
-    struct Free {
-        void operator()(uint32_t* memory) const { std::free(memory); }
-    };
     struct Texture {
         int width, height;
-        std::unique_ptr<uint32_t[], Free> texels;  // colours multiplied by their opacity
+        std::unique_ptr<uint32_t[]> texels;  // colours multiplied by their opacity
     };
     struct Patch {
         Texture* texture;

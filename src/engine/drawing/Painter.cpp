@@ -237,11 +237,16 @@ Stamp Painter::SmallStampOf(const Picture& picture, float scale, bool inverted) 
     return store.Add(DrawnFor(picture, std::min(scale, side / std::max(size.x, size.y)), inverted));
 }
 
-// Those that were asked for before the screen took another size belong to nobody.
+// Large ones one by one. Those that were asked for before the screen took another size belong to nobody.
 void Painter::TakeDrawings() {
-    while (auto drawing = room ? room->TakeDone() : std::nullopt)
+    constexpr int enough = 1000 * 1000;
+    for (int pixels = 0; room && pixels < enough;) {
+        auto drawing = room->TakeDone();
+        if (!drawing) break;
+        pixels += drawing->pixels.Width() * drawing->pixels.Height();
         if (const auto found = stamps.find(drawing->key); found != stamps.end())
             found->second = store.Add(std::move(drawing->pixels));
+    }
     spent = {};
 }
 
