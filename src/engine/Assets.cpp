@@ -77,6 +77,18 @@ std::vector<std::string> Assets::TemplatePaths() {
     return all;
 }
 
+void Assets::LoadAhead() {
+    if (!ahead) {
+        ahead = TemplatePaths();  // the scenes last, which are wanted first
+        std::erase_if(*ahead, [](const std::string& path) {
+            return !path.starts_with("Scenes/") && !path.starts_with("Prefabs/Popup/");
+        });
+    }
+    if (ahead->empty()) return;
+    Template(ahead->back());
+    ahead->pop_back();
+}
+
 void Assets::FindTemplateFiles() {
     for (const auto& entry : fs::recursive_directory_iterator(Folder() / "templates"))
         if (entry.path().extension() == ".xml") templateFiles[entry.path().stem().string()] = entry.path();

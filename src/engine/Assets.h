@@ -24,6 +24,7 @@ class Assets {
     Ref<SceneObject> Template(const std::string& path);
     std::vector<Ref<SceneObject>> AllTemplates(const std::string& folder);
     std::vector<std::string> TemplatePaths();  // of every file
+    void LoadAhead();                          // one more scene or popup, while there is time
 
     // A class's own template, found by the name of the class with or without its leading C.
     std::filesystem::path FileOfClass(const std::string& className);
@@ -33,6 +34,7 @@ class Assets {
     std::filesystem::path folder, gameData;
     std::map<std::string, Ref<SceneObject>> templates;
     std::map<std::string, std::filesystem::path> templateFiles;  // by name without extension
+    std::optional<std::vector<std::string>> ahead;               // still to be loaded
     void FindTemplateFiles();
 };
 

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/Assets.h"
 #include "engine/MainLoop.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
@@ -19,6 +20,7 @@ void Pace::RunFrame() {
     last = now;
     mainLoop.RunFrame(std::chrono::duration<double>(now - before).count());
     if (isLoading) return;
+    if (HasTimeLeft()) assets.LoadAhead();
     std::this_thread::sleep_until(
         now + std::chrono::duration<double>(1.0 / std::max(application.TargetFrameRate(), 1)));
 }
@@ -32,7 +34,7 @@ bool Pace::IsDrawingDue() {
 }
 
 bool Pace::HasTimeLeft() const {
-    constexpr std::chrono::milliseconds share{8};
+    constexpr std::chrono::milliseconds share{6};
     return last == Steady::time_point() || Steady::now() - last < share;
 }
 
