@@ -31,6 +31,11 @@ bool Pace::IsDrawingDue() {
     return true;
 }
 
+bool Pace::HasTimeLeft() const {
+    constexpr std::chrono::milliseconds share{8};
+    return last == Steady::time_point() || Steady::now() - last < share;
+}
+
 void Pace::PauseForSleep() {
     constexpr double longestWake = 10;
     const DateTime now = clock.UtcNow(), before = std::exchange(lastSeen, now);

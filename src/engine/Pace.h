@@ -12,6 +12,8 @@ class Pace {
 
     void RunFrame();
     bool IsDrawingDue();
+    // For work that may go on in the next frame. Where no window waits for frames there always is.
+    bool HasTimeLeft() const;
     // A gap in the wall time since the last frame is one that the machine slept through: a pause.
     void PauseForSleep();
 

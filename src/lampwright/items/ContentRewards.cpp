@@ -190,10 +190,14 @@ Drops ContentRewards::GetDungeonWaveRewardItems(const CStageData* stage, const C
     for (const float rate : system.Wave_Reward_Rates) percents.push_back(rate * 100);
     const int kinds = static_cast<int>(std::min(values->size(), system.Wave_Reward_Ids.size()));
     Drops drops;
-    for (int draws = ToInt(wave->Stage_Id * dCount); draws > 0; --draws) {
+    // More are drawn in bundles: the game stands still for as long as it takes.
+    constexpr int mostDrawn = 10000;
+    const int draws = ToInt(wave->Stage_Id * dCount), bundle = draws / mostDrawn + 1;
+    for (int left = draws; left > 0; left -= bundle) {
         const int drawn = CGameUtils::GetRandomIdx(percents);
         if (drawn >= 0 && drawn < kinds)
-            AddTo(drops, GetItemData(system.Wave_Reward_Ids[drawn]), (*values)[drawn]);
+            AddTo(drops, GetItemData(system.Wave_Reward_Ids[drawn]),
+                  (*values)[drawn] * std::min(left, bundle));
     }
     return drops;
 }

@@ -109,6 +109,7 @@ void RunFirstFrames(const char* sceneName) {
 }
 
 void PlayInWindow() {
+    TakeMemoryAhead();
     mixer.Open();
     LoadScene("TitleScene");
     for (int i = 0; i < 2; ++i) mainLoop.RunFrame(0);  // the backend opens while the window does
@@ -219,7 +220,6 @@ int RunProgram(const Options& options) {
         fmt::print("{}", Options::Help());
         return 0;
     }
-    TakeMemoryInLargePieces();
     Begin(options);
     if (!options.sheet.empty())
         SavePictureSheet(options.picture.empty() ? "sheet.png" : options.picture, options.sheet);

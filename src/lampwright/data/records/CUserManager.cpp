@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Pace.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -103,7 +104,7 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
 void CUserManager::Frame() {
     constexpr int mostAnswers = 50;
     for (int i = 0; i < mostAnswers && userDataHandler && userDataHandler->IsLoading(); ++i)
-        if (!backend.PollNext(0.002)) return;
+        if (!pace.HasTimeLeft() || !backend.PollNext(0.002)) return;
 }
 
 void CUserManager::OnStepLoaded() {

@@ -78,7 +78,7 @@ void TitleManager::Started() {
 // Each answer leads to the next request: at one a frame, the road would take a third of a second longer.
 void TitleManager::Frame() {
     constexpr int mostAnswers = 20;
-    for (int i = 0; i < mostAnswers && backend.PollNext(0.002); ++i) continue;
+    for (int i = 0; i < mostAnswers && pace.HasTimeLeft() && backend.PollNext(0.002); ++i) continue;
 }
 
 void TitleManager::BeginRoad() {
