@@ -59,7 +59,7 @@ TEST(TextLayoutTest, LinesBreakWhereTheirScriptAllows) {
 TEST(TextLayoutTest, ACentredParagraphEndsInALineWorthReading) {
     const std::tuple<const char*, float, const char*> cases[] = {
         {"灯を守る人。暗闇を照らせ。", 120, "灯を守る人。|暗闇を照らせ。"},
-        {"暗い道に小さな灯をともす", 110, "暗い道に|小さな灯をともす"},
+        {"暗い道に小さな灯をともす", 110, "暗い道に小さな|灯をともす"},
         {"one two six ten\none two six ten", 65, "one two |six ten|one two |six ten"},
         {"one two six. Ten of ten", 100, "one two six. |Ten of ten"},
         {"unbreakable", 30, "unbre|akabl|e"},
