@@ -100,6 +100,22 @@ void EvenOut(std::vector<TextLayout::Line>& lines, const Glyphs& glyphs, const T
     }
 }
 
+bool IsHiragana(char32_t c) {
+    return c >= 0x3041 && c <= 0x309F;
+}
+// Japanese has no blanks, but most phrases end in Hiragana and the next begins with something else.
+bool EndsPhrase(char32_t left, char32_t right) {
+    const bool isPolitePrefix = left == U'お' || left == U'ご';
+    return left == U'、' || left == U'。' || (IsHiragana(left) && !isPolitePrefix && !IsHiragana(right));
+}
+// The last one in the second half of a line; without one, the line's end.
+size_t PhraseEnd(const std::vector<TextLayout::Glyph>& glyphs, size_t begin, size_t end) {
+    for (size_t i = end; i > begin + (end - begin) / 2; --i)
+        if (CanBreakBetween(glyphs[i - 1].c, glyphs[i].c) && EndsPhrase(glyphs[i - 1].c, glyphs[i].c))
+            return i;
+    return end;
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vector2 area) : style(style) {
@@ -185,8 +201,18 @@ void TextLayout::Read(std::string_view text) {
 }
 
 void TextLayout::Break(float width) {
+    const auto isWrapped = [&](size_t end) { return end < glyphs.size() && glyphs[end].c != '\n'; };
+    const auto linesFrom = [&](size_t begin) {
+        int count = 1;
+        while (isWrapped(begin = LineEnd(begin, width))) ++count;
+        return count;
+    };
     for (size_t begin = 0;;) {
-        const size_t end = LineEnd(begin, width);
+        size_t end = LineEnd(begin, width);
+        if (isWrapped(end)) {
+            const size_t phrase = PhraseEnd(glyphs, begin, end);
+            if (phrase < end && linesFrom(phrase) == linesFrom(end)) end = phrase;
+        }
         AddLine(begin, end);
         if (end == glyphs.size()) return;
         begin = end + (glyphs[end].c == '\n');

@@ -48,9 +48,11 @@ TEST(TextLayoutTest, TagsChangeWhatTheyHold) {
 TEST(TextLayoutTest, LinesBreakWhereTheirScriptAllows) {
     const std::tuple<const char*, float, const char*> cases[] = {
         {"one two three", 45, "one two |three"},
-        {"가나다 라마바사", 60, "가나다 |라마바사"},    // Hangul words stay whole
-        {"灯を守る人。暗闇", 51, "灯を守る|人。暗闇"},  // Han and Kana break anywhere ...
-        {"暗闇を照らす。", 60, "暗闇を照ら|す。"},      // ... but not before a full stop
+        {"가나다 라마바사", 60, "가나다 |라마바사"},                        // Hangul words stay whole
+        {"灯を守る人。暗闇", 51, "灯を守る|人。暗闇"},                      // Han and Kana break anywhere ...
+        {"照亮黑暗。", 40, "照亮黑|暗。"},                                  // ... but not before a full stop
+        {"経験値が多く手に入ります。", 70, "経験値が多く|手に入ります。"},  // after a phrase ...
+        {"灯火が多く手に入ります。", 60, "灯火が多く手|に入ります。"},      // ... unless that costs a line
         {"unbreakable", 30, "unbre|akabl|e"},
     };
     for (const auto& [text, width, expected] : cases) EXPECT_EQ(Shown(text, width), expected) << text;

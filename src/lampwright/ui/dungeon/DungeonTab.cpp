@@ -70,7 +70,6 @@ void DungeonTab::ShowFoot() {
     presetButton->SetText(LoadoutName(worldData->World_Id));
     const CItemDataBase* ticket = Ticket();
     sweepButton->Object().SetActive(ticket != nullptr);
-    entranceButton->iconImage->Object().SetActive(ticket != nullptr);
     if (!ticket) return entranceButton->Setup(ticket, Localized("Name_Enter"), Localized("Name_Free"));
     entranceButton->ShowPrice(ticket, Localized("Name_Enter"), 1);
     sweepButton->ShowPrice(ticket, Localized("Name_Sweep"), 1);

@@ -155,8 +155,18 @@ void UIInGameItemCard::SetLevelLine() {
     }
 }
 
+// Without an icon the price stands in the middle.
+static void ShowIconBeside(Text& price, Image& icon, bool isShown) {
+    constexpr float besideIcon = 48;
+    icon.Object().SetActive(isShown);
+    const Ref<Rect> place = price.Get<Rect>();
+    Insets insets = place->GetInsets();
+    insets.left = isShown ? besideIcon : insets.right;
+    place->SetInsets(insets);
+}
+
 void UIInGameItemButton::ShowAsTop(bool isTop) {
-    iconImage->Object().SetActive(!isTop);
+    ShowIconBeside(*countText, *iconImage, !isTop);
     SetGrey(Button(), isTop);
 }
 
@@ -186,6 +196,7 @@ void UIInGameItemButton::Setup(const CItemDataBase* _itemDataBase, const std::st
                                const std::string& strCount) {
     nameText->text = strName;
     countText->text = strCount;
+    ShowIconBeside(*countText, *iconImage, _itemDataBase != nullptr);
     ShowIcon(itemDataBase, _itemDataBase);
 }
 

@@ -98,7 +98,8 @@ void CUIInGameAwakenStatPopup::OnClickApplyButton() {
 
 void UIInGameAwakenInfoCard::Setup(const AwakenChance& chance) {
     if (chance.stat) ShowPicture(iconImage, AtlasType::IconAtlas, chance.stat->Icon);
-    statProbabilityText->text = chance.chance > 0 ? Number(chance.chance * 100, "0.0000") + "%" : "";
+    statProbabilityText->Object().SetActive(chance.chance > 0);
+    statProbabilityText->text = Number(chance.chance * 100, "0.0000") + "%";
     uiInGameStatInfoCard->Setup(chance.stat, chance.stat ? StatText(*chance.stat, chance.lowest) + " ~ " +
                                                                StatText(*chance.stat, chance.highest)
                                                          : "");
