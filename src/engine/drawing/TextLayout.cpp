@@ -48,9 +48,6 @@ bool IsPause(char32_t c) {
     static constexpr std::u32string_view all = U"、。，．：；？！,.!?:;";
     return all.find(c) != all.npos;
 }
-bool IsHiragana(char32_t c) {
-    return c >= 0x3041 && c <= 0x309F;
-}
 
 using Glyphs = std::vector<TextLayout::Glyph>;
 
@@ -67,13 +64,28 @@ TextLayout::Line LineOf(const Glyphs& glyphs, const TextStyle& style, size_t beg
     return line;
 }
 
-// How much a line that begins at the glyph disturbs a reader: not after a pause, most within a word. In
-// Japanese a word mostly ends with Hiragana.
+bool IsHiragana(char32_t c) {
+    return c >= 0x3041 && c <= 0x309F;
+}
+// Japanese has no blanks, but most phrases end in Hiragana and the next begins with something else.
+bool EndsPhrase(char32_t left, char32_t right) {
+    const bool isPolitePrefix = left == U'お' || left == U'ご';
+    return left == U'、' || left == U'。' || (IsHiragana(left) && !isPolitePrefix && !IsHiragana(right));
+}
+// The last one in the second half of a line; without one, the line's end.
+size_t PhraseEnd(const Glyphs& glyphs, size_t begin, size_t end) {
+    for (size_t i = end; i > begin + (end - begin) / 2; --i)
+        if (CanBreakBetween(glyphs[i - 1].c, glyphs[i].c) && EndsPhrase(glyphs[i - 1].c, glyphs[i].c))
+            return i;
+    return end;
+}
+
+// How much a line that begins at the glyph disturbs a reader: not after a pause, most within a word.
 float Roughness(const Glyphs& glyphs, size_t at) {
     size_t last = at - 1;
     while (last > 0 && IsBlank(glyphs[last].c)) --last;
     if (IsPause(glyphs[last].c)) return 0;
-    const bool isBetweenWords = last < at - 1 || (IsHiragana(glyphs[last].c) && !IsHiragana(glyphs[at].c));
+    const bool isBetweenWords = last < at - 1 || EndsPhrase(glyphs[last].c, glyphs[at].c);
     return isBetweenWords ? 0.35f : 0.55f;
 }
 
@@ -86,10 +98,10 @@ void EvenOut(std::vector<TextLayout::Line>& lines, const Glyphs& glyphs, const T
         const bool isLast = i + 1 == lines.size() || lines[i + 1].begin > end;
         if (!isWrapped || !isLast) continue;
         float least = std::numeric_limits<float>::max();
-        for (size_t at = lines[i].begin; at > begin; --at) {
+        for (size_t at = end - 1; at > begin; --at) {
             if (!CanBreakBetween(glyphs[at - 1].c, glyphs[at].c)) continue;
             const auto upper = LineOf(glyphs, style, begin, at), lower = LineOf(glyphs, style, at, end);
-            if (lower.width > width + tolerance) break;
+            if (std::max(upper.width, lower.width) > width + tolerance) continue;
             const float difference = std::abs(upper.width - lower.width) / (upper.width + lower.width);
             const float cost = difference + Roughness(glyphs, at);
             if (cost >= least) continue;
@@ -98,22 +110,6 @@ void EvenOut(std::vector<TextLayout::Line>& lines, const Glyphs& glyphs, const T
             lines[i] = lower;
         }
     }
-}
-
-bool IsHiragana(char32_t c) {
-    return c >= 0x3041 && c <= 0x309F;
-}
-// Japanese has no blanks, but most phrases end in Hiragana and the next begins with something else.
-bool EndsPhrase(char32_t left, char32_t right) {
-    const bool isPolitePrefix = left == U'お' || left == U'ご';
-    return left == U'、' || left == U'。' || (IsHiragana(left) && !isPolitePrefix && !IsHiragana(right));
-}
-// The last one in the second half of a line; without one, the line's end.
-size_t PhraseEnd(const std::vector<TextLayout::Glyph>& glyphs, size_t begin, size_t end) {
-    for (size_t i = end; i > begin + (end - begin) / 2; --i)
-        if (CanBreakBetween(glyphs[i - 1].c, glyphs[i].c) && EndsPhrase(glyphs[i - 1].c, glyphs[i].c))
-            return i;
-    return end;
 }
 
 }  // namespace
