@@ -38,7 +38,6 @@ FontFile FindFile(const std::string& region, bool bold) {
         log.Warning("the font " + wanted + " is not installed; texts may lack characters");
     if (match) FcPatternDestroy(match);
     FcPatternDestroy(pattern);
-    FcFini();  // its lists are not needed again
     return found;
 }
 
@@ -73,6 +72,7 @@ void Fonts::SetRegion(const std::string& to) {
 void Fonts::Close() {
     faces = {};
     if (TTF_WasInit()) TTF_Quit();
+    FcFini();
 }
 
 Fonts::Face& Fonts::Get(bool bold) {

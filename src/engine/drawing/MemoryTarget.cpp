@@ -115,6 +115,7 @@ MemoryTarget::MemoryTarget(int width, int height, SDL_Window* window)
       clip{0, 0, width, height},
       strips(static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, mostStrips))) {
     if (!window) return;
+    ShowDrawn();  // dark; the first time takes longer than a frame may
     artist = std::jthread([this](const std::stop_token& ends) {
         for (isDrawing.wait(false); !ends.stop_requested(); isDrawing.wait(false)) {
             DrawPicture();

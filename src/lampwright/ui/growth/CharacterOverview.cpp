@@ -1,5 +1,7 @@
 #include "lampwright/ui/growth/CharacterOverview.h"
 
+#include <algorithm>
+
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -78,7 +80,10 @@ void CUIInGameCharacterStatPopup::Setup() {
     CBasicPopup::Setup();
     const CUserProfileData& profile = *Records().UserProfileData;
     defaultInfoCards.at(0)->Setup(Localized("Name_Level"), profile.Level, StatusValueType::Value);
-    defaultInfoCards.at(1)->Setup(Localized("Name_CombatPower"), profile.CombatPower, StatusValueType::Value);
+    // The best so far is noted now and then only: the hero may have passed it.
+    defaultInfoCards.at(1)->Setup(Localized("Name_CombatPower"),
+                                  std::max(profile.CombatPower, Charts().GetCombatPower(&HeroStats())),
+                                  StatusValueType::Value);
     std::vector<const CStatData*> listed;
     for (const auto& [kind, stat] : Charts().DicStatData)
         if (stat->Sort > 0) listed.push_back(stat);
