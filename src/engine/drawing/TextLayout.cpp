@@ -1,5 +1,7 @@
 #include "engine/drawing/TextLayout.h"
 
+#include <limits>
+
 #include "engine/base/Strings.h"
 #include "engine/drawing/Fonts.h"
 
@@ -42,6 +44,25 @@ bool CanBreakBetween(char32_t left, char32_t right) {
     if (IsBlank(right) || StaysWithPrevious(right) || StaysWithNext(left)) return false;
     return IsBlank(left) || IsIdeograph(left) || IsIdeograph(right);
 }
+bool IsPause(char32_t c) {
+    static constexpr std::u32string_view all = U"、。，．：；？！,.!?:;";
+    return all.find(c) != all.npos;
+}
+
+using Glyphs = std::vector<TextLayout::Glyph>;
+
+TextLayout::Line LineOf(const Glyphs& glyphs, const TextStyle& style, size_t begin, size_t end) {
+    TextLayout::Line line{begin, end, 0, 0};
+    float x = 0, largest = 0;
+    for (size_t i = begin; i < end; ++i) {
+        x += glyphs[i].advance;
+        if (!IsBlank(glyphs[i].c)) line.width = x;
+        x += style.letterSpacing;
+        largest = std::max(largest, glyphs[i].size);
+    }
+    line.height = Fonts::lineHeight * (largest > 0 ? largest : style.size);
+    return line;
+}
 
 bool IsHiragana(char32_t c) {
     return c >= 0x3041 && c <= 0x309F;
@@ -52,11 +73,43 @@ bool EndsPhrase(char32_t left, char32_t right) {
     return left == U'、' || left == U'。' || (IsHiragana(left) && !isPolitePrefix && !IsHiragana(right));
 }
 // The last one in the second half of a line; without one, the line's end.
-size_t PhraseEnd(const std::vector<TextLayout::Glyph>& glyphs, size_t begin, size_t end) {
+size_t PhraseEnd(const Glyphs& glyphs, size_t begin, size_t end) {
     for (size_t i = end; i > begin + (end - begin) / 2; --i)
         if (CanBreakBetween(glyphs[i - 1].c, glyphs[i].c) && EndsPhrase(glyphs[i - 1].c, glyphs[i].c))
             return i;
     return end;
+}
+
+// How much a line that begins at the glyph disturbs a reader: not after a pause, most within a word.
+float Roughness(const Glyphs& glyphs, size_t at) {
+    size_t last = at - 1;
+    while (last > 0 && IsBlank(glyphs[last].c)) --last;
+    if (IsPause(glyphs[last].c)) return 0;
+    const bool isBetweenWords = last < at - 1 || EndsPhrase(glyphs[last].c, glyphs[at].c);
+    return isBetweenWords ? 0.35f : 0.55f;
+}
+
+// A centred paragraph doesn't end in a line of one word: its last two lines share what they hold.
+void EvenOut(std::vector<TextLayout::Line>& lines, const Glyphs& glyphs, const TextStyle& style,
+             float width) {
+    for (size_t i = 1; i < lines.size(); ++i) {
+        const size_t begin = lines[i - 1].begin, end = lines[i].end;
+        const bool isWrapped = lines[i].begin == lines[i - 1].end;
+        const bool isLast = i + 1 == lines.size() || lines[i + 1].begin > end;
+        if (!isWrapped || !isLast) continue;
+        float least = std::numeric_limits<float>::max();
+        for (size_t at = end - 1; at > begin; --at) {
+            if (!CanBreakBetween(glyphs[at - 1].c, glyphs[at].c)) continue;
+            const auto upper = LineOf(glyphs, style, begin, at), lower = LineOf(glyphs, style, at, end);
+            if (std::max(upper.width, lower.width) > width + tolerance) continue;
+            const float difference = std::abs(upper.width - lower.width) / (upper.width + lower.width);
+            const float cost = difference + Roughness(glyphs, at);
+            if (cost >= least) continue;
+            least = cost;
+            lines[i - 1] = upper;
+            lines[i] = lower;
+        }
+    }
 }
 
 }  // namespace
@@ -64,6 +117,7 @@ size_t PhraseEnd(const std::vector<TextLayout::Glyph>& glyphs, size_t begin, siz
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vector2 area) : style(style) {
     Read(text);
     Break(style.wrap ? area.x : -1);
+    if (PointOf(style.align).x == 0.5f) EvenOut(lines, glyphs, style, area.x);
     PlaceIn(area);
 }
 
@@ -178,16 +232,7 @@ size_t TextLayout::LineEnd(size_t begin, float width) const {
 }
 
 void TextLayout::AddLine(size_t begin, size_t end) {
-    Line line{begin, end, 0, 0};
-    float x = 0, largest = 0;
-    for (size_t i = begin; i < end; ++i) {
-        x += glyphs[i].advance;
-        if (!IsBlank(glyphs[i].c)) line.width = x;
-        x += style.letterSpacing;
-        largest = std::max(largest, glyphs[i].size);
-    }
-    line.height = Fonts::lineHeight * (largest > 0 ? largest : style.size);
-    lines.push_back(line);
+    lines.push_back(LineOf(glyphs, style, begin, end));
 }
 
 Vector2 TextLayout::Size() const {

@@ -16,8 +16,8 @@ TextStyle StyleOf(float size, Align align) {
 }
 
 // Lines with "|" between them; a letter in another colour or size is followed by it.
-std::string Shown(std::string_view text, float width = 1000) {
-    const TextLayout layout(text, StyleOf(10, Align::TopLeft), {width, 100});
+std::string Shown(std::string_view text, float width = 1000, Align align = Align::TopLeft) {
+    const TextLayout layout(text, StyleOf(10, align), {width, 100});
     std::string all;
     for (const auto& line : layout.Lines()) {
         if (!all.empty()) all += "|";
@@ -56,6 +56,18 @@ TEST(TextLayoutTest, LinesBreakWhereTheirScriptAllows) {
         {"unbreakable", 30, "unbre|akabl|e"},
     };
     for (const auto& [text, width, expected] : cases) EXPECT_EQ(Shown(text, width), expected) << text;
+}
+
+TEST(TextLayoutTest, ACentredParagraphEndsInALineWorthReading) {
+    const std::tuple<const char*, float, const char*> cases[] = {
+        {"灯を守る人。暗闇を照らせ。", 120, "灯を守る人。|暗闇を照らせ。"},
+        {"暗い道に小さな灯をともす", 110, "暗い道に小さな|灯をともす"},
+        {"one two six ten\none two six ten", 65, "one two |six ten|one two |six ten"},
+        {"one two six. Ten of ten", 100, "one two six. |Ten of ten"},
+        {"unbreakable", 30, "unbre|akabl|e"},
+    };
+    for (const auto& [text, width, expected] : cases)
+        EXPECT_EQ(Shown(text, width, Align::Centre), expected) << text;
 }
 
 TEST(TextLayoutTest, TextStandsWhereItsAlignmentSays) {

@@ -66,18 +66,18 @@ def build(game):
         5, "strongbox", pieces(2000, {4: 75, 5: 22, 6: 3}))
     box(SKILL_BOX, ("현자의 스킬 책", "Sage's Skill Book", "賢者のスキル書", "賢者技能書"), 5, "spell-book", skills({4: 70, 5: 26, 6: 4}))
     for grade in GRADES:
-        rank = (f"{LETTERS[grade]}급 ", f"Grade {LETTERS[grade]}", f"{LETTERS[grade]}級", f"{LETTERS[grade]}級")
-        box(CHEST + grade, joined(rank, ("무기 상자", "Weapon Box", "武器箱", "武器箱"), ""),
+        rank = (f"{LETTERS[grade]}급 ", LETTERS[grade], f"{LETTERS[grade]}級", f"{LETTERS[grade]}級")
+        box(CHEST + grade, joined(rank, ("무기 상자", "Weapon Box", "武器箱", "武器箱"), "", "{1} {0}"),
             grade, "wooden-crate", pieces(1000, {grade: 1}))
-        box(CASE + grade, joined(rank, ("방어구 상자", "Armour Box", "防具箱", "防具箱"), ""),
+        box(CASE + grade, joined(rank, ("방어구 상자", "Armour Box", "防具箱", "防具箱"), "", "{1} {0}"),
             grade, "cargo-crate", pieces(2000, {grade: 1}))
         if grade > 1:  # there is no skill of grade D
-            box(BOOK + grade, joined(rank, ("스킬 책", "Skill Book", "スキル書", "技能書"), ""),
+            box(BOOK + grade, joined(rank, ("스킬 책", "Skill Book", "スキル書", "技能書"), "", "{1} {0}"),
                 grade, "white-book", skills({grade: 1}))
-        box(DUG_UP + grade, joined(rank, ("발굴 상자", "Buried Box", "発掘箱", "發掘箱"), ""),
+        box(DUG_UP + grade, joined(rank, ("발굴 상자", "Buried Box", "発掘箱", "發掘箱"), "", "{1} {0}"),
             grade, "open-chest", *DIG[grade - 1])
         if grade < 6:
-            box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), ""), grade, "big-egg",
+            box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), "", "{1} {0}"), grade, "big-egg",
                 partners({grade: 60, grade + 1: 38, grade + 2: 2} if grade < 5 else {5: 85, 6: 15}))
     # Better finds the further one has come; one rate a grade for every hundred stages.
     for band in range(1, 11):

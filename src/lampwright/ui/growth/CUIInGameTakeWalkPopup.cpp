@@ -43,6 +43,7 @@ void UIInGameWalkBuffCard::ShowStat(int stat, const std::string& gain) {
 
 void UIInGameWalkBuffCard::Setup(const InGameWalkBuffDataPtr& buff) {
     inGameWalkBuffData = buff;
+    remainBuffTimeText->Object().SetActive(true);
     ShowStat(buff->walkBuffData->Stat_Id,
              " " + Coloured("#00FF00", Gain(Records().UserWalkBuffData->TakeWalkStatValue)));
     LateFrame();
@@ -51,7 +52,7 @@ void UIInGameWalkBuffCard::Setup(const InGameWalkBuffDataPtr& buff) {
 void UIInGameWalkBuffCard::Setup(const CTakeWalkData* walk) {
     inGameWalkBuffData = nullptr;
     ShowStat(walk->Stat_Id, "");
-    remainBuffTimeText->text = "";
+    remainBuffTimeText->Object().SetActive(false);
 }
 
 void UIInGameWalkBuffCard::LateFrame() {

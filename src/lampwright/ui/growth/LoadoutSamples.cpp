@@ -1,3 +1,4 @@
+#include "engine/MainLoop.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -14,10 +15,14 @@ SAMPLE(UIInGameTakeWalkPopup, [](Ref<CUIInGameTakeWalkPopup> popup) {
     Items().AddItem(DataId::Shoes, 3);
     popup->Setup();
 })
-SAMPLE(UIInGameTakeWalkPopup.Walked,
-       [](Ref<CUIInGameTakeWalkPopup> popup) { popup->OnClickTakeWalkButton(); })
-SAMPLE(UIInGameTakeWalkPopup.Blessed, [](Ref<CUIInGameTakeWalkPopup> popup) {
+static void WalkHome(const Ref<CUIInGameTakeWalkPopup>& popup) {
     popup->OnClickTakeWalkButton();
+    mainLoop.Advance(2);  // the reels stand
+}
+
+SAMPLE(UIInGameTakeWalkPopup.Walked, [](Ref<CUIInGameTakeWalkPopup> popup) { WalkHome(popup); })
+SAMPLE(UIInGameTakeWalkPopup.Blessed, [](Ref<CUIInGameTakeWalkPopup> popup) {
+    WalkHome(popup);
     popup->OnClickApplyButton();
 })
 
