@@ -72,16 +72,15 @@ void Fonts::SetRegion(const std::string& to) {
 void Fonts::Close() {
     faces = {};
     if (TTF_WasInit()) TTF_Quit();
-    FcFini();
 }
 
 Fonts::Face& Fonts::Get(bool bold) {
-    Face& face = faces[bold];
-    if (face.isSought) return face;
-    face.isSought = true;
+    if (faces[bold].isSought) return faces[bold];
     if (!TTF_WasInit()) TTF_Init();
-    face.font = Open(FindFile(region, bold));
-    return face;
+    for (const bool each : {false, true})
+        faces[each] = {.font = Open(FindFile(region, each)), .isSought = true};
+    FcFini();  // its lists are not needed again
+    return faces[bold];
 }
 
 float Fonts::Advance(char32_t c, bool bold) {
