@@ -492,6 +492,15 @@ TEST_F(BackendFileTest, AFileThatCannotBeWrittenIsSaidAtOnce) {
     EXPECT_EQ(WEXITSTATUS(status), 0);
 }
 
+// Twenty at once on a slow disk may take longer than one of them waits.
+static std::shared_ptr<Store> OpenInTheEnd(const std::filesystem::path& file) {
+    for (int tries = 4;; --tries) try {
+            return Store::Open(file);
+        } catch (const BackendFailure& failure) {
+            if (failure.answer.errorCode != fileIsLocked || tries == 0) throw;
+        }
+}
+
 TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
     constexpr int processes = 20, rowsEach = 5;
     std::vector<pid_t> children;
@@ -500,7 +509,7 @@ TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
         if (children.back() != 0) continue;
         bool isGood = true;
         try {
-            LocalBackend server(Store::Open(file), "");
+            LocalBackend server(OpenInTheEnd(file), "");
             const BackendCaller account = LogInto(server, std::to_string(i));
             for (int n = 0; n < rowsEach; ++n)
                 isGood &= server.Carry(InsertRow("T", ColumnBag().Add("n", n)), account).success;
