@@ -42,11 +42,11 @@ class InGameEnhanceManager : public Component {
     void Setup();
     void Release() { OnEnhance.Clear(); }
 
-    // By so many levels. What exceeds the row goes on in the next one, if that is of the same stat.
     // Where one stat has many rows, a press may go through several of them.
     static std::vector<const CCharacterEnhanceDataBase*> RowsUpTo(float level,
                                                                   const CCharacterEnhanceDataBase* row,
                                                                   const CCharacterEnhanceDataBase* next);
+    // By so many levels. What exceeds the row goes on in the next one, if that is of the same stat.
     bool Enhance(const CCharacterEnhanceDataBase* row, const CCharacterEnhanceDataBase* next,
                  const Entry& entry, float addLevel);
     // The one that queues nothing: its button is held, and saves when it is let go.
