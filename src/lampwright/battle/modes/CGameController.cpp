@@ -111,6 +111,7 @@ void CGameController::PlaceHero(Vector2 place) {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
     const Ref<Player> player = actors->Player;
     if (!player) return;
+    player->Object().SetActive(true);
     player->TargetMonster = {};
     player->Setup();
     player->SetPosition(Vector3(place));
