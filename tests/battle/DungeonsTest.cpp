@@ -218,6 +218,12 @@ TEST_F(MazeTest, FiveGoodLinesLiftThePieceAndALostWaveTakesItsLineAlong) {
     EXPECT_EQ(Records().UserDungeonData->AccClearLevel, 0);
 }
 
+TEST_F(MazeTest, WhoGoesElsewhereKeepsTheLinesThatHeHasWon) {
+    WinWaves(2);
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::PvP).at(0)));
+    EXPECT_EQ(Owned()->StatDataList.size(), 2);
+}
+
 TEST_F(MazeTest, WhoFallsWithTheLastOfAWaveStandsInTheNext) {
     Charts().SystemScriptableData.AccDungeon_Step_Hp = {1};
     KillAll();

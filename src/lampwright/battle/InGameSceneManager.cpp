@@ -124,6 +124,7 @@ bool InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fa
     if (InGameMapManager::Instance()->IngChangeMap) return false;
     const InGameType previous = CurInGameType;
     if (curController) {
+        curController->Leave();
         curController->StopBattle();
         curController->Release();
     }

@@ -31,6 +31,7 @@ class CGameController : public std::enable_shared_from_this<CGameController> {
     virtual void StopBattle();
     virtual void PauseBattle() { bCheckInGameTime = false; }
     virtual void Setup() { Init(); }
+    virtual void Leave() {}  // the player goes elsewhere, whether or not the fight has ended
     virtual void Release();
     virtual void ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction);
     virtual void RetreatInGame(Action<> left) { left(); }

@@ -117,7 +117,7 @@ void InGameContentsAccManager::HandleWaveCleared() {
 }
 
 // Who leaves between two waves keeps the lines that he has won.
-void InGameContentsAccManager::SetAndSaveAccItemData(bool isCleared) {
+void InGameContentsAccManager::SetAndSaveAccItemData(bool isCleared, bool showsResult) {
     const bool hasLostWave = !isCleared && bStartInGame;
     if (!EndOnce()) return;
     bReceiveAccReward = true;
@@ -133,7 +133,7 @@ void InGameContentsAccManager::SetAndSaveAccItemData(bool isCleared) {
     crafted = AccCraft::Row();
     const AccCraft::Piece owned = AccCraft::Finish();
     Book();
-    OpenResult(step, owned, bChangeAccGrade, isCleared);
+    if (showsResult) OpenResult(step, owned, bChangeAccGrade, isCleared);
 }
 
 TimedContent::Drops InGameContentsAccManager::GrantRewards() {
@@ -150,6 +150,10 @@ void InGameContentsAccManager::RetreatInGame(Action<> left) {
         Lose();
     else if (!CPopupManager::Instance()->isOpened("UIInGameDungeonResultPopup"))
         left();
+}
+
+void InGameContentsAccManager::Leave() {
+    if (row) SetAndSaveAccItemData(false, false);
 }
 
 void InGameContentsAccManager::Release() {

@@ -15,6 +15,7 @@ class InGameContentsAccManager : public ContentOf<CDungeonAccData> {
 
     void HandleSelectOption(const AccOption& option);
 
+    void Leave() override;
     void Release() override;
     void RetreatInGame(Action<> left) override;
     void HandleCharacterDeadComplete(Ref<CCharacterBase> character) override;
@@ -37,7 +38,7 @@ class InGameContentsAccManager : public ContentOf<CDungeonAccData> {
     void OfferOptions();
     void CheckLift();
     void HandleWaveCleared();
-    void SetAndSaveAccItemData(bool isCleared);
+    void SetAndSaveAccItemData(bool isCleared, bool showsResult = true);
 
     AccItemType accItemType = AccItemType::Ring;
     int iCurWave = 1;
