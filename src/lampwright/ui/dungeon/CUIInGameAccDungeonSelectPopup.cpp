@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameMapManager.h"
@@ -95,9 +96,14 @@ void Popup::ShowNotice() {
         Localized("Msg_AccAuto", {ToText(static_cast<int>(std::round(fTimeLength - fCurTime)))});
 }
 
+// By what lies above the options. The screen that saves power asks nothing.
 bool Popup::IsAsked() const {
-    return CPopupManager::Instance()->OpenedPopupList.back().Get() != this ||
-           CAdsManager::Instance()->IsShowing();
+    if (CAdsManager::Instance()->IsShowing()) return true;
+    for (const Ref<CBasicPopup>& popup : CPopupManager::Instance()->OpenedPopupList | std::views::reverse) {
+        if (popup.Get() == this) return false;
+        if (popup && popup->PopupName != "UIInGamePowerSaveModePopup") return true;
+    }
+    return true;  // it is closing
 }
 
 void Popup::Frame() {
