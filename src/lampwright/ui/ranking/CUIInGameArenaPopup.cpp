@@ -54,7 +54,7 @@ void CUIInGameArenaPopup::ShowBonus() {
 }
 
 void CUIInGameArenaPopup::OnClickEntranceButton() {
-    EnterStep(PvPData);
+    if (EnterStep(PvPData)) OnClickCloseButton();
 }
 
 }  // namespace lamp
