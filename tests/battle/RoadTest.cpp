@@ -8,6 +8,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/CUIInGameOwnedGoodsPopup.h"
 
 namespace lamp {
 namespace {
@@ -67,11 +68,13 @@ TEST_F(RoadTest, AFallenHeroBeginsAgainOneStageEarlier) {
         GoTo(stage);
         Map().isAutoChanllenge = true;
         Battle().curController->iCurKillCount = 1;
+        const auto read = Open<CUIInGameOwnedGoodsPopup>();
         ASSERT_TRUE(Until([] { return !Actors().Monsters.empty(); }));
         Fall();
         EXPECT_TRUE(IsTold("Msg_HeroFell"));
         EXPECT_FALSE(Battle().curController->IsStartInGame());
         ASSERT_TRUE(IsBackOnRoad());
+        EXPECT_TRUE(read->isOpened());
         EXPECT_EQ(Road().CurStage, next);
         EXPECT_EQ(Battle().curController->iCurKillCount, 0);
         EXPECT_FALSE(Map().isAutoChanllenge);

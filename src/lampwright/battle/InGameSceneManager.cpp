@@ -134,7 +134,7 @@ bool InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fa
                                     {this,
                                      [previous, nextInGameType, fadeOutAction] {
                                          const bool leavesRoad = previous == InGameType::Stage_Normal &&
-                                                                 nextInGameType != InGameType::Stage_Boss;
+                                                                 !IsOnTheRoad(nextInGameType);
                                          if (leavesRoad) CPopupManager::Instance()->CloseAllPopup();
                                          fadeOutAction();
                                      }},
