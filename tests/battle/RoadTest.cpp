@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/RoadLamps.h"
+#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -131,6 +132,15 @@ TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     EXPECT_FALSE(Map().isAutoChanllenge);
     Map().ChallengeBoss();
     EXPECT_FALSE(Map().IngChangeMap);
+}
+
+TEST_F(RoadTest, WhoAsksForADoorMeetsOneBossMoreAtMost) {
+    Challenge();
+    Map().isAutoChanllenge = true;
+    EXPECT_FALSE(MayEnterContent());
+    Kill(Actors().Monsters[0]);
+    ASSERT_TRUE(IsBackOnRoad());
+    EXPECT_TRUE(MayEnterContent());
 }
 
 TEST_F(RoadTest, WhoLosesToABossStaysOnHisStage) {

@@ -21,10 +21,10 @@
 #include "lampwright/battle/modes/InGameRaidBossRabbitManager.h"
 #include "lampwright/battle/modes/InGameStageBossManager.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/battle/modes/ThreeWaveDungeon.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -143,9 +143,12 @@ static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const En
 bool MayEnterContent() {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
     if (!scene) return false;
-    if (!InGameMapManager::Instance()->IngChangeMap && scene->CurInGameType != InGameType::Stage_Boss)
-        return true;
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+    const Ref<InGameMapManager> map = InGameMapManager::Instance();
+    const bool isBossThere = scene->CurInGameType == InGameType::Stage_Boss;
+    if (!map->IngChangeMap && !isBossThere) return true;
+    const bool isAutoBoss = isBossThere && map->isAutoChanllenge;
+    if (isAutoBoss) StageGauge()->SetActiveBossChallenge(false);  // else no door would ever open
+    UIInGameManager::Instance()->ShowAlertMsg(Localized(isAutoBoss ? "Msg_AutoBossOff" : "Msg_DoNotEnter"));
     return false;
 }
 
