@@ -292,6 +292,7 @@ void Panel::OnClickAwakenButton() {
     if (row->Partner_Need_Value > entry->Count)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     if (!Partners()->AwakenPartner(Chosen().inGamePartnerData, row)) return;
+    SlotsOfChosen()->Setup();  // the new one begins with a stat
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     CBackendLogManager::Instance()->AddLog_Partner_Awakening(Chosen().PartnerData(), entry->AwakenLevel,
                                                              row->Partner_Need_Value);
@@ -301,10 +302,14 @@ void Panel::OnClickAwakenButton() {
     Chosen().ShowAwakeningEffect();
 }
 
+const Ref<UIInGamePartnerAwakeningEffectPanel>& Panel::SlotsOfChosen() const {
+    inGamePartnerAwakeningEffectPanel->partnerData = Chosen().PartnerData();
+    inGamePartnerAwakeningEffectPanel->userPartnerDetailData = Chosen().Entry();
+    return inGamePartnerAwakeningEffectPanel;
+}
+
 void Panel::OnClickAwakenEffectButton() {
-    const auto& panel = inGamePartnerAwakeningEffectPanel;
-    panel->partnerData = Chosen().PartnerData();
-    panel->userPartnerDetailData = Chosen().Entry();
+    const auto& panel = SlotsOfChosen();
     detailPanel->Object().SetActive(false);
     panel->Object().IsActive() ? panel->Refresh() : panel->ShowPanel();
 }

@@ -67,6 +67,7 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
 
  private:
     UIInGamePartnerDetailCard& Chosen() const { return *uiInGamePartnerDetailCardList[chosen]; }
+    const Ref<UIInGamePartnerAwakeningEffectPanel>& SlotsOfChosen() const;
     void SetupListPanel();
     void SetupSlotPanel();
     void SetupInfoPanel();
