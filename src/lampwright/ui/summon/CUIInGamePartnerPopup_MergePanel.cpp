@@ -55,6 +55,12 @@ void Panel::Move(int place, double count) {
     moved.taken += possible;
 }
 
+void Panel::TakeBack(const UIInGamePartnerMergeCard& card, int place) {
+    Move(place, -1);
+    if (copies[place].taken < 1) card.uiButtonCtrl->StopPointerDown();  // the next companion moves up
+    Show();
+}
+
 std::vector<CDropItemData> Panel::Results() const {
     double taken[mergedGrades + 1] = {};
     for (const Copies& each : copies) taken[static_cast<int>(each.partner->PartnerData->Grade)] += each.taken;
@@ -77,7 +83,7 @@ void Panel::Show() {
     });
     FillCards(materialItemList, taken, [this](UIInGamePartnerMergeCard& card, int place) {
         card.Setup(*copies[place].partner, copies[place].taken);
-        card.uiButtonCtrl->OnPointerDownCallback = {this, [this, place] { Move(place, -1), Show(); }};
+        card.uiButtonCtrl->OnPointerDownCallback = {this, [this, &card, place] { TakeBack(card, place); }};
     });
     const auto eggs = Results();
     FillCards(resultItemList, eggs, [](UIRewardCard& card, const CDropItemData& egg) { card.Setup(&egg); });

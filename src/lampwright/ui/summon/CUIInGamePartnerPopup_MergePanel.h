@@ -29,6 +29,7 @@ class CUIInGamePartnerPopup_MergePanel : public CUIPanelBase {
         double left = 0, taken = 0;
     };
     void Move(int place, double count);  // into the selection; below 0: back
+    void TakeBack(const UIInGamePartnerMergeCard& card, int place);
     void Show();
     std::vector<CDropItemData> Results() const;
     std::vector<Copies> copies;  // of all companions that can be merged
