@@ -56,20 +56,14 @@ void WorldCard::Setup(const CWorldData* world) {
     SetupContentsLockPanel();
 }
 
-// Quests call the seven oldest contents by their number, all others 0.
-static int QuestTarget(const CWorldData& world) {
-    return world.DungeonType <= DungeonType::Skill ? static_cast<int>(world.DungeonType) : 0;
-}
-
 void WorldCard::SetupContentsLockPanel() {
     const InGameQuestDataPtr& guide = Quests().curGuideQuest;
     if (!guide || std::exchange(bIsSetupContentsLock, true)) return;
-    constexpr int afterLast = 23;
     for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
         if ((quest->Progress_Type == ProgressType::EnterContents ||
              quest->Progress_Type == ProgressType::ClearContents) &&
-            quest->Progress_Id == QuestTarget(*worldData) &&
-            quest->Quest_Id >= guide->questBaseData->Quest_Id && quest->Quest_Id < afterLast)
+            quest->Progress_Id == static_cast<int>(worldData->DungeonType) &&
+            quest->Quest_Id >= guide->questBaseData->Quest_Id)
             contentsLockPanel->AddTargetQuest(quest->Quest_Id);
     contentsLockPanel->Setup();
 }
