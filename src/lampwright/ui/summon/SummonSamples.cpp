@@ -5,6 +5,7 @@
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup_MergePanel.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup_PartnerPanel.h"
 #include "lampwright/ui/summon/CUIInGameSkillPopup.h"
 #include "lampwright/ui/summon/CUIInGameRunePopups.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
@@ -96,6 +97,24 @@ static void ShowPartners(Ref<CUIInGamePartnerPopup> popup) {
 }
 SAMPLE(UIInGamePartnerPopup.List, ShowPartners<1>)
 SAMPLE(UIInGamePartnerPopup.Merge, ShowPartners<2>)
+SAMPLE(UIInGamePartnerPopup.Shop, ShowPartners<3>)
+SAMPLE(UIInGamePartnerPopup.Awaken, [](Ref<CUIInGamePartnerPopup> popup) {
+    ShowPartners<1>(popup);
+    popup->CurOpenedPanel.As<CUIInGamePartnerPopup_PartnerPanel>()->OnClickAwakenEffectButton();
+})
+SAMPLE(UIInGamePartnerPopup.Equip, [](Ref<CUIInGamePartnerPopup> popup) {
+    ShowPartners<1>(popup);
+    popup->CurOpenedPanel.As<CUIInGamePartnerPopup_PartnerPanel>()->OnClickEquipButton();
+})
+SAMPLE(UIInGamePartnerPopup.Merging, [](Ref<CUIInGamePartnerPopup> popup) {
+    ShowPartners<2>(popup);
+    popup->CurOpenedPanel.As<CUIInGamePartnerPopup_MergePanel>()->HandleOnClickBulkRegist(6);
+})
+SAMPLE(UIInGamePartnerRegistPopup, [](Ref<CUIInGamePartnerRegistPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameSkillPopup.Equip, [](Ref<CUIInGameSkillPopup> popup) {
+    popup->Setup();
+    popup->CurOpenedPanel.As<CUIInGameSkillPopup_ActiveSkillPanel>()->OnClickEquipButton();
+})
 SAMPLE(UIInGamePartnerMergeInfoPopup, [](Ref<CUIInGamePartnerMergeInfoPopup> popup) { popup->Setup(); })
 
 SAMPLE(UIInGameSkillPopup, [](Ref<CUIInGameSkillPopup> popup) { popup->Setup(); })
