@@ -113,7 +113,7 @@ TEST_F(TabbedPopupTest, APriceIsRedForThePoorAndGoneAtTheTop) {
     button->ShowPrice(&oil, "Fill", 0);
     EXPECT_EQ(button->countText->colour.g, 1);
     button->ShowPrice(&oil, "Fill", 5.6);
-    EXPECT_EQ(button->countText->text, "6");
+    EXPECT_EQ(button->countText->text, "5") << "as it is paid";
     button->ShowPrice(&oil, "Fill", 0.1 * 3 * 10);  // a little above 3
     EXPECT_EQ(button->countText->text, "3");
     button->ShowTopLevel("Fill");

@@ -208,7 +208,7 @@ bool InGamePartnerManager::EnhancePartner(const InGamePartnerDataPtr& partner, i
     CUserPartnerDetailData& entry = *partner->UserPartnerDetailData;
     const CItemDataBase* material = Items().GetItemData(row.LevelUp_Item_Id);
     if (!material) return false;
-    const double cost = std::trunc(Charts().GetPartnerEnhanceCost(row, entry.Level, addLevel));
+    const double cost = Charts().GetPartnerEnhanceCost(row, entry.Level, addLevel);
     if (cost > Items().GetItemCount(material)) {
         Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
         return false;

@@ -70,8 +70,9 @@ double ChartFormulas::GetDefCombatPower(const Status* sheet) const {
 template <class Row>
 static double LevelUpCost(const Row& row, int level, int addedLevels) {
     if (level < 0) return 0;
-    return row.LevelUp_Item_Value + row.LevelUp_Item_Increase_Value * level +
-           row.LevelUp_Item_Increase_Value * (addedLevels - 1);
+    // Each level adds a part of a piece, and only whole ones are paid.
+    return std::trunc(row.LevelUp_Item_Value + row.LevelUp_Item_Increase_Value * level +
+                      row.LevelUp_Item_Increase_Value * (addedLevels - 1));
 }
 
 double ChartFormulas::GetEquipItemEnhanceCost(const CEquipItemData& row, int level, int addedLevels) const {

@@ -1,7 +1,5 @@
 #include "lampwright/ui/equipment/WearableCard.h"
 
-#include <cmath>
-
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -45,7 +43,7 @@ void WearableCard::Show(const CEquipItemData& _row, int highest, const Stats& ow
     enhanceButton->Object().SetActive(isOwned);
     if (Level() >= highest) return enhanceButton->ShowTopLevel(Localized("Name_Enhance"));
     enhanceButton->ShowPrice(Items().GetItemData(row->LevelUp_Item_Id), Localized("Name_Enhance"),
-                             std::trunc(Charts().GetEquipItemEnhanceCost(*row, Level(), 1)));
+                             Charts().GetEquipItemEnhanceCost(*row, Level(), 1));
 }
 
 void WearableCard::ShowStats(const std::vector<Ref<UIInGameStatChangeCard>>& cards, const Stats& stats,

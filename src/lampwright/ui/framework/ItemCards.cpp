@@ -172,8 +172,8 @@ void UIInGameItemButton::ShowAsTop(bool isTop) {
 
 void UIInGameItemButton::ShowPrice(const CItemDataBase* goods, const std::string& action, double price) {
     ShowAsTop(false);
-    constexpr double rounding = 1e-6;  // each level adds a part of a piece: shown are whole ones
-    Setup(goods, action, CGameUtils::ToCurrencyString(std::ceil(price - rounding)));
+    price = std::trunc(price);  // as it is paid
+    Setup(goods, action, CGameUtils::ToCurrencyString(price));
     const bool isTooPoor = Items().GetItemCount(goods) < price;
     SetCountTextColor(isTooPoor ? Colour{1, 0.48f, 0.48f, 1} : Colour());
 }

@@ -99,7 +99,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
     ShowLevel(std::trunc(level));
     const auto* last = InGameEnhanceManager::RowsUpTo(level + levels, row, nextEnhanceData).back();
     addLevel = std::min(levels, last->Max_Level - level);
-    dCost = Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel);
+    dCost = std::trunc(Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel));
     SetupButtonPanel();
 }
 

@@ -95,8 +95,8 @@ void CUIInGameCharacterPopup_RelicPanel::ShowLine() {
 float CUIInGameCharacterPopup_RelicPanel::Price() const {
     const auto entry = EntryOf(*curComputerData);
     const int level = entry ? entry->Level : 0;
-    return curComputerData->LevelUp_Item_Value +
-           curComputerData->LevelUp_Item_Increase_Value * static_cast<float>(level);
+    return std::trunc(curComputerData->LevelUp_Item_Value +
+                      curComputerData->LevelUp_Item_Increase_Value * static_cast<float>(level));
 }
 
 void CUIInGameCharacterPopup_RelicPanel::HandlePointerDownEnhanceButton() {
@@ -170,7 +170,7 @@ void CUIInGameCharacterPopup_AtlasPanel::Setup() {
 double CUIInGameCharacterPopup_AtlasPanel::Price(const CAtlasStatData& first, int level) {
     const float rising =
         first.LevelUp_Item_Value + first.LevelUp_Item_Increase_Value * static_cast<float>(level);
-    if (rising <= 100) return rising;
+    if (rising <= 100) return std::trunc(rising);
     if (level <= 10000) return 100;
     if (level <= 12000) return 200;
     return 300 + 200 * ((level - 12001) / 2000);

@@ -44,7 +44,7 @@ static Ref<InGameSkillManager> Skills() {
 }
 
 static double PriceOfLevel(const CSkillData& skill, int level) {
-    return skill.LevelUp_Item_Value + skill.LevelUp_Item_Increase_Value * level;
+    return std::trunc(skill.LevelUp_Item_Value + skill.LevelUp_Item_Increase_Value * level);
 }
 
 // --- Awakening
