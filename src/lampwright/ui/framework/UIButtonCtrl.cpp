@@ -49,7 +49,7 @@ void UIButtonCtrl::Frame() {
     if (!OnPointerDownCallback) return;
     const int repeats = ++iButtonDownCallbackCount;
     const int steps = ToInt((held - fBtnDownDelayTime) / fBtnDownCallbackTime) + std::min(repeats / 20, 100);
-    for (int i = 0; i < steps; ++i) OnPointerDownCallback();
+    for (int i = 0; i < steps && bIsBtnDown; ++i) OnPointerDownCallback();
 }
 
 }  // namespace lamp
