@@ -10,6 +10,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
@@ -116,6 +117,7 @@ void CUIInGameCharacterPopup_SuperAwakenPanel::SetupButtonPanel() {
                          Tunables().SuperAwaken_Slot_Unlock_Increase_Goods_71_Cost * iLockAwakenSlotCount;
     valueRandomAwakenButton->ShowPrice(Items().GetItemData(DataId::SuperAwakenBlackDice),
                                        Localized("Name_RollBlackDice"), blackDiceCost);
+    SetGrey(valueRandomAwakenButton->Button(), blackDiceCost <= 0);
 }
 
 double CUIInGameCharacterPopup_SuperAwakenPanel::Price(int lockedSlots) const {
