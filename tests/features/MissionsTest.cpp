@@ -19,9 +19,9 @@ struct MissionsTest : ItemTest {
         CBackendGuildManager::Instance()->myGuildData = nullptr;
         Quests().Setup();
     }
-    static InGameMissionQuestDataPtr Mission(MissionType kind, ProgressType work) {
+    static InGameMissionQuestDataPtr Mission(MissionType kind, ProgressType work, int id = 1) {
         for (const auto& mission : Quests().GetInGameMissionQuestDataList(kind))
-            if (mission->questBaseData->Progress_Type == work && mission->questBaseData->Progress_Id == 1)
+            if (mission->questBaseData->Progress_Type == work && mission->questBaseData->Progress_Id == id)
                 return mission;
         return nullptr;
     }
@@ -64,6 +64,12 @@ TEST_F(MissionsTest, EachKindStopsAndPaysInItsWay) {
         Quests().CheckAndAddQuest(each.work, 1, goal);
         EXPECT_EQ(Quests().CanReceiveReward(each.kind), each.paysAgain);
     }
+}
+
+TEST_F(MissionsTest, AnyVentureCountsWhereNoneIsNamed) {
+    Quests().CheckAndAddQuest(ProgressType::EnterContents, static_cast<int>(DungeonType::Weapon), 1);
+    EXPECT_EQ(
+        Mission(MissionType::Repeat, ProgressType::EnterContents, 0)->userQuestDetailData->ProgressValue, 1);
 }
 
 TEST_F(MissionsTest, OfTheGuildCountOnlyInOne) {

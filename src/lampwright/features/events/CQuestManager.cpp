@@ -143,8 +143,11 @@ void CQuestManager::CheckAndAddQuest(ProgressType type, int progressId, double v
     for (const MissionType kind : missionKinds) CountMissions(kind, type, progressId, value);
 }
 
+// A venture without a number is any of them.
 static bool Counts(const InGameQuestData& quest, ProgressType type, int progressId) {
-    return quest.questBaseData->Progress_Type == type && quest.questBaseData->Progress_Id == progressId;
+    const CQuestBaseData& row = *quest.questBaseData;
+    const bool isAny = type == ProgressType::EnterContents && row.Progress_Id == 0;
+    return row.Progress_Type == type && (row.Progress_Id == progressId || isAny);
 }
 
 // Gains and uses report which item it was, not how many.
