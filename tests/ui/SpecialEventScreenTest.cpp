@@ -46,12 +46,14 @@ TEST_F(SpecialEventScreenTest, AStampTurnsACellAndThenShowsItsGift) {
 
 TEST_F(SpecialEventScreenTest, TheHeroWalksToWhereTheDiceSendHimAndNobodyLeavesMeanwhile) {
     const auto popup = OpenIn(false, 3);
+    popup->marblePanel->autoButton->Set(true);
     Tap(*popup->marblePanel->diceButton);
     ASSERT_TRUE(popup->marblePanel->IsMovingCharacter());
     popup->OnClickBackButton();
     popup->OnClickMenuButtons(0);
     EXPECT_TRUE(popup->isOpened());
     EXPECT_EQ(popup->iMenuIdx, 3);
+    EXPECT_FALSE(popup->marblePanel->autoButton->IsOn()) << "he wants to leave";
     EXPECT_TRUE(Until([&] { return !popup->marblePanel->IsMovingCharacter(); }, 120));
     EXPECT_TRUE(IsRewarded());
     const auto& tile = popup->marblePanel->tiles.at(EventMarble::Place());

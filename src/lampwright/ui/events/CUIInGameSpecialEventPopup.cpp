@@ -88,11 +88,11 @@ bool CUIInGameSpecialEventPopup::HasRedDot(int tab) const {
 }
 
 void CUIInGameSpecialEventPopup::OnClickMenuButtons(int idx) {
-    if (!marblePanel->IsMovingCharacter()) FollowingScreen::OnClickMenuButtons(idx);
+    if (marblePanel->MayLeave()) FollowingScreen::OnClickMenuButtons(idx);
 }
 
 void CUIInGameSpecialEventPopup::OnClickCloseButton() {
-    if (!marblePanel->IsMovingCharacter()) FollowingScreen::OnClickCloseButton();
+    if (marblePanel->MayLeave()) FollowingScreen::OnClickCloseButton();
 }
 
 // --- Playing today

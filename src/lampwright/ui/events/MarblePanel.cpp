@@ -118,6 +118,13 @@ void CUIInGameSpecialEventPopup_MarblePanel::ClosePanel() {
     CUIPanelBase::ClosePanel();
 }
 
+bool CUIInGameSpecialEventPopup_MarblePanel::MayLeave() {
+    if (!IsMovingCharacter()) return true;
+    autoButton->Set(false);
+    Game().ShowAlertMsg(Localized("Msg_CurrentlyMoving"));
+    return false;
+}
+
 // --- A throw
 
 void CUIInGameSpecialEventPopup_MarblePanel::OnClickDiceButton() {

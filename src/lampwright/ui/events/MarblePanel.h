@@ -50,6 +50,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     void Init() override;
     void Setup() override;
     void ClosePanel() override;
+    bool MayLeave();  // not while the piece walks; says so, and lets no further throw follow by itself
     void OnClickDiceButton();
     void OnClickMarbleCompletedRewardCard(int card);
 
