@@ -110,6 +110,11 @@ TEST_F(ComingBackTest, AMissionLeadsToItsWorkAndThenPays) {
     EXPECT_EQ(Count(mission.Reward_Ids[0]), before + mission.Reward_Values[0]);
     EXPECT_TRUE(Popups()->isOpened("UIRewardPopup"));
     EXPECT_FALSE(entry->redDot->Object().IsActive());
+
+    EXPECT_TRUE(card->completePanel->Object().IsActive());
+    Records().UserProfileData->LastResetTimestamp = Yesterday();
+    Battle().CheckRechargeAndResetItems();
+    EXPECT_FALSE(card->completePanel->Object().IsActive()) << "a new day";
 }
 
 TEST_F(ComingBackTest, GiftsAreTakenOneByOneAndThoseOfAPaymentTogether) {

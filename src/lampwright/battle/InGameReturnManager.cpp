@@ -24,6 +24,7 @@
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -104,6 +105,8 @@ void InGameReturnManager::ResetDay() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     log->AddLog_DailyReset_AfterGoods();
     log->InsertLog_DailyReset();
+    for (const Ref<CBasicPopup>& popup : std::vector(CPopupManager::Instance()->OpenedPopupList))
+        if (const auto screen = popup.As<CTabbedPopup>()) screen->Refresh();  // what it shows is yesterday's
 }
 
 void InGameReturnManager::ShowWhenFree(const char* popup) {

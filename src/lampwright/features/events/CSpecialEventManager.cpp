@@ -70,7 +70,7 @@ void CSpecialEventManager::CheckAndRefreshSpecialEvent() {
     const bool isNewRepeat = Record().EventRepeatIdx != eventRepeatIdx || lastDay < start;
     if (isNewRepeat || lastDay.StartOfDay() != now.StartOfDay()) {
         BeginDay(isNewRepeat);
-        if (isNewRepeat) OnChangeEvent.Raise();
+        OnChangeEvent.Raise();
         OnNewDay.Raise();
     }
     OnChangeCanReceiveReward.Raise();

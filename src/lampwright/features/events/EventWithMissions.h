@@ -35,7 +35,7 @@ class EventWithMissions : public Component {
 
     const CEventData* curEventData = nullptr;  // on, or still to come
     std::vector<InGameEventMissionData> inGameEventMissionDataList;
-    Event<> OnChangeEvent;             // it has begun, begun anew, or ended
+    Event<> OnChangeEvent;             // it has begun, begun anew, or ended; or a day has
     Event<> OnChangeCanReceiveReward;  // for red dots: something may have come or gone
     Event<> OnChangeMission;
 

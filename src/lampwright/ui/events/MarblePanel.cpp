@@ -66,6 +66,10 @@ void CUIInGameSpecialEventPopup_MarblePanel::Init() {
     diceButton->Button()->onClick.Add(this, &Panel::OnClickDiceButton);
 }
 
+void CUIInGameSpecialEventPopup_MarblePanel::Refresh() {
+    if (!IsMovingCharacter()) Setup();
+}
+
 void CUIInGameSpecialEventPopup_MarblePanel::Setup() {
     Init();
     diceEffectPanel->Object().SetActive(false);

@@ -49,6 +49,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     CUIInGameSpecialEventPopup_MarblePanel() { moveSpeed = 414; }  // three tiles a second
     void Init() override;
     void Setup() override;
+    void Refresh() override;  // not while the piece walks
     void ClosePanel() override;
     bool MayLeave();  // not while the piece walks; says so, and lets no further throw follow by itself
     void OnClickDiceButton();
