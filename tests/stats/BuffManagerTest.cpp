@@ -276,6 +276,17 @@ TEST_F(BuffManagerTest, TheGuildsBuffsFollowItsGradeAndScore) {
     const double before = contestStat();
     buffs->SetupAllGuildDPSBuff(true);
     EXPECT_GT(contestStat(), before);
+
+    Game().gameType = GameType::InGame;
+    guilds->dicMyGuildGoodsData[GuildGoods::Unused] = {};
+    const auto at = [&](int day, int hour) {
+        ServerClock().RefreshTimestamp(DateTime::Of(2027, 6, day, hour, 0, 0));
+        Pass(2);
+        return contestStat();
+    };
+    EXPECT_EQ(at(13, 18), before) << "on Sunday evening it rests";
+    EXPECT_GT(at(14, 0), before);
+
     guilds->myGuildData->dpsScore = -1;
     buffs->SetupAllGuildDPSBuff(false);
     EXPECT_EQ(contestStat(), before) << "the score was taken back";

@@ -115,8 +115,12 @@ void CBackendGuildManager::Frame() {
     if (clock.FrameCount() % 30 != 0 || Game().gameType != GameType::InGame || !myGuildData) return;
     if (!dicMyGuildGoodsData.contains(GuildGoods::Unused)) return;
     const DateTime now = ServerClock().GetCurrentDateTime();
-    if (now.DayOfWeek() != 0 || now.Hour() < 18) return;
-    if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance()) buffs->ReleaseAllGuildDPSBuff();
+    const bool isResting = now.DayOfWeek() == 0 && now.Hour() >= 18;
+    const bool wasResting = std::exchange(isContestResting, isResting);
+    const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance();
+    if (!buffs) return;
+    if (isResting) buffs->ReleaseAllGuildDPSBuff();
+    if (wasResting && !isResting) buffs->SetupAllGuildDPSBuff(false);
 }
 
 // Guilds

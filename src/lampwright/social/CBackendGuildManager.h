@@ -138,6 +138,7 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
     void HandleReceivedGuildApplicant() { bChangedGuildData = true; }
     void HandleApprovedGuildJoin() { bChangedGuildData = true; }
 
+    bool isContestResting = false;
     std::string firstKey;              // of the next page of guilds
     std::map<const void*, int> loads;  // the newest load of each list of records
 };
