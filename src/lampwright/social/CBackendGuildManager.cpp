@@ -258,7 +258,9 @@ void CBackendGuildManager::NominateMasterV3(const std::string& gamerIndate, Resu
             if (member->gamerInDate == Account()) member->position = GuildPositionType::member;
             if (member->gamerInDate != gamerIndate) continue;
             member->position = GuildPositionType::master;
-            if (myGuildData) myGuildData->masterInDate = gamerIndate;
+            if (!myGuildData) continue;
+            myGuildData->masterInDate = gamerIndate;
+            myGuildData->masterNickname = member->nickname;
         }
     });
 }
