@@ -69,6 +69,13 @@ void CBackendGuildManager::LoadForBattle() {
     GetMyGuildInfoV3({this, &CBackendGuildManager::HandleMyGuild});
 }
 
+// Others read it in the profile.
+static void KeepGuildName(const std::string& name) {
+    if (name == Records().UserProfileData->GuildName) return;
+    Records().UserProfileData->ChangeGuildName(name);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+}
+
 void CBackendGuildManager::HandleMyGuild(const BackendAnswer& answer) {
     RefreshGuildRandomInfoTable();
     if (answer.success) {
@@ -76,13 +83,8 @@ void CBackendGuildManager::HandleMyGuild(const BackendAnswer& answer) {
         GetGuildMemberListV3(myGuildData->inDate, {});
     } else if (answer.statusCode == "412") {
         ForgetGuild();
-    } else {
-        return;
+        KeepGuildName("");
     }
-    const std::string name = myGuildData ? myGuildData->guildName : "";
-    if (name == Records().UserProfileData->GuildName) return;
-    Records().UserProfileData->ChangeGuildName(name);
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 void CBackendGuildManager::ForgetGuild() {
@@ -142,6 +144,7 @@ void CBackendGuildManager::GetMyGuildInfoV3(Result result) {
     Ask(MyGuild(), std::move(result), [this](const BackendAnswer& answer) {
         if (!myGuildData) myGuildData = std::make_shared<CGuildData>();
         Read(answer, *myGuildData);
+        KeepGuildName(myGuildData->guildName);
         if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance()) {
             buffs->SetupAllGuildBuff();
             buffs->SetupAllGuildDPSBuff(false);
@@ -246,8 +249,7 @@ void CBackendGuildManager::SetRegistrationValueV3() {
 void CBackendGuildManager::WithdrawGuildV3(Result result) {
     Ask(Leave(), std::move(result), [this](const BackendAnswer&) {
         ForgetGuild();
-        Records().UserProfileData->ChangeGuildName("");
-        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+        KeepGuildName("");
     });
 }
 

@@ -76,17 +76,15 @@ void Popup::OnClickCreateGuildButton() {
         return AlertText("Msg_NotEnoughGuildCreateLevel");
     Guilds().CreateGuild(
         name, iCurMark, intro, CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode), table,
-        WhileLoading(this,
-                     [this, name](const BackendAnswer& answer) { HandleCreateGuildComplete(answer, name); }));
+        WhileLoading(this, [this](const BackendAnswer& answer) { HandleCreateGuildComplete(answer); }));
 }
 
 // The guild stands, and is paid for, whether or not it can be recommended to others.
-void Popup::HandleCreateGuildComplete(const BackendAnswer& answer, const std::string& name) {
+void Popup::HandleCreateGuildComplete(const BackendAnswer& answer) {
     constexpr const char* failed = "Msg_FailedGuildCreate";
     AlertRefusal(answer, {{"400", failed}, {"403", failed}, {"409", failed}, {"412", failed}});
     if (!answer.success) return;
     Items().AddItem(DataId::Jewel, -Cost());
-    Records().UserProfileData->ChangeGuildName(name);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Guilds().SetRandomData(Guilds().curRandomInfoTable, 1, {});
     Guilds().GetMyGuildInfoV3(

@@ -29,7 +29,7 @@ class CUIInGameGuildCreatePopup : public CBasicPopup {
     void OnClickInGameGuildIconCards(int card);
 
  private:
-    void HandleCreateGuildComplete(const BackendAnswer& answer, const std::string& name);
+    void HandleCreateGuildComplete(const BackendAnswer& answer);
     void HandleGetMyGuildInfoComplete(const BackendAnswer& answer);
 };
 

@@ -161,8 +161,6 @@ void Popup::OnClickJoinGuildButton(int card) {
 void Popup::EnterIfTaken() {
     Guilds().GetMyGuildInfoV3(WhileLoading(this, [this](const BackendAnswer& answer) {
         if (!answer.success) return AlertText("Msg_GuildApplied");
-        Records().UserProfileData->ChangeGuildName(Guilds().myGuildData->guildName);
-        Records().SaveUserDatasImmediately(SaveDataType::Immediately);
         OnClickCloseButton();
         Open<CUIInGameGuildPopup>();
     }));
