@@ -101,6 +101,8 @@ TEST_F(ServicesTest, SignInAsksThePlayerAndItsTokenFindsTheSameAccount) {
     backend.Wait(SignUp("guest", "x"));
     backend.Wait(LogIn("guest", "x"));
     const std::string guest = backend.Session().inDate;
+    LocalBackend elsewhere(store, "");
+    EXPECT_EQ(elsewhere.Carry(ChangeToFederated(token, FederationKind::Google), {guest}).statusCode, "401");
     EXPECT_TRUE(backend.Wait(ChangeToFederated(token, FederationKind::Google)).success);
     EXPECT_TRUE(backend.Wait(UpdateFederationEmail(token)).success);
     EXPECT_EQ(backend.Wait(ChangeToFederated(token, FederationKind::Google)).errorCode,

@@ -251,7 +251,7 @@ void AddAccountOperations(OperationTable& table) {
     table["LogIn"] = {LogIn, Writes, Always, PrepareLogIn};
     table["LogInWithToken"] = {LogInWithToken, Writes, Always, PrepareTokenLogIn};
     table["LogInFederated"] = {LogInFederated, Writes, Always};
-    table["ChangeToFederated"] = {ChangeToFederated, Writes, Always};
+    table["ChangeToFederated"] = {ChangeToFederated, Writes, Own};
     table["FindFederated"] = {FindFederated, Reads, Always};
     table["UpdateFederationEmail"] = {UpdateFederationEmail};
     table["AccountInfo"] = {AccountInfo, Reads};

@@ -59,7 +59,7 @@ BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCa
     if (found == Operations().end())
         return BackendAnswer::Refused("404", "no such operation: " + request.operation);
     const Entry& entry = found->second;
-    if (caller.account.empty() && entry.access != Access::Always)
+    if (caller.account.empty() && entry.access == Access::AfterLogIn)
         return BackendAnswer::Refused("401", "nobody is signed in", "BadUnauthorizedException");
     try {
         WriteWhatIsDue(request, caller);
@@ -80,7 +80,7 @@ BackendAnswer LocalBackend::CarryOut(const Entry& entry, const Json& arguments, 
     SQLite::Transaction transaction(store->Database(), entry.use == Use::Reads
                                                            ? SQLite::TransactionBehavior::DEFERRED
                                                            : SQLite::TransactionBehavior::IMMEDIATE);
-    if (entry.access != Access::Always) CheckSession(*store, caller);
+    if (entry.access != Access::Always && !caller.account.empty()) CheckSession(*store, caller);
     BackendAnswer answer = entry.operation({*store, *this, arguments, caller.account});
     transaction.commit();
     return answer;

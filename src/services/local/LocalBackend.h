@@ -30,8 +30,8 @@ class LocalBackend final : public BackendServer {
         std::string Text(const char* name) const { return arguments.value(name, ""); }
     };
     using Operation = BackendAnswer (*)(const Context&);
-    enum class Access { AfterLogIn, Always };
-    enum class Use { Writes, Reads };  // readers wait for nobody
+    enum class Access { AfterLogIn, Always, Own };  // Own: always, but nobody names another's account
+    enum class Use { Writes, Reads };               // readers wait for nobody
     struct Entry {
         Operation operation;
         Use use = Use::Writes;
