@@ -210,7 +210,7 @@ std::shared_ptr<CUserProfileData> CBackendRankingManager::GetUserProfile(
     return found == DicUserProfileDatas.end() ? nullptr : found->second;
 }
 
-// A score that was refused does not count as sent.
+// A score that was refused does not count as sent, however many are on their way.
 template <class Value>
 void CBackendRankingManager::SendScore(RankBoardId id, Value CUserRankingData::*column, Value score,
                                        Action<bool> complete) {
@@ -221,7 +221,7 @@ void CBackendRankingManager::SendScore(RankBoardId id, Value CUserRankingData::*
     backend.Queue(
         SetScore(table->uuid, table->table, Record().inDate, Record().GetParam({table->column})),
         [column, before, complete](const BackendAnswer& answer) {
-            if (!answer.success) Record().*column = before;
+            if (!answer.success) Record().*column = std::min(before, Record().*column);
             complete(answer.success);
         },
         this);
