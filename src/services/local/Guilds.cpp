@@ -84,11 +84,12 @@ BackendAnswer ByName(const Context& context) {
 }
 
 BackendAnswer Page(const Context& context) {
+    const int limit = std::clamp(context.arguments.value("limit", 1), 1, 1000);
     auto found = context.store.Ask("SELECT inDate FROM guilds WHERE inDate > ? ORDER BY inDate LIMIT ?",
-                                   context.Text("key"), std::max(1, context.arguments.value("limit", 1)) + 1);
+                                   context.Text("key"), limit + 1);
     std::vector<std::string> guilds;
     while (found.executeStep()) guilds.push_back(found.getColumn(0));
-    const bool isLast = static_cast<int>(guilds.size()) <= context.arguments.value("limit", 1);
+    const bool isLast = static_cast<int>(guilds.size()) <= limit;
     if (!isLast) guilds.pop_back();
     Json rows = Json::array();
     for (const std::string& guild : guilds) rows.push_back(GuildObject(context.store, guild));
