@@ -32,12 +32,13 @@ void Pupil::UseMainScreen() {
     if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal) return;
     visit.reset();
     const Ref<UIGuideQuestPanel> guide = Hud()->guideQuestPanel;
-    if (guide->IsClearGuideQuest() && guide->Object().IsShown()) {
+    const bool isGuided = guide->Object().IsShown();  // not after the last quest
+    if (isGuided && guide->IsClearGuideQuest()) {
         isQuestsTurn = true;
         return Tap(guide->Button());
     }
     if (CallBoss() || clock.RealTime() < restsUntil) return;
-    const InGameQuestDataPtr quest = Quests().curGuideQuest;
+    const InGameQuestDataPtr quest = isGuided ? Quests().curGuideQuest : nullptr;
     if (quest && std::exchange(isQuestsTurn, !isQuestsTurn)) return DoWork(*quest->questBaseData);
     const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
     menus->bIsExpandMenuPanel ? Tap(menus->expandButton) : Practise();
