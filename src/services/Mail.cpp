@@ -8,8 +8,14 @@ BackendRequest Posts(PostKind kind, int limit) {
 BackendRequest ReceivePost(PostKind kind, const std::string& inDate) {
     return {"ReceivePost", {{"kind", static_cast<int>(kind)}, {"inDate", inDate}}};
 }
+BackendRequest ClosePost(PostKind kind, const std::string& inDate) {
+    return {"ClosePost", {{"kind", static_cast<int>(kind)}, {"inDate", inDate}}};
+}
 BackendRequest UseCoupon(const std::string& code) {
     return {"UseCoupon", {{"code", code}}};
+}
+BackendRequest CloseCoupon(const std::string& code) {
+    return {"CloseCoupon", {{"code", code}}};
 }
 
 }  // namespace lamp

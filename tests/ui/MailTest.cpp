@@ -10,6 +10,7 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 #include "lampwright/ui/social/CUIInGamePostPopup.h"
 #include "services/local/Mailbox.h"
+#include "support/MortalBackend.h"
 
 namespace lamp {
 
@@ -77,7 +78,7 @@ TEST_F(MailTest, LettersThatCameAreTakenTogetherAndThoseGoneAreLeft) {
 
     const PostItemPtr gone = popup->inGamePostCardList[0]->PostItem();
     ASSERT_EQ(gone->title, "gone");
-    backend.Wait(ReceivePost(gone->postType, gone->inDate));
+    backend.Wait(ClosePost(gone->postType, gone->inDate));
     const double jewels = Count(DataId::Jewel), gold = Count(DataId::Gold);
     Tap(*popup->receiveAllButton);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 2015);
@@ -101,6 +102,60 @@ TEST_F(MailTest, ALetterArrivesWhileOnePlaysAndRunsOut) {
     Pass(0.1);
     EXPECT_FALSE(popup->inGamePostCardList[0]->Object().IsActive());
     EXPECT_FALSE(CBackendPostManager::Instance()->HasPosts());
+}
+
+// Dies by itself when no requests are left.
+class DyingBackend : public MortalBackend {
+ public:
+    DyingBackend(std::shared_ptr<Store> store, int& left)
+        : MortalBackend(std::move(store), isDead), left(left) {}
+    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
+        isDead = left <= 0;
+        --left;
+        return MortalBackend::Carry(request, caller);
+    }
+
+ private:
+    bool isDead = false;
+    int& left;
+};
+
+TEST_F(MailTest, WhereverTheProcessEndsALetterAndACouponPayOnce) {
+    constexpr int enough = 1000000, welcome = 2000, coupon = 1000;
+    int left = enough;
+    const auto start = [&](const std::string& player) {
+        left = 0;
+        backend.Shutdown();
+        Records().Release();
+        left = enough;
+        backend.Initialise([&] { return std::make_unique<DyingBackend>(store, left); });
+        backend.Wait(SignUp(player, "secret"));
+        backend.Wait(LogIn(player, "secret"));
+        ASSERT_TRUE(Load());
+        EnterBattle();
+    };
+    const auto takeAll = [] {
+        Open<CUIInGamePostPopup>()->OnClickAllReceiveButton();
+        Pass(0.5);
+        const auto coupons = Open<CUIInGameCouponPopup>();
+        coupons->inputField->SetText("FIRSTLIGHT");
+        coupons->OnClickConfirmButton();
+        Pass(0.5);
+    };
+    log.quiet = true;
+    bool hasEnded = true;
+    for (int requests = 0; hasEnded; ++requests) {
+        const std::string player = "player" + ToText(requests);
+        start(player);
+        left = requests;
+        takeAll();
+        hasEnded = left < 0;
+        start(player);
+        takeAll();
+        EXPECT_EQ(Count(DataId::Jewel), welcome + coupon) << "it ended after " << requests << " requests";
+    }
+    log.quiet = false;
+    log.ForgetErrors();
 }
 
 TEST_F(MailTest, ACouponWorksOnce) {

@@ -6,6 +6,8 @@
 #include "engine/base/Strings.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/Cells.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -100,6 +102,10 @@ void CBackendPostManager::GetPostList(PostKind postType, int limit, Action<> com
 void CBackendPostManager::Add(PostItemPtr post) {
     PostList& list = ListOf(post->postType);
     if (std::ranges::find(list, post->inDate, &CPostItem::inDate) != list.end()) return;
+    if (Records().UserShopData->IsSettled(post->inDate)) {
+        Give(*post, {});
+        return;
+    }
     CGameUtils::Debug_Log(post->ToString());
     list.push_back(std::move(post));
 }
@@ -129,6 +135,22 @@ void CBackendPostManager::AddRewards(const CPostItem& post, Rewards& rewards) {
         AddTo(rewards, Items().GetItemData(item.itemID), item.itemCount);
 }
 
+bool CBackendPostManager::Give(const std::string& id, const BackendRequest& close,
+                               const std::function<void()>& give) {
+    const bool isNew = Records().GiveOnce(id, give);
+    Records().SaveUserDatasImmediately(SaveDataType::All, [id, close](bool isSaved) {
+        if (!isSaved) return;
+        backend.Queue(close, [id](const BackendAnswer& answer) {
+            if (answer.success) Records().UserShopData->Forget(id);
+        });
+    });
+    return isNew;
+}
+
+bool CBackendPostManager::Give(const CPostItem& post, const std::function<void()>& give) {
+    return Give(post.inDate, ClosePost(post.postType, post.inDate), give);
+}
+
 void CBackendPostManager::Remove(const PostItemPtr& post) {
     std::erase(ListOf(post->postType), post);
 }
@@ -136,11 +158,10 @@ void CBackendPostManager::Remove(const PostItemPtr& post) {
 bool CBackendPostManager::ReceivePostItem(const PostItemPtr& post, Rewards& rewards) {
     rewards.clear();
     const BackendAnswer answer = backend.Wait(ReceivePost(post->postType, post->inDate));
-    if (answer.success)
-        AddRewards(*post, rewards);
-    else if (answer.statusCode == "404")
-        OnDeletedPost.Raise();
-    Remove(post);
+    const bool isGone = answer.statusCode == "404";
+    if (answer.success) AddRewards(*post, rewards);
+    if (isGone) OnDeletedPost.Raise();
+    if (answer.success || isGone) Remove(post);
     OnChangePostItem.Raise(post);
     return answer.success;
 }

@@ -39,7 +39,7 @@ struct CPostCallback {
     Action<> Complete;
 };
 
-// The mailbox: posts by kind, fetched every hour. Who receives one grants what is in it.
+// The mailbox: posts by kind, fetched every hour. Who receives one grants what is in it, by `Give`.
 class CBackendPostManager : public Singleton<CBackendPostManager> {
  public:
     using PostList = std::vector<PostItemPtr>;
@@ -57,11 +57,15 @@ class CBackendPostManager : public Singleton<CBackendPostManager> {
     void GetPostList(PostKind postType, int limit, Action<> complete = {});
     void GetPostListDelay(PostKind postType, int limit, float delayTime, Action<> complete = {});
 
-    // Waits for the answer. One that cannot be received leaves the list all the same.
-    bool ReceivePostItem(const PostItemPtr& post, Rewards& rewards);
+    bool ReceivePostItem(const PostItemPtr& post, Rewards& rewards);  // waits for the answer
     // Tells of each post that was received, and of the end.
     void ReceiveAllPostItem(Action<PostItemPtr> success, Action<> complete);
     static void AddRewards(const CPostItem& post, Rewards& rewards);
+    // Gives what a letter or a coupon holds, and closes it once that is saved. One that comes again is only
+    // closed, so that its things come exactly once, whatever is lost on the way and wherever the process
+    // ends. False: the player had them before.
+    static bool Give(const std::string& id, const BackendRequest& close, const std::function<void()>& give);
+    static bool Give(const CPostItem& post, const std::function<void()>& give);
 
     bool HasPosts() const;
     void Remove(const PostItemPtr& post);  // without telling

@@ -88,18 +88,16 @@ void SettlingRoad::HandleChecked(const Paid& paid, const BackendAnswer& answer) 
     if (!isRefused) SettleLater();
 }
 
-// What was changed before goes out on its own: the goods and the note that they were given belong into one
-// transaction.
 void SettlingRoad::Give(const Paid& paid) {
     const Ref<CIAPManager> front = CIAPManager::Instance();
     const CShopItemData* row = front->FindProduct(paid.productId);
     if (!front->OnLatePurchase || !row) return;
-    Records().SaveUserDatasImmediately(SaveDataType::All);
-    Records().UserShopData->AddSettled(paid.purchaseId);
-    if (paid.productId == requestedProduct)
-        EndRequest(true, paid.purchaseId);
-    else
-        front->OnLatePurchase(row);
+    Records().GiveOnce(paid.purchaseId, [&] {
+        if (paid.productId == requestedProduct)
+            EndRequest(true, paid.purchaseId);
+        else
+            front->OnLatePurchase(row);
+    });
     ConfirmOnceSaved(paid);
 }
 

@@ -35,9 +35,17 @@ BackendAnswer List(const Context& context) {
 }
 
 BackendAnswer Receive(const Context& context) {
-    if (!context.store.Do("DELETE FROM posts WHERE account = ? AND kind = ? AND inDate = ? AND expires > ?",
-                          context.account, Kind(context), context.Text("inDate"), DateText(clock.UtcNow())))
+    if (!context.store
+             .Ask("SELECT 1 FROM posts WHERE account = ? AND kind = ? AND inDate = ? AND expires > ?",
+                  context.account, Kind(context), context.Text("inDate"), DateText(clock.UtcNow()))
+             .executeStep())
         Refuse("404", "no such post");
+    return BackendAnswer::Done();
+}
+
+BackendAnswer Close(const Context& context) {
+    context.store.Do("DELETE FROM posts WHERE account = ? AND kind = ? AND inDate = ?", context.account,
+                     Kind(context), context.Text("inDate"));
     return BackendAnswer::Done();
 }
 
@@ -50,11 +58,18 @@ BackendAnswer Redeem(const Context& context) {
     const Json design = context.server.Charts().Document(designFile);
     for (const Json& coupon : design.value("coupons", Json::array())) {
         if (coupon.at("code") != code) continue;
-        if (!GiveOnce(context.store, context.account, "coupon " + code))
+        if (context.store
+                .Ask("SELECT 1 FROM gifts WHERE account = ? AND gift = ?", context.account, "coupon " + code)
+                .executeStep())
             Refuse("409", "the coupon has been used");
         return BackendAnswer::Done({{"uuid", code}, {"itemObject", coupon.at("items")}});
     }
     Refuse("404", "no such coupon");
+}
+
+BackendAnswer CloseCoupon(const Context& context) {
+    GiveOnce(context.store, context.account, "coupon " + context.Text("code"));
+    return BackendAnswer::Done();
 }
 
 }  // namespace
@@ -79,8 +94,10 @@ void Welcome(const Context& context, const std::string& account) {
 void AddMailOperations(OperationTable& table) {
     using enum LocalBackend::Use;
     table["Posts"] = {List, Reads};
-    table["ReceivePost"] = {Receive};
-    table["UseCoupon"] = {Redeem};
+    table["ReceivePost"] = {Receive, Reads};
+    table["ClosePost"] = {Close};
+    table["UseCoupon"] = {Redeem, Reads};
+    table["CloseCoupon"] = {CloseCoupon};
 }
 
 std::string InLanguageOf(Store& store, const std::string& account, const Json& texts) {

@@ -186,6 +186,14 @@ void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done O
     if (!saves.Save(type, OnComplete) && OnComplete) Start(AnswerNextFrame(std::move(OnComplete)));
 }
 
+bool CUserManager::GiveOnce(const std::string& id, const std::function<void()>& give) {
+    if (UserShopData->IsSettled(id)) return false;
+    SaveUserDatasImmediately(SaveDataType::All);  // what was changed before goes out on its own
+    UserShopData->AddSettled(id);
+    give();
+    return true;
+}
+
 Routine CUserManager::AnswerNextFrame(SaveQueue::Done done) {
     co_await NextFrame();
     done(true);

@@ -56,6 +56,9 @@ class CUserManager : public Component {
         saves.Add(record, bag, type);
     }
     void SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete = {});
+    // For what others keep for the player until he has it, such as a purchase or a letter: in one transaction
+    // with the note that he got it. False: he had it before.
+    bool GiveOnce(const std::string& id, const std::function<void()>& give);
     void StopSaving();                                // until the next log-in: another account is signed in
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
     bool HasPendingSaves(SaveDataType type = SaveDataType::All) const;  // All: of any

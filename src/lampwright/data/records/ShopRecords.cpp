@@ -47,6 +47,10 @@ void CUserShopData::HandleConfirmed(const std::string& purchaseId) {
     Queue(GetParam({"SettledPurchases", "ConfirmedPurchases"}));
 }
 
+void CUserShopData::Forget(const std::string& purchaseId) {
+    if (std::erase(SettledPurchases, purchaseId) > 0) Queue(GetParam({"SettledPurchases"}));
+}
+
 void CUserEventShopData::Describe(RecordColumns& columns) {
     columns.Entries("ShopItem_", Charts().EventShopDataList, ItemDataList);
 }

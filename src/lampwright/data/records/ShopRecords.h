@@ -57,11 +57,13 @@ class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemD
  public:
     // What a phone's store was paid for and the player has: until that is confirmed, the store may deliver it
     // again at any time. Of the confirmed ones the last hundred are kept, since a confirmation may get lost.
+    // Letters and coupons that the player has are noted here too, until they are closed.
     std::vector<std::string> SettledPurchases, ConfirmedPurchases;
 
     bool IsSettled(const std::string& purchaseId) const;
-    void AddSettled(const std::string& purchaseId);  // this and the next queue what they change
+    void AddSettled(const std::string& purchaseId);  // this and the next two queue what they change
     void HandleConfirmed(const std::string& purchaseId);
+    void Forget(const std::string& purchaseId);  // it cannot come again
 
  protected:
     void Describe(RecordColumns& columns) override;

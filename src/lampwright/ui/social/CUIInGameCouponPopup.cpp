@@ -4,12 +4,11 @@
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "services/Mail.h"
 
 namespace lamp {
 
@@ -29,7 +28,7 @@ void CUIInGameCouponPopup::Setup() {
 void CUIInGameCouponPopup::OnClickConfirmButton() {
     const std::string code = inputField->GetText();
     if (code.empty()) return;
-    backend.Send(
+    backend.Queue(
         UseCoupon(code), [this, code](const BackendAnswer& answer) { HandleAnswer(code, answer); }, this);
 }
 
@@ -54,9 +53,12 @@ void CUIInGameCouponPopup::Grant(const std::string& code, const std::vector<CDro
     log->CreateAndReset_CouponLog();
     log->AddLog_Coupon_CouponName(code);
     log->AddLog_Coupon_BeforeGoods();
-    Items().AddItems(items);
-    InGameSkillManager::Instance()->SummonSkills(skills);
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    const auto give = [&] {
+        Items().AddItems(items);
+        InGameSkillManager::Instance()->SummonSkills(skills);
+    };
+    if (!CBackendPostManager::Give("coupon " + code, CloseCoupon(code), give))
+        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_WrongCoupon"));
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(items, skills);
     log->AddLog_Coupon_GainItem(items, skills);
     log->AddLog_Coupon_AfterGoods();

@@ -4,7 +4,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -93,18 +92,17 @@ void CUIInGamePostPopup::HandleDeletedPost() {
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_DeletedPost"))) popup->SetConfirm("", {});
 }
 
-void CUIInGamePostPopup::ShowAndSave() {
+void CUIInGamePostPopup::ShowGranted() {
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(granted);
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 void CUIInGamePostPopup::OnClickInGamePostCard(int card) {
     const PostItemPtr post = inGamePostCardList[card]->PostItem();
     granted.clear();
-    if (!CBackendPostManager::Instance()->ReceivePostItem(post, rewardItemDatas) || rewardItemDatas.empty())
-        return;
-    Items().AddItems(rewardItemDatas, &granted);
-    ShowAndSave();
+    if (!CBackendPostManager::Instance()->ReceivePostItem(post, rewardItemDatas)) return;
+    const auto give = [this] { Items().AddItems(rewardItemDatas, &granted); };
+    if (!CBackendPostManager::Give(*post, give) || rewardItemDatas.empty()) return;
+    ShowGranted();
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_PostLog();
     log->AddLog_Post(post->title, rewardItemDatas);
@@ -121,18 +119,17 @@ void CUIInGamePostPopup::OnClickAllReceiveButton() {
         {this, &CUIInGamePostPopup::HandleReceived}, {this, &CUIInGamePostPopup::HandleReceiveAllComplete});
 }
 
-// At once: the backend has given the letter away.
 void CUIInGamePostPopup::HandleReceived(const PostItemPtr& post) {
     CBackendLogManager::Instance()->AddLog_Post(post->title);
     std::vector<CDropItemData> rewards;
     CBackendPostManager::AddRewards(*post, rewards);
-    Items().AddItems(rewards, &granted);
+    CBackendPostManager::Give(*post, [&] { Items().AddItems(rewards, &granted); });
     CBackendPostManager::AddRewards(*post, rewardItemDatas);
 }
 
 void CUIInGamePostPopup::HandleReceiveAllComplete() {
     if (!granted.empty()) {
-        ShowAndSave();
+        ShowGranted();
         CBackendLogManager::Instance()->AddLog_Post(rewardItemDatas);
         CBackendLogManager::Instance()->InsertLog_Post();
     }

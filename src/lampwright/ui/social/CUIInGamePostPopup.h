@@ -49,7 +49,7 @@ class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
  private:
     void HandleReceived(const PostItemPtr& post);
     void HandleReceiveAllComplete();
-    void ShowAndSave();
+    void ShowGranted();
 
     std::vector<CDropItemData> rewardItemDatas;  // of the letters that are being received
     std::vector<CRewardDataBase> granted;        // what has come of them
