@@ -63,6 +63,15 @@ TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
     EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the release";
 }
 
+TEST_F(GrowthTest, TheOverviewShowsTheHeroAsHeIsEachTimeItOpens) {
+    const auto popup = OpenAt(Popup::Enhance);
+    popup->OnClickCloseButton();
+    Pass(0.5);
+    Records().UserProfileData->Level = 321;
+    Open<Popup>();
+    EXPECT_EQ(popup->CharacterPanel->levelText->text, "Lv.321");
+}
+
 TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {
     const struct {
         int tab, goods;

@@ -23,7 +23,6 @@ void CUIInGameCharacterPopup::Setup() {
 }
 
 void CUIInGameCharacterPopup::ShowOverview(bool isShown) {
-    if (CharacterPanel->Object().IsActive() == isShown) return;
     isShown ? CharacterPanel->ShowPanel() : CharacterPanel->ClosePanel();
 }
 
