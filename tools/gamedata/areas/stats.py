@@ -1,6 +1,7 @@
 """StatChart: every stat kind, its name, and the value that every fighter starts from."""
 
 import curve
+from areas.skills import STRIKES
 from setting import PLANET_NAMES
 from stats import Stat
 from texts import text
@@ -99,7 +100,7 @@ NAMES = {
     "WindEssenceDamage_Per": ("바람 정수 피해", "Wind Essence Damage", "風の精髄ダメージ", "疾風精華傷害"),
     "DawnEssenceDamage_Per": ("새벽 정수 피해", "Dawn Essence Damage", "暁の精髄ダメージ", "黎明精華傷害"),
     "EarthenEssenceDamage_Per": ("대지 정수 피해", "Earth Essence Damage", "大地の精髄ダメージ", "大地精華傷害"),
-    "VegetationEssenceDamage_Per": ("초목 정수 피해", "Verdure Essence Damage", "草木の精髄ダメージ", "草木精華傷害"),
+    "VegetationEssenceDamage_Per": ("초목 정수 피해", "Leaf Essence Damage", "草木の精髄ダメージ", "草木精華傷害"),
     "AuraDamage_Per": ("오라 피해", "Aura Damage", "オーラダメージ", "光環傷害"),
     "ExpGain_Per": ("경험치 획득", "Experience Gain", "経験値獲得", "經驗獲取"),
     "GoldGain_Per": ("골드 획득", "Gold Gain", "ゴールド獲得", "金幣獲取"),
@@ -107,25 +108,10 @@ NAMES = {
     "AdGold_Per": ("골드 축복", "Gold Blessing", "ゴールドの祝福", "金幣祝福"),
     "AdExp_Per": ("경험치 축복", "Experience Blessing", "経験値の祝福", "經驗祝福"),
     "AdDash": ("돌진 축복", "Dash Blessing", "突進の祝福", "衝刺祝福"),
-    "FlameRing_Per": ("불꽃 고리 피해", "Ring of Flame Damage", "炎の輪ダメージ", "火焰之環傷害"),
-    "FlameSword_Per": ("불꽃 검 피해", "Flame Sword Damage", "炎の剣ダメージ", "火焰之劍傷害"),
-    "FlameDragon_Per": ("불꽃 용 피해", "Flame Dragon Damage", "炎の竜ダメージ", "火焰之龍傷害"),
-    "InfernalLion_Per": ("겁화 사자 피해", "Infernal Lion Damage", "業火の獅子ダメージ", "煉獄獅傷害"),
-    "WaveSlash_Per": ("물결 베기 피해", "Wave Slash Damage", "波斬りダメージ", "波浪斬傷害"),
-    "WaterDragon_Per": ("물의 용 피해", "Water Dragon Damage", "水の竜ダメージ", "水龍傷害"),
-    "WaterNet_Per": ("물 그물 피해", "Water Net Damage", "水の網ダメージ", "水網傷害"),
-    "TranquilWaterPath_Per": ("고요한 물길 피해", "Still Water Path Damage", "静かな水路ダメージ", "靜水之路傷害"),
-    "DrawCircle_Per": ("빛의 원 피해", "Circle of Light Damage", "光の円ダメージ", "光之圓傷害"),
-    "DivineInquisition_Per": ("빛의 심판 피해", "Judgement of Light Damage", "光の審判ダメージ", "光之審判傷害"),
-    "LightField_Per": ("빛의 들판 피해", "Field of Light Damage", "光の野ダメージ", "光之原野傷害"),
-    "SummonAngel_Per": ("천사 소환 피해", "Summoned Angel Damage", "天使召喚ダメージ", "召喚天使傷害"),
-    "DarkChain_Per": ("그늘 사슬 피해", "Shade Chain Damage", "影の鎖ダメージ", "暗影鎖鏈傷害"),
-    "SummonDarkSerpent_Per": ("그늘 뱀 피해", "Shade Serpent Damage", "影の蛇ダメージ", "暗影之蛇傷害"),
-    "SummonDarkKnight_Per": ("그늘 기사 피해", "Shade Knight Damage", "影の騎士ダメージ", "暗影騎士傷害"),
-    "SummonDarkSpear_Per": ("그늘 창 피해", "Shade Spear Damage", "影の槍ダメージ", "暗影之槍傷害"),
     "CurseDebuff_Per": ("저주", "Curse", "呪い", "詛咒"),
 }
 PLANET_ATTACK = ("{} 공격력", "{} Attack", "{}攻撃力", "{}攻擊力")
+SKILL_DAMAGE = ("{} 피해", "{} Damage", "{}ダメージ", "{}傷害")
 CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴擊x{}概率")
 
 # What a fighter has before anything is grown; every other multiplier starts at 1.
@@ -149,6 +135,8 @@ def name_of(stat):
     for planet, name in zip(curve.PLANETS, PLANET_NAMES):
         if stat.name == f"{planet}Attack_Per":
             return [form.format(part) for form, part in zip(PLANET_ATTACK, name)]
+    if Stat.FlameRing_Per <= stat <= Stat.SummonDarkSpear_Per:
+        return [form.format(part) for form, part in zip(SKILL_DAMAGE, STRIKES[stat - Stat.FlameRing_Per][0])]
     return NAMES[stat.name]
 
 
