@@ -35,7 +35,8 @@ void InGameStageBossManager::BringBoss() {
     iMaxKillCount = 1;
     if (const Ref<MonsterBase> boss = Spawner::Instance()->SpawnBossMonster()) {
         boss->Target = InGameCharacterManager::Instance()->Player;
-        if (const auto lamps = RoadLamps::Instance()) lamps->StandNear(boss->Position().x);
+        if (const auto lamps = RoadLamps::Instance())
+            lamps->StandNear((boss->Position().x + boss->Target->Position().x) / 2);
         StageGauge()->SetHpBarPanel(boss->curHP, boss->CharacterStatus->Hp);
         StageGauge()->SetTimePanel(fInGameTimeLength, fInGameTimeLength);
     }
