@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Layout.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/ui/framework/CPopupManager.h"
 
 namespace lamp {
 
@@ -112,6 +113,8 @@ Ref<UIInGameCombatPowerAlertMessage> InGameAlertMessagePanel::GetUnActiveCombatP
 void InGameAlertMessagePanel::ShowMsg(const std::string& strText) {
     if (strText.empty()) return;
     const Ref<UIInGameAlertMessage> message = GetUnActiveAlertMsg();
+    // In the header of an open screen, not on the row that is being pressed; else below the gauge.
+    message->Get<Rect>()->anchoredPosition = {0, CPopupManager::Instance()->IsOpenPopup() ? -252.f : -540.f};
     message->ShowMsg(strText, ShowTimeLength, FadeOutTimeLength);
     message->Object().ToFront();
 }
