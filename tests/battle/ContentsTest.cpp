@@ -80,13 +80,12 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
     const CDungeonDataBase* step = StepsOf(GetParam().content).at(0);
     const CWorldData* world = Charts().GetWorldData(step->World_Id);
     const CItemDataBase* ticket = Items().GetItemData(world->Entry_Goods_Id);
-    if (ticket) Items().AddItem(ticket, 10);
     Charts().SystemScriptableData.DungeonCreator_Max_Step = 3;
     Records().UserDungeonData->PenetClearLevel = 1;  // its first clear pays no goods
     for (const Outcome outcome :
          {Outcome::Lost, Outcome::Won, Outcome::TimedOut, Outcome::Left, Outcome::Won}) {
         SCOPED_TRACE(testing::Message() << GetParam().name << " " << static_cast<int>(outcome));
-        const double tickets = Items().GetItemCount(ticket);
+        if (ticket) Items().AddItem(ticket, 1 - Items().GetItemCount(ticket));
         Map().IsAccDungeonAutoSelect = true;
         ASSERT_TRUE(EnterContent(step));
         ASSERT_TRUE(Until([] { return IsLive(false); }));
@@ -97,7 +96,7 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
             Bag(), [&](const auto& goods) { return goods.second > before.at(goods.first); });
         EXPECT_EQ(hasGained, Pays(outcome));
         const bool costs = Pays(outcome) || (GetParam().alwaysCosts && outcome != Outcome::Left);
-        EXPECT_EQ(Items().GetItemCount(ticket), tickets - (ticket && costs));
+        EXPECT_EQ(Items().GetItemCount(ticket), ticket && !costs);
         ASSERT_TRUE(Until([] { return IsLive(true); }));
         EXPECT_FALSE(Hero().IsDead());
         EXPECT_TRUE(Until([] { return !Actors().GetCurAliveMonsters().empty(); }));
