@@ -66,13 +66,12 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     const std::vector<int> ids{1, 2, 15000, 1};
     const std::vector<double> values{7, 0.5, 9, 3};
     const auto tower = Stage<CTowerData>(ids, values);
-    EXPECT_EQ(Listed(Items().GetTowerRewardItems(&tower)), (Told{{1, 10}, {2, 0.5}}));
+    EXPECT_EQ(Listed(Items().RewardsOfStep(&tower)), (Told{{1, 10}, {2, 0.5}}));
     const auto weapon = Stage<CDungeonWeaponData>(ids, values);
-    EXPECT_EQ(Listed(Items().GetDungeonWeaponRewardItems(&weapon)), (Told{{1, 10}}));
+    EXPECT_EQ(Listed(Items().RewardsOfStep(&weapon)), (Told{{1, 10}}));
     const auto wing = Stage<CDungeonWingData>(ids, values);
-    EXPECT_EQ(Listed(Items().GetDungeonWingRewardItems(&wing)), (Told{{1, 7}}));
-    EXPECT_TRUE(Items().GetDungeonWingRewardItems(nullptr).empty());
-    EXPECT_TRUE(Items().DropContentsItems(&wing).empty());
+    EXPECT_EQ(Listed(Items().RewardsOfStep(&wing)), (Told{{1, 7}}));
+    EXPECT_TRUE(Items().RewardsOfStep(nullptr).empty());
     EXPECT_TRUE(told.empty()) << "asking grants nothing";
     Items().DropContentsItems(&tower);
     EXPECT_EQ(told, (Told{{1, 10}, {2, 0}}));
@@ -83,9 +82,9 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     orc.Clear_Reward_Values = 50;
     orc.Repeat_Clear_Reward_Ids = 2;
     orc.Repeat_Clear_Reward_Values = 5;
-    EXPECT_EQ(Listed(Items().GetDungeonOrcRewardItems(&orc)), (Told{{1, 50}}));
+    EXPECT_EQ(Listed(Items().RewardsOfStep(&orc)), (Told{{1, 50}}));
     Records().UserDungeonData->OrcClearLevel = 3;
-    EXPECT_EQ(Listed(Items().GetDungeonOrcRewardItems(&orc)), (Told{{2, 5}}));
+    EXPECT_EQ(Listed(Items().RewardsOfStep(&orc)), (Told{{2, 5}}));
 }
 
 TEST_F(RewardTest, ElementsHaveTheirDays) {
@@ -97,7 +96,7 @@ TEST_F(RewardTest, ElementsHaveTheirDays) {
     } cases[] = {{1, 7}, {2, 8}, {3, 7}, {5, 8}, {7, 8}};
     for (const auto& c : cases) {
         GoTo(DateTime::Of(2026, 6, c.day, 12));
-        EXPECT_EQ(Listed(Items().GetDungeonSkillRewardItems(&water)), (Told{{13, c.count}})) << c.day;
+        EXPECT_EQ(Listed(Items().RewardsOfStep(&water)), (Told{{13, c.count}})) << c.day;
     }
 }
 

@@ -52,18 +52,17 @@ Drops ContentRewards::One(int id, double count) const {
     return drops;
 }
 
-Drops ContentRewards::FirstOf(const CDungeonDataBase* row) const {
-    if (!row || row->Stage_Reward_Ids.empty() || row->Stage_Reward_Values.empty()) return {};
-    return One(row->Stage_Reward_Ids[0], row->Stage_Reward_Values[0]);
+Drops ContentRewards::FirstOf(const CDungeonDataBase& step) const {
+    if (step.Stage_Reward_Ids.empty() || step.Stage_Reward_Values.empty()) return {};
+    return One(step.Stage_Reward_Ids[0], step.Stage_Reward_Values[0]);
 }
 
 // A tier may have several rows, each with one reward.
 template <class Row>
-Drops ContentRewards::OfTier(const std::vector<const Row*>& chart, const Row* cleared) const {
+Drops ContentRewards::OfTier(const std::vector<const Row*>& chart, int cleared) const {
     Drops drops;
     for (const Row* row : chart)
-        if (cleared && row->Data_Id == cleared->Data_Id)
-            AddTo(drops, GetItemData(row->Reward_Id), row->Reward_Value);
+        if (row->Data_Id == cleared) AddTo(drops, GetItemData(row->Reward_Id), row->Reward_Value);
     return drops;
 }
 
@@ -94,78 +93,57 @@ void ContentRewards::DropStageItems(const CStageBossData* boss) {
     if (boss) AddItems(Listed(boss->Reward_Ids, boss->Reward_Values));
 }
 
-Drops ContentRewards::DropContentsItems(const CDungeonDataBase* row) {
-    if (const auto* tower = dynamic_cast<const CTowerData*>(row)) return Grant(GetTowerRewardItems(tower));
-    if (const auto* boss = dynamic_cast<const CWorldBossData*>(row))
-        return Grant(GetWorldBossRewardItems(boss));
-    if (const auto* underworld = dynamic_cast<const CUnderWorldData*>(row))
-        return Grant(GetDungeonUnderWorldRewardItems(underworld));
-    if (const auto* universe = dynamic_cast<const CDungeonUniverseData*>(row))
-        return Grant(GetDungeonUniverseRewardItems(universe));
-    if (const auto* atlas = dynamic_cast<const CAtlasData*>(row)) return Grant(GetAtlasRewardItems(atlas));
-    return {};
-}
-
-Drops ContentRewards::GetTowerRewardItems(const CTowerData* row) const {
-    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values, anyCount) : Drops{};
-}
-Drops ContentRewards::GetWorldBossRewardItems(const CWorldBossData* cleared) const {
-    return OfTier(Charts().WorldBossDataList, cleared);
-}
-Drops ContentRewards::GetAtlasRewardItems(const CAtlasData* cleared) const {
-    return OfTier(Charts().AtlasDataList, cleared);
-}
-Drops ContentRewards::GetDungeonUnderWorldRewardItems(const CUnderWorldData* row) const {
-    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values) : Drops{};
-}
-Drops ContentRewards::GetDungeonUniverseRewardItems(const CDungeonUniverseData* row) const {
-    return row ? Listed(row->Reward_Ids, row->Reward_Values) : Drops{};
-}
-Drops ContentRewards::GetDungeonWeaponRewardItems(const CDungeonWeaponData* row) const {
-    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values) : Drops{};
-}
-Drops ContentRewards::GetGuildBossRaidRewardItems(const CGuildRaidDataBase* row) const {
-    return row ? Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values) : Drops{};
-}
-Drops ContentRewards::GetDungeonSuitRewardItems(const CDungeonSuitData* row) const {
-    return FirstOf(row);
-}
-Drops ContentRewards::GetDungeonWingRewardItems(const CDungeonWingData* row) const {
-    return FirstOf(row);
-}
-Drops ContentRewards::GetDungeonBodyRewardItems(const CDungeonBodyData* row) const {
-    return FirstOf(row);
-}
-Drops ContentRewards::GetDungeonRuneRewardItems(const CDungeonRuneData* row) const {
-    return FirstOf(row);
-}
-
-Drops ContentRewards::GetDungeonSkillRewardItems(const CDungeonSkillData* row) const {
-    if (!row) return {};
-    const float bonus = IsDayOf(row->Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
-    Drops drops = Listed(row->Stage_Reward_Ids, row->Stage_Reward_Values, anyCount);
+Drops ContentRewards::OfElement(const CDungeonSkillData& step) const {
+    const float bonus = IsDayOf(step.Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
+    Drops drops = Listed(step.Stage_Reward_Ids, step.Stage_Reward_Values, anyCount);
     for (CDropItemData& drop : drops) drop.Count = std::trunc(drop.Count * bonus);
     return drops;
 }
 
-Drops ContentRewards::GetDungeonOrcRewardItems(const CDungeonOrcData* row) const {
-    if (!row) return {};
-    return Records().UserDungeonData->OrcClearLevel < row->Stage_Id
-               ? One(row->Clear_Reward_Ids, row->Clear_Reward_Values)
-               : One(row->Repeat_Clear_Reward_Ids, row->Repeat_Clear_Reward_Values);
-}
-
-// The first time gives a stat instead.
-Drops ContentRewards::GetDungeonPenetRewardItems(const CDungeonPenetData* row) const {
-    if (!row || Records().UserDungeonData->PenetClearLevel < row->Stage_Id) return {};
-    return One(row->Clear_Reward_Goods_Ids, row->Clear_Reward_Goods_Values);
-}
-
-Drops ContentRewards::GetDungeonPartnerRewardItems(const CDungeonPartnerData* row, double dCount) const {
-    if (!row || dCount <= 0) return {};
-    Drops drops = Listed(row->Reward_Ids, row->Reward_Values, std::numeric_limits<double>::min());
-    for (CDropItemData& drop : drops) drop.Count *= dCount;
-    return drops;
+Drops ContentRewards::RewardsOfStep(const CDungeonDataBase* step) const {
+    if (!step) return {};
+    const CUserDungeonData& record = *Records().UserDungeonData;
+    const auto listed = [this](const auto& row, double least) {
+        return Listed(row.Reward_Ids, row.Reward_Values, least);
+    };
+    switch (step->DungeonType) {
+        case DungeonType::Tower:
+            return Listed(step->Stage_Reward_Ids, step->Stage_Reward_Values, anyCount);
+        case DungeonType::Weapon:
+        case DungeonType::UnderWorld:
+        case DungeonType::GuildRaid:
+            return Listed(step->Stage_Reward_Ids, step->Stage_Reward_Values);
+        case DungeonType::Suit:
+        case DungeonType::Wing:
+        case DungeonType::Body:
+        case DungeonType::Rune:
+            return FirstOf(*step);
+        case DungeonType::Skill:
+            return OfElement(dynamic_cast<const CDungeonSkillData&>(*step));
+        case DungeonType::Partner:
+            return listed(dynamic_cast<const CDungeonPartnerData&>(*step),
+                          std::numeric_limits<double>::min());
+        case DungeonType::Universe:
+            return listed(dynamic_cast<const CDungeonUniverseData&>(*step), 1);
+        case DungeonType::WorldBoss:
+            return OfTier(Charts().WorldBossDataList, step->Data_Id);
+        case DungeonType::Atlas:
+            return OfTier(Charts().AtlasDataList, step->Data_Id);
+        case DungeonType::Orc: {
+            const auto& camp = dynamic_cast<const CDungeonOrcData&>(*step);
+            return record.OrcClearLevel < camp.Stage_Id
+                       ? One(camp.Clear_Reward_Ids, camp.Clear_Reward_Values)
+                       : One(camp.Repeat_Clear_Reward_Ids, camp.Repeat_Clear_Reward_Values);
+        }
+        case DungeonType::Penet: {  // the first time gives a stat instead
+            const auto& gate = dynamic_cast<const CDungeonPenetData&>(*step);
+            return record.PenetClearLevel < gate.Stage_Id
+                       ? Drops()
+                       : One(gate.Clear_Reward_Goods_Ids, gate.Clear_Reward_Goods_Values);
+        }
+        default:
+            return {};
+    }
 }
 
 // Each run would have brought an accessory; a sweep takes it apart at once.

@@ -1,5 +1,8 @@
 #include "lampwright/battle/modes/AllModes.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/InGameContentsAccManager.h"
@@ -28,106 +31,89 @@
 
 namespace lamp {
 
+namespace {
+
+using Steps = std::vector<const CDungeonDataBase*>;
+
+struct Content {
+    DungeonType type;
+    InGameType mode;
+    std::shared_ptr<CGameController> (*make)();
+    Steps (*steps)();
+};
+
+template <class Controller, auto chart>
+constexpr Content At(DungeonType type, InGameType mode) {
+    return {type, mode, []() -> std::shared_ptr<CGameController> { return std::make_shared<Controller>(); },
+            [] {
+                const auto& rows = std::invoke(chart, Charts());
+                return Steps(rows.begin(), rows.end());
+            }};
+}
+
+// Every content: who runs it, and the chart that its steps are in.
+constexpr Content contents[] = {
+    At<InGameContentsTowerManager, &ChartTables::TowerDataList>(DungeonType::Tower,
+                                                                InGameType::Contents_Tower),
+    At<InGameContentsWorldBossManager, &ChartTables::WorldBossDataList>(DungeonType::WorldBoss,
+                                                                        InGameType::Contents_WorldBoss),
+    At<InGameDungeonWaveManager, &ChartTables::DungeonWaveDataList>(DungeonType::Wave,
+                                                                    InGameType::Dungeon_Creator),
+    At<InGameDungeonWeaponManager, &ChartTables::DungeonWeaponDataList>(DungeonType::Weapon,
+                                                                        InGameType::Dungeon_Weapon),
+    At<InGameDungeonSuitManager, &ChartTables::DungeonSuitDataList>(DungeonType::Suit,
+                                                                    InGameType::Dungeon_Suit),
+    At<InGameDungeonWingManager, &ChartTables::DungeonWingDataList>(DungeonType::Wing,
+                                                                    InGameType::Dungeon_Wing),
+    At<InGameDungeonSkillManager, &ChartTables::DungeonSkillDataList>(DungeonType::Skill,
+                                                                      InGameType::Dungeon_Skill),
+    At<InGameContentsUnderWorldManager, &ChartTables::UnderWorldDataList>(DungeonType::UnderWorld,
+                                                                          InGameType::Contents_UnderWorld),
+    At<InGameContentsPartnerManager, &ChartTables::DungeonPartnerDataList>(DungeonType::Partner,
+                                                                           InGameType::Dungeon_Partner),
+    At<InGameContentsAccManager, &ChartTables::DungeonAccDataList>(DungeonType::Acc, InGameType::Dungeon_Acc),
+    At<InGameContentsUniverseManager, &ChartTables::DungeonUniverseDataList>(DungeonType::Universe,
+                                                                             InGameType::Contents_Universe),
+    At<InGameDungeonBodyManager, &ChartTables::DungeonBodyDataList>(DungeonType::Body,
+                                                                    InGameType::Dungeon_Body),
+    At<InGameDungeonRuneManager, &ChartTables::DungeonRuneDataList>(DungeonType::Rune,
+                                                                    InGameType::Dungeon_Rune),
+    At<InGameContentsAtlasManager, &ChartTables::AtlasDataList>(DungeonType::Atlas,
+                                                                InGameType::Dungeon_Atlas),
+    At<InGameDungeonOrcManager, &ChartTables::DungeonOrcDataList>(DungeonType::Orc, InGameType::Dungeon_Orc),
+    At<InGameDungeonPenetManager, &ChartTables::DungeonPenetDataList>(DungeonType::Penet,
+                                                                      InGameType::Dungeon_Penet),
+    At<InGameRaidBossRabbitManager, &ChartTables::GuildRaidDataList>(DungeonType::GuildRaid,
+                                                                     InGameType::GuildBossRaid_Rabbit),
+    At<InGameContentsGuildDPSManager, &ChartTables::GuildDPSDataList>(DungeonType::GuildDPS,
+                                                                      InGameType::GuildDPS),
+    At<InGameContentsArenaManager, &ChartTables::PvPGradeDataList>(DungeonType::PvP,
+                                                                   InGameType::PvPContents_Arena),
+};
+
+const Content* Find(DungeonType type) {
+    const auto found = std::ranges::find(contents, type, &Content::type);
+    return found == std::end(contents) ? nullptr : found;
+}
+
+}  // namespace
+
 std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
-    return {
+    std::map<InGameType, std::shared_ptr<CGameController>> controllers{
         {InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
-        {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()},
-        {InGameType::Contents_Tower, std::make_shared<InGameContentsTowerManager>()},
-        {InGameType::Contents_WorldBoss, std::make_shared<InGameContentsWorldBossManager>()},
-        {InGameType::Contents_UnderWorld, std::make_shared<InGameContentsUnderWorldManager>()},
-        {InGameType::Contents_Universe, std::make_shared<InGameContentsUniverseManager>()},
-        {InGameType::Dungeon_Creator, std::make_shared<InGameDungeonWaveManager>()},
-        {InGameType::Dungeon_Weapon, std::make_shared<InGameDungeonWeaponManager>()},
-        {InGameType::Dungeon_Suit, std::make_shared<InGameDungeonSuitManager>()},
-        {InGameType::Dungeon_Wing, std::make_shared<InGameDungeonWingManager>()},
-        {InGameType::Dungeon_Skill, std::make_shared<InGameDungeonSkillManager>()},
-        {InGameType::Dungeon_Partner, std::make_shared<InGameContentsPartnerManager>()},
-        {InGameType::Dungeon_Acc, std::make_shared<InGameContentsAccManager>()},
-        {InGameType::Dungeon_Body, std::make_shared<InGameDungeonBodyManager>()},
-        {InGameType::Dungeon_Rune, std::make_shared<InGameDungeonRuneManager>()},
-        {InGameType::Dungeon_Atlas, std::make_shared<InGameContentsAtlasManager>()},
-        {InGameType::Dungeon_Orc, std::make_shared<InGameDungeonOrcManager>()},
-        {InGameType::Dungeon_Penet, std::make_shared<InGameDungeonPenetManager>()},
-        {InGameType::GuildBossRaid_Rabbit, std::make_shared<InGameRaidBossRabbitManager>()},
-        {InGameType::GuildDPS, std::make_shared<InGameContentsGuildDPSManager>()},
-        {InGameType::PvPContents_Arena, std::make_shared<InGameContentsArenaManager>()},
-    };
+        {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()}};
+    for (const Content& content : contents) controllers.emplace(content.mode, content.make());
+    return controllers;
 }
 
-InGameType ModeOf(DungeonType content) {
-    static const std::map<DungeonType, InGameType> modes{
-        {DungeonType::Tower, InGameType::Contents_Tower},
-        {DungeonType::WorldBoss, InGameType::Contents_WorldBoss},
-        {DungeonType::Wave, InGameType::Dungeon_Creator},
-        {DungeonType::Weapon, InGameType::Dungeon_Weapon},
-        {DungeonType::Suit, InGameType::Dungeon_Suit},
-        {DungeonType::Wing, InGameType::Dungeon_Wing},
-        {DungeonType::Skill, InGameType::Dungeon_Skill},
-        {DungeonType::UnderWorld, InGameType::Contents_UnderWorld},
-        {DungeonType::Partner, InGameType::Dungeon_Partner},
-        {DungeonType::Acc, InGameType::Dungeon_Acc},
-        {DungeonType::Universe, InGameType::Contents_Universe},
-        {DungeonType::Body, InGameType::Dungeon_Body},
-        {DungeonType::Rune, InGameType::Dungeon_Rune},
-        {DungeonType::Atlas, InGameType::Dungeon_Atlas},
-        {DungeonType::Orc, InGameType::Dungeon_Orc},
-        {DungeonType::Penet, InGameType::Dungeon_Penet},
-        {DungeonType::GuildRaid, InGameType::GuildBossRaid_Rabbit},
-        {DungeonType::GuildDPS, InGameType::GuildDPS},
-        {DungeonType::PvP, InGameType::PvPContents_Arena},
-    };
-    const auto found = modes.find(content);
-    return found == modes.end() ? InGameType::Stage_Normal : found->second;
+InGameType ModeOf(DungeonType type) {
+    const Content* content = Find(type);
+    return content ? content->mode : InGameType::Stage_Normal;
 }
 
-std::vector<const CDungeonDataBase*> StepsOf(DungeonType content) {
-    const auto steps = [](const auto& chart) {
-        return std::vector<const CDungeonDataBase*>(chart.begin(), chart.end());
-    };
-    const CDataManager& charts = Charts();
-    switch (content) {
-        case DungeonType::Tower:
-            return steps(charts.TowerDataList());
-        case DungeonType::WorldBoss:
-            return steps(charts.WorldBossDataList);
-        case DungeonType::Wave:
-            return steps(charts.DungeonWaveDataList);
-        case DungeonType::Weapon:
-            return steps(charts.DungeonWeaponDataList);
-        case DungeonType::Suit:
-            return steps(charts.DungeonSuitDataList);
-        case DungeonType::Wing:
-            return steps(charts.DungeonWingDataList);
-        case DungeonType::Skill:
-            return steps(charts.DungeonSkillDataList);
-        case DungeonType::UnderWorld:
-            return steps(charts.UnderWorldDataList);
-        case DungeonType::Partner:
-            return steps(charts.DungeonPartnerDataList);
-        case DungeonType::Acc:
-            return steps(charts.DungeonAccDataList);
-        case DungeonType::Universe:
-            return steps(charts.DungeonUniverseDataList);
-        case DungeonType::Body:
-            return steps(charts.DungeonBodyDataList);
-        case DungeonType::Rune:
-            return steps(charts.DungeonRuneDataList);
-        case DungeonType::Atlas:
-            return steps(charts.AtlasDataList);
-        case DungeonType::Orc:
-            return steps(charts.DungeonOrcDataList);
-        case DungeonType::Penet:
-            return steps(charts.DungeonPenetDataList);
-        case DungeonType::GuildRaid:
-            return steps(charts.GuildRaidDataList);
-        case DungeonType::GuildDPS:
-            return steps(charts.GuildDPSDataList);
-        case DungeonType::PvP:
-            return steps(charts.PvPGradeDataList);
-        case DungeonType::None:
-            break;
-    }
-    return {};
+std::vector<const CDungeonDataBase*> StepsOf(DungeonType type) {
+    const Content* content = Find(type);
+    return content ? content->steps() : Steps();
 }
 
 static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const EntryChoice& choice) {

@@ -49,10 +49,4 @@ void InGameContentsPartnerManager::HandleKill(MonsterBase&) {
     if (iCurKillCount >= iCheckKillCount) BringNextWave();
 }
 
-TimedContent::Drops InGameContentsPartnerManager::GrantRewards() {
-    const Drops drops = Items().GetDungeonPartnerRewardItems(row, 1);
-    Items().AddItems(drops);
-    return drops;
-}
-
 }  // namespace lamp

@@ -17,7 +17,6 @@ class InGameContentsPartnerManager : public ContentOf<CDungeonPartnerData> {
     std::string BannerText() const override;
     void BringFoes() override { SpawnMonsters(); }
     void HandleKill(MonsterBase& fallen) override;
-    Drops GrantRewards() override;
 
  private:
     void BringNextWave();

@@ -18,7 +18,6 @@ class InGameDungeonOrcManager : public ContentOf<CDungeonOrcData> {
                                          [place](int) { return place; }))
             ShowHealth(*orc);
     }
-    Drops GrantRewards() override { return Items().DropDungeonOrcRewardItems(row); }
 };
 
 }  // namespace lamp

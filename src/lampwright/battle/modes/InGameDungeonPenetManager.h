@@ -14,7 +14,6 @@ class InGameDungeonPenetManager : public ContentOf<CDungeonPenetData> {
     void Prepare() override;
     Vector2 HeroPlace() const override { return ContentOf::HeroPlace() - Vector2(8, 0); }
     void BringFoes() override;
-    Drops GrantRewards() override { return Items().DropDungeonPenetRewardItems(row); }
     void HandleBooked() override;
 };
 

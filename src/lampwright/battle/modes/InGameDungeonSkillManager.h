@@ -13,7 +13,6 @@ class InGameDungeonSkillManager : public ContentOf<CDungeonSkillData> {
     double Level() const override { return row ? row->Stage_Level : 0; }
     Vector2 HeroPlace() const override;
     void BringFoes() override;
-    Drops GrantRewards() override { return Items().DropDungeonSkillRewardItems(row); }
 };
 
 }  // namespace lamp

@@ -8,12 +8,8 @@ namespace lamp {
 
 constexpr float spread = 5;
 
-int InGameDungeonSuitManager::KillGoal(const CDungeonSuitData& step) {
-    return step.Wave1_Monster_Respawn * (1 + static_cast<int>(step.Wave2_Monster_Id.size()));
-}
-
 void InGameDungeonSuitManager::Prepare() {
-    if (row) iMaxKillCount = KillGoal(*row);
+    if (row) iMaxKillCount = row->Kills();
 }
 
 void InGameDungeonSuitManager::BringFoes() {

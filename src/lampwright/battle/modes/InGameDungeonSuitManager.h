@@ -9,13 +9,10 @@ class InGameDungeonSuitManager : public ContentOf<CDungeonSuitData> {
  public:
     InGameDungeonSuitManager() : ContentOf({.music = BGMType::Dungeon_Suit}) {}
 
-    static int KillGoal(const CDungeonSuitData& step);
-
  protected:
     void Prepare() override;
     void BringFoes() override;
     void HandleKill(MonsterBase& fallen) override;
-    Drops GrantRewards() override { return Items().DropDungeonSuitRewardItems(row); }
 };
 
 }  // namespace lamp

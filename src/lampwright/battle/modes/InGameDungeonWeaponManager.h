@@ -17,7 +17,6 @@ class InGameDungeonWeaponManager : public ContentOf<CDungeonWeaponData> {
     void Prepare() override;
     Vector2 HeroPlace() const override;
     void BringFoes() override;
-    Drops GrantRewards() override { return Items().DropDungeonWeaponRewardItems(row); }
 
  private:
     void BringBoss();

@@ -12,24 +12,14 @@ namespace lamp {
 constexpr float fMoveTimeLength = 2, spread = 5, flight = 10;
 constexpr int ownQuarter = -1;
 
-static int FlockSize(const CDungeonWingData& step, size_t generation) {
-    return generation < std::min(step.Monster_Respawns.size(), step.Monster_Ids.size())
-               ? step.Monster_Respawns[generation]
-               : 0;
-}
-
-int InGameDungeonWingManager::KillGoal(const CDungeonWingData& step) {
-    return FlockSize(step, 0) * (1 + FlockSize(step, 1));
-}
-
 void InGameDungeonWingManager::Prepare() {
     fCurMoveTime = fMoveTimeLength;
-    iMaxKillCount = row ? KillGoal(*row) : 0;
+    iMaxKillCount = row ? row->Kills() : 0;
 }
 
 void InGameDungeonWingManager::BringFlock(size_t generation, const std::function<Vector2(int)>& place,
                                           int section) {
-    const int count = row ? FlockSize(*row, generation) : 0;
+    const int count = row ? row->FlockSize(generation) : 0;
     if (count == 0 || row->Monster_Hps.empty()) return;
     const Breed breed{row->Monster_Ids[generation], 0, row->Monster_Hps[0], static_cast<int>(generation) + 1};
     for (const auto& bird : BringPack(breed, count, place))

@@ -12,15 +12,12 @@ class InGameDungeonWingManager : public ContentOf<CDungeonWingData> {
  public:
     InGameDungeonWingManager() : ContentOf({.music = BGMType::Dungeon_Wing}) {}
 
-    static int KillGoal(const CDungeonWingData& step);
-
     void UpdateController() override;
 
  protected:
     void Prepare() override;
     void BringFoes() override;
     void HandleKill(MonsterBase& fallen) override;
-    Drops GrantRewards() override { return Items().DropDungeonWingRewardItems(row); }
 
  private:
     void BringFlock(size_t generation, const std::function<Vector2(int)>& place, int section);

@@ -194,10 +194,6 @@ void InGameRaidBossRabbitManager::HandleCharacterHPChange(Ref<CCharacterBase> ch
     ShowHealth(*monster);
 }
 
-TimedContent::Drops InGameRaidBossRabbitManager::GrantRewards() {
-    return Items().DropGuildBossRaidRabbitRewardItems(guildBossRaidData);
-}
-
 int InGameRaidBossRabbitManager::EntryGoods() const {
     return InGameMapManager::Instance()->IsFreeEntrance ? DataId::GuildRaidDailyEntry
                                                         : DataId::GuildRaidTicket;

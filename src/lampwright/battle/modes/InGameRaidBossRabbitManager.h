@@ -32,7 +32,6 @@ class InGameRaidBossRabbitManager : public TimedContent {
     void BeginFight() override;
     void BringFoes() override;
 
-    Drops GrantRewards() override;
     int EntryGoods() const override;
     void KeepProgress() override;
     void BeginLog() override;

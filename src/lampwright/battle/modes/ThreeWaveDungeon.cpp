@@ -42,18 +42,10 @@ const CDungeonDataBase* InGameDungeonBodyManager::FindStep() {
     return row;
 }
 
-TimedContent::Drops InGameDungeonBodyManager::GrantRewards() {
-    return Items().DropDungeonBodyRewardItems(dynamic_cast<const CDungeonBodyData*>(step));
-}
-
 const CDungeonDataBase* InGameDungeonRuneManager::FindStep() {
     const auto* row = dynamic_cast<const CDungeonRuneData*>(InGameMapManager::Instance()->DungeonData());
     Read(row);
     return row;
-}
-
-TimedContent::Drops InGameDungeonRuneManager::GrantRewards() {
-    return Items().DropDungeonRuneRewardItems(dynamic_cast<const CDungeonRuneData*>(step));
 }
 
 }  // namespace lamp

@@ -52,7 +52,6 @@ class InGameDungeonBodyManager : public ThreeWaveDungeon {
 
  protected:
     const CDungeonDataBase* FindStep() override;
-    Drops GrantRewards() override;
 };
 
 // The standing stones.
@@ -62,7 +61,6 @@ class InGameDungeonRuneManager : public ThreeWaveDungeon {
 
  protected:
     const CDungeonDataBase* FindStep() override;
-    Drops GrantRewards() override;
 };
 
 }  // namespace lamp

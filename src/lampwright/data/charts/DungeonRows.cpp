@@ -9,80 +9,75 @@ void CDungeonDataBase::Describe(ColumnsOf<CDungeonDataBase> columns) {
     columns.Then([](CDungeonDataBase& row) { row.Data_Id = row.Stage_Id; });
 }
 
-static void DescribeBase(ColumnsOf<CDungeonDataBase> columns, DungeonType kind) {
-    CDungeonDataBase::Describe(columns);
-    columns.Then([=](CDungeonDataBase& row) { row.DungeonType = kind; });
-}
-
 void CTowerData::Describe(ColumnsOf<CTowerData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Tower);
+    CDungeonDataBase::Describe(columns);
     READ(Tower_Id, Monster_Id, Monster_Hp, Monster_Attack)
     READ_IF_PRESENT(Reward_Critical)
     columns.Then([](CTowerData& row) { row.Data_Id = row.Tower_Id; });
 }
 
 void CWorldBossData::Describe(ColumnsOf<CWorldBossData> columns) {
-    DescribeBase(columns, lamp::DungeonType::WorldBoss);
+    CDungeonDataBase::Describe(columns);
     READ(WorldBoss_Id, WorldBoss_Damage, Reward_Id, Reward_Value)
     columns.Then([](CWorldBossData& row) { row.Data_Id = row.WorldBoss_Id; });
 }
 
 void CAtlasData::Describe(ColumnsOf<CAtlasData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Atlas);
+    CDungeonDataBase::Describe(columns);
     READ(Atlas_Id, Atlas_Damage, Reward_Id, Reward_Value)
     columns.Then([](CAtlasData& row) { row.Data_Id = row.Atlas_Id; });
 }
 
 void CDungeonWaveData::Describe(ColumnsOf<CDungeonWaveData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Wave);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Id, Monster_Respawns, Monster_Hp)
 }
 
 void CDungeonWeaponData::Describe(ColumnsOf<CDungeonWeaponData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Weapon);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Id, Monster_Hp, Monster_Attack, BossChallenge_KillCount, Boss_Id, Boss_Hp, Boss_Attack)
 }
 
 void CDungeonSuitData::Describe(ColumnsOf<CDungeonSuitData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Suit);
+    CDungeonDataBase::Describe(columns);
     READ(Wave1_Monster_Id, Wave1_Monster_Hp, Wave1_Monster_Attack, Wave1_Monster_Respawn)
     READ(Wave2_Monster_Id, Wave2_Monster_Hp, Wave2_Monster_Attack)
 }
 
 void CDungeonWingData::Describe(ColumnsOf<CDungeonWingData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Wing);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Ids, Monster_Respawns, Monster_Hps)
 }
 
 void CDungeonBodyData::Describe(ColumnsOf<CDungeonBodyData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Body);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Ids, Monster_Respawns, Monster_Hps, Monster_Attacks)
 }
 
 void CDungeonRuneData::Describe(ColumnsOf<CDungeonRuneData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Rune);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Ids, Monster_Respawns, Monster_Hps, Monster_Attacks)
 }
 
 void CDungeonSkillData::Describe(ColumnsOf<CDungeonSkillData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Skill);
+    CDungeonDataBase::Describe(columns);
     READ(Stage_Level, Stage_Type, Monster_Id, Monster_Attack, Monster_Hp)
 }
 
 void CUnderWorldData::Describe(ColumnsOf<CUnderWorldData> columns) {
-    DescribeBase(columns, lamp::DungeonType::UnderWorld);
+    CDungeonDataBase::Describe(columns);
     READ(Stage_Level, Monster_Id, Monster_Hp, Monster_Attack, Monster_Spawn_Counts, Icon)
     columns.Then([](CUnderWorldData& row) { row.Stage_Id = row.Stage_Level; });
 }
 
 void CDungeonPartnerData::Describe(ColumnsOf<CDungeonPartnerData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Partner);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Respawns, Monster_Hps, Monster_Attacks, Wave_Killcount, Icon)
     READ_IF_PRESENT(Monster_Ids, Monster_Respawn_Rates, Reward_Ids, Reward_Values)
 }
 
 void CDungeonAccData::Describe(ColumnsOf<CDungeonAccData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Acc);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Hp, Boss_Monster_Hp, Monster_Attack, Boss_Monster_Attack, Normal_Monster_Ids,
          Boss_Monster_Ids)
     columns.ReadElements(Numbered("Grade_{}_Percent", 6), &CDungeonAccData::Grade_Percents);
@@ -90,39 +85,39 @@ void CDungeonAccData::Describe(ColumnsOf<CDungeonAccData> columns) {
 }
 
 void CDungeonUniverseData::Describe(ColumnsOf<CDungeonUniverseData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Universe);
+    CDungeonDataBase::Describe(columns);
     READ(Universe_Type, Stage_Level, Monster_Id, Monster_Hp, Monster_Attack)
     READ(Reward_Slot, Reward_Stat_Id, Reward_Stat_Value)
     READ_IF_PRESENT(Reward_Ids, Reward_Values)
 }
 
 void CDungeonOrcData::Describe(ColumnsOf<CDungeonOrcData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Orc);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Id, Monster_Attack, Monster_Hp, Clear_Reward_Ids, Clear_Reward_Values)
     READ(Repeat_Clear_Reward_Ids, Repeat_Clear_Reward_Values)
 }
 
 void CDungeonPenetData::Describe(ColumnsOf<CDungeonPenetData> columns) {
-    DescribeBase(columns, lamp::DungeonType::Penet);
+    CDungeonDataBase::Describe(columns);
     READ(Monster_Attack, Monster_Hp, Clear_Reward_Goods_Ids, Clear_Reward_Goods_Values)
     READ(Clear_Reward_Stat_Ids, Clear_Reward_Stat_Values)
 }
 
 void CPvPGradeData::Describe(ColumnsOf<CPvPGradeData> columns) {
-    DescribeBase(columns, lamp::DungeonType::PvP);
+    CDungeonDataBase::Describe(columns);
     READ(PvP_Grade_Id, Icon, Monster_Id, Tier_Name_String, Tier_Score_Condition, Reward_Stat_Id,
          Reward_Stat_Value)
     READ(Victory_Reward_Score, Lose_Reward_Score)
 }
 
 void CGuildRaidDataBase::Describe(ColumnsOf<CGuildRaidDataBase> columns) {
-    DescribeBase(columns, lamp::DungeonType::GuildRaid);
+    CDungeonDataBase::Describe(columns);
     READ(GuildRaid_Id, Monster_Attack, Monster_Hp)
     READ_IF_PRESENT(Monster_Ids)
 }
 
 void CGuildDPSData::Describe(ColumnsOf<CGuildDPSData> columns) {
-    DescribeBase(columns, lamp::DungeonType::GuildDPS);
+    CDungeonDataBase::Describe(columns);
     READ(GuildDPS_Id, Monster_Id, Need_Score, Reward_Stat_Id, Reward_Stat_Value)
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "lampwright/data/charts/ChartRow.h"
 #include "lampwright/types/ContentTypes.h"
 #include "lampwright/types/ItemTypes.h"
@@ -12,23 +14,36 @@ namespace lamp {
 struct CDungeonDataBase : CChartDataBase {
     int World_Id = 0, Stage_Id = 0;
     float Limit_Time = 0;
-    lamp::DungeonType DungeonType = lamp::DungeonType::Wave;  // set by each row class
+    lamp::DungeonType DungeonType = lamp::DungeonType::Wave;
     std::vector<int> Stage_Reward_Ids;
     std::vector<double> Stage_Reward_Values;
+
+    virtual int Ladder() const { return 0; }              // which of several ladders of its content
+    virtual int Number() const { return Stage_Id; }       // of the step, on that ladder
+    virtual std::vector<int> Foes() const { return {}; }  // each kind, the strongest last
+    virtual int Kills() const { return 0; }               // that clear it; 0: a duel with the last kind
 
     static void Describe(ColumnsOf<CDungeonDataBase> columns);
 };
 
-struct CTowerData : CDungeonDataBase {
+template <lamp::DungeonType content>
+struct StepIn : CDungeonDataBase {
+    StepIn() { DungeonType = content; }
+};
+
+struct CTowerData : StepIn<DungeonType::Tower> {
     int Tower_Id = 0;
     int Monster_Id = 0;
     double Monster_Hp = 0, Monster_Attack = 0;
     std::vector<int> Reward_Critical;  // enhancements that open with this floor
 
+    int Number() const override { return Tower_Id; }
+    std::vector<int> Foes() const override { return {Monster_Id}; }
+
     static void Describe(ColumnsOf<CTowerData> columns);
 };
 
-struct CWorldBossData : CDungeonDataBase {
+struct CWorldBossData : StepIn<DungeonType::WorldBoss> {
     int WorldBoss_Id = 0;
     double WorldBoss_Damage = 0;
     int Reward_Id = 0;
@@ -37,7 +52,7 @@ struct CWorldBossData : CDungeonDataBase {
     static void Describe(ColumnsOf<CWorldBossData> columns);
 };
 
-struct CAtlasData : CDungeonDataBase {
+struct CAtlasData : StepIn<DungeonType::Atlas> {
     int Atlas_Id = 0;
     double Atlas_Damage = 0;
     int Reward_Id = 0;
@@ -46,74 +61,102 @@ struct CAtlasData : CDungeonDataBase {
     static void Describe(ColumnsOf<CAtlasData> columns);
 };
 
-struct CDungeonWaveData : CDungeonDataBase {
+struct CDungeonWaveData : StepIn<DungeonType::Wave> {
     int Monster_Id = 0, Monster_Respawns = 0;
     double Monster_Hp = 0;
 
     static void Describe(ColumnsOf<CDungeonWaveData> columns);
 };
 
-struct CDungeonWeaponData : CDungeonDataBase {
+struct CDungeonWeaponData : StepIn<DungeonType::Weapon> {
     int Monster_Id = 0;
     double Monster_Hp = 0, Monster_Attack = 0;
     int BossChallenge_KillCount = 0;
     int Boss_Id = 0;
     double Boss_Hp = 0, Boss_Attack = 0;
 
+    std::vector<int> Foes() const override { return {Monster_Id, Boss_Id}; }
+    int Kills() const override { return BossChallenge_KillCount; }
+
     static void Describe(ColumnsOf<CDungeonWeaponData> columns);
 };
 
-struct CDungeonSuitData : CDungeonDataBase {
+struct CDungeonSuitData : StepIn<DungeonType::Suit> {
     int Wave1_Monster_Id = 0;
     double Wave1_Monster_Hp = 0, Wave1_Monster_Attack = 0;
     int Wave1_Monster_Respawn = 0;
     std::vector<int> Wave2_Monster_Id;
     double Wave2_Monster_Hp = 0, Wave2_Monster_Attack = 0;
 
+    std::vector<int> Foes() const override { return {Wave1_Monster_Id}; }
+    int Kills() const override {
+        return Wave1_Monster_Respawn * (1 + static_cast<int>(Wave2_Monster_Id.size()));
+    }
+
     static void Describe(ColumnsOf<CDungeonSuitData> columns);
 };
 
-struct CDungeonWingData : CDungeonDataBase {
+struct CDungeonWingData : StepIn<DungeonType::Wing> {
     std::vector<int> Monster_Ids, Monster_Respawns;
     std::vector<double> Monster_Hps;
+
+    std::vector<int> Foes() const override { return Monster_Ids; }
+    int FlockSize(size_t generation) const {
+        return generation < std::min(Monster_Respawns.size(), Monster_Ids.size())
+                   ? Monster_Respawns[generation]
+                   : 0;
+    }
+    int Kills() const override { return FlockSize(0) * (1 + FlockSize(1)); }
 
     static void Describe(ColumnsOf<CDungeonWingData> columns);
 };
 
-struct CDungeonBodyData : CDungeonDataBase {
+struct CDungeonBodyData : StepIn<DungeonType::Body> {
     std::vector<int> Monster_Ids, Monster_Respawns;
     std::vector<double> Monster_Hps, Monster_Attacks;
+
+    std::vector<int> Foes() const override { return Monster_Ids; }
 
     static void Describe(ColumnsOf<CDungeonBodyData> columns);
 };
 
-struct CDungeonRuneData : CDungeonDataBase {
+struct CDungeonRuneData : StepIn<DungeonType::Rune> {
     std::vector<int> Monster_Ids, Monster_Respawns;
     std::vector<double> Monster_Hps, Monster_Attacks;
+
+    std::vector<int> Foes() const override { return Monster_Ids; }
 
     static void Describe(ColumnsOf<CDungeonRuneData> columns);
 };
 
-struct CDungeonSkillData : CDungeonDataBase {
+struct CDungeonSkillData : StepIn<DungeonType::Skill> {
     int Stage_Level = 0;
     SkillDungeonStageType Stage_Type{};
     int Monster_Id = 0;
     double Monster_Attack = 0, Monster_Hp = 0;
 
+    int Ladder() const override { return static_cast<int>(Stage_Type); }
+    int Number() const override { return Stage_Level; }
+    std::vector<int> Foes() const override { return {Monster_Id}; }
+
     static void Describe(ColumnsOf<CDungeonSkillData> columns);
 };
 
-struct CUnderWorldData : CDungeonDataBase {
+struct CUnderWorldData : StepIn<DungeonType::UnderWorld> {
     int Stage_Level = 0;  // also its Stage_Id
     int Monster_Id = 0;
     double Monster_Hp = 0, Monster_Attack = 0;
     int Monster_Spawn_Counts = 0;
     std::string Icon;
 
+    int Number() const override { return Stage_Level; }
+    std::vector<int> Foes() const override { return {Monster_Id}; }
+    int Kills() const override { return Monster_Spawn_Counts; }
+
     static void Describe(ColumnsOf<CUnderWorldData> columns);
 };
 
-struct CDungeonPartnerData : CDungeonDataBase {
+struct CDungeonPartnerData : StepIn<DungeonType::Partner> {
     std::vector<int> Monster_Ids;
     int Monster_Respawns = 0;
     std::vector<float> Monster_Respawn_Rates;
@@ -123,10 +166,13 @@ struct CDungeonPartnerData : CDungeonDataBase {
     std::vector<double> Reward_Values;
     std::string Icon;
 
+    std::vector<int> Foes() const override { return Monster_Ids; }
+    int Kills() const override { return Wave_Killcount; }
+
     static void Describe(ColumnsOf<CDungeonPartnerData> columns);
 };
 
-struct CDungeonAccData : CDungeonDataBase {
+struct CDungeonAccData : StepIn<DungeonType::Acc> {
     double Monster_Hp = 0, Boss_Monster_Hp = 0;
     double Monster_Attack = 0, Boss_Monster_Attack = 0;
     std::vector<int> Normal_Monster_Ids, Boss_Monster_Ids;
@@ -136,7 +182,7 @@ struct CDungeonAccData : CDungeonDataBase {
     static void Describe(ColumnsOf<CDungeonAccData> columns);
 };
 
-struct CDungeonUniverseData : CDungeonDataBase {
+struct CDungeonUniverseData : StepIn<DungeonType::Universe> {
     UniverseType Universe_Type{};
     int Stage_Level = 0;
     int Monster_Id = 0;
@@ -146,10 +192,14 @@ struct CDungeonUniverseData : CDungeonDataBase {
     std::vector<int> Reward_Ids;
     std::vector<double> Reward_Values;
 
+    int Ladder() const override { return static_cast<int>(Universe_Type); }
+    int Number() const override { return Stage_Level; }
+    std::vector<int> Foes() const override { return {Monster_Id}; }
+
     static void Describe(ColumnsOf<CDungeonUniverseData> columns);
 };
 
-struct CDungeonOrcData : CDungeonDataBase {
+struct CDungeonOrcData : StepIn<DungeonType::Orc> {
     int Monster_Id = 0;
     double Monster_Hp = 0, Monster_Attack = 0;
     int Clear_Reward_Ids = 0;
@@ -157,10 +207,12 @@ struct CDungeonOrcData : CDungeonDataBase {
     int Repeat_Clear_Reward_Ids = 0;
     double Repeat_Clear_Reward_Values = 0;
 
+    std::vector<int> Foes() const override { return {Monster_Id}; }
+
     static void Describe(ColumnsOf<CDungeonOrcData> columns);
 };
 
-struct CDungeonPenetData : CDungeonDataBase {
+struct CDungeonPenetData : StepIn<DungeonType::Penet> {
     double Monster_Hp = 0, Monster_Attack = 0;
     int Clear_Reward_Goods_Ids = 0;
     double Clear_Reward_Goods_Values = 0;
@@ -171,7 +223,7 @@ struct CDungeonPenetData : CDungeonDataBase {
 };
 
 // A tier of the arena.
-struct CPvPGradeData : CDungeonDataBase {
+struct CPvPGradeData : StepIn<DungeonType::PvP> {
     int PvP_Grade_Id = 0;
     std::string Icon;
     int Monster_Id = 0;
@@ -184,21 +236,27 @@ struct CPvPGradeData : CDungeonDataBase {
     static void Describe(ColumnsOf<CPvPGradeData> columns);
 };
 
-struct CGuildRaidDataBase : CDungeonDataBase {
+struct CGuildRaidDataBase : StepIn<DungeonType::GuildRaid> {
     lamp::GuildRaidType GuildRaidType = lamp::GuildRaidType::Rabbit;
     int GuildRaid_Id = 0;
     std::vector<int> Monster_Ids;
     double Monster_Attack = 0, Monster_Hp = 0;
 
+    int Ladder() const override { return static_cast<int>(GuildRaidType); }
+    int Number() const override { return GuildRaid_Id; }
+    std::vector<int> Foes() const override { return {Monster_Ids.front()}; }
+
     static void Describe(ColumnsOf<CGuildRaidDataBase> columns);
 };
 
-struct CGuildDPSData : CDungeonDataBase {
+struct CGuildDPSData : StepIn<DungeonType::GuildDPS> {
     int GuildDPS_Id = 0;
     int Monster_Id = 0;
     int Need_Score = 0;
     int Reward_Stat_Id = 0;
     double Reward_Stat_Value = 0;
+
+    int Number() const override { return GuildDPS_Id; }
 
     static void Describe(ColumnsOf<CGuildDPSData> columns);
 };

@@ -21,7 +21,6 @@ class CUIInGameDungeonPopup_AccPanel : public ArrowTab {
     Drops SweepRewards(const CDungeonDataBase& cleared) const override;
     std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
     std::string TaskOf(const CDungeonDataBase& shown) const override;
-    bool IsSweepAClear() const override { return true; }
     void HandleSwept() override { Refresh(); }
 
  private:

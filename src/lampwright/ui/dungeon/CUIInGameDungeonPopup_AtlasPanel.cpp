@@ -24,8 +24,4 @@ int Panel::FoeId() const {
     return Tunables().Atlas_Monster_Id;
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetAtlasRewardItems(&dynamic_cast<const CAtlasData&>(cleared));
-}
-
 }  // namespace lamp

@@ -9,7 +9,6 @@ class CUIInGameDungeonPopup_AtlasPanel : public DamageRaceTab {
     double BestDamage() const override;
     const CDungeonDataBase* TierOf(double damage) const override;
     int FoeId() const override;
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
     void TellQuests(double) const override {}  // only fights count
 };
 

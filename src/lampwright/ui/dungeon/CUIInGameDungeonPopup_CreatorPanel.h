@@ -19,7 +19,6 @@ class CUIInGameDungeonPopup_CreatorPanel : public DungeonTab {
     Drops RewardsOf(const CDungeonDataBase& cleared) const override;  // one of each kind
     const CDungeonDataBase* StepToSweep() const override;
     Drops SweepGains(double times, const Drops& promised) const override;
-    bool IsSweepAClear() const override { return true; }
 
  private:
     void SetupFigurePanel();

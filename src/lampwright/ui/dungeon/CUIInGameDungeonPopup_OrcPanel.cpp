@@ -47,12 +47,4 @@ DungeonTab::Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
     return rewards;
 }
 
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    return {Row(shown).Monster_Id};
-}
-
-std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
-    return DuelText(Row(shown).Monster_Id);
-}
-
 }  // namespace lamp

@@ -18,8 +18,6 @@ class CUIInGameDungeonPopup_OrcPanel : public ArrowTab {
     Drops RewardsOf(const CDungeonDataBase& cleared) const override;  // the first time, and later
     Drops SweepRewards(const CDungeonDataBase& cleared) const override;
     void HandleSwept() override { tradePanel->Setup(); }
-    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
-    std::string TaskOf(const CDungeonDataBase& shown) const override;
 };
 
 }  // namespace lamp

@@ -59,14 +59,6 @@ void Panel::SetupNotice() {
     noticeText->colour = CGameUtils::ConvertHexcodeToColor(isBonusDay ? "00FFC6" : "404040");
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetDungeonSkillRewardItems(&Row(cleared));
-}
-
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    return {Row(shown).Monster_Id};
-}
-
 std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
     return Localized(Row(shown).TextCode_Name);
 }

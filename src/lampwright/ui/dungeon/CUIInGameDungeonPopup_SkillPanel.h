@@ -18,9 +18,7 @@ class CUIInGameDungeonPopup_SkillPanel : public ArrowTab {
  protected:
     const CDungeonDataBase* StepToShow() const override;
     void ShowStep() override;
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
     void HandleSwept() override { ShowStep(); }
-    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
     std::string TaskOf(const CDungeonDataBase& shown) const override;
 
  private:

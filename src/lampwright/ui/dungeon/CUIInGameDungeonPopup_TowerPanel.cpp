@@ -22,18 +22,6 @@ void Panel::ShowStep() {
     autoChallengeButton->Object().SetActive(IsAhead(*step));
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetTowerRewardItems(&dynamic_cast<const CTowerData&>(cleared));
-}
-
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    return {dynamic_cast<const CTowerData&>(shown).Monster_Id};
-}
-
-std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
-    return DuelText(FoesOf(shown)[0]);
-}
-
 void Panel::OnClickAutoChallegeButton() {
     if (step) EnterContent(step, {.isAutoChallenge = true});
 }

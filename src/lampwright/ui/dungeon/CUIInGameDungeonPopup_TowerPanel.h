@@ -14,9 +14,6 @@ class CUIInGameDungeonPopup_TowerPanel : public LadderTab {
 
  protected:
     void ShowStep() override;
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
-    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
-    std::string TaskOf(const CDungeonDataBase& shown) const override;
 };
 
 }  // namespace lamp

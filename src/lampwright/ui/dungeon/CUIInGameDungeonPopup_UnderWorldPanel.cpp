@@ -33,16 +33,4 @@ void Panel::SetupMenuPanel() {
     }
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetDungeonUnderWorldRewardItems(&Row(cleared));
-}
-
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    return {Row(shown).Monster_Id};
-}
-
-std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
-    return KillText(Row(shown).Monster_Spawn_Counts);
-}
-
 }  // namespace lamp

@@ -11,9 +11,6 @@ class CUIInGameDungeonPopup_UnderWorldPanel : public StepTab {
 
  protected:
     void ShowStep() override;
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
-    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
-    std::string TaskOf(const CDungeonDataBase& shown) const override;
 
  private:
     void SetupMenuPanel();

@@ -80,14 +80,6 @@ void Panel::SetupStatsInfoPanel() {
     });
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetDungeonUniverseRewardItems(&Row(cleared));
-}
-
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    return {Row(shown).Monster_Id};
-}
-
 std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
     const CDungeonUniverseData& row = Row(shown);
     if (row.Reward_Stat_Id >= 1) {

@@ -20,8 +20,6 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
  protected:
     const CDungeonDataBase* StepToShow() const override;
     void ShowStep() override;
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
-    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
     std::string TaskOf(const CDungeonDataBase& shown) const override;  // what it brings besides items
 
  private:

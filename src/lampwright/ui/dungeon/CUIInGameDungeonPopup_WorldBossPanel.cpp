@@ -24,8 +24,4 @@ int Panel::FoeId() const {
     return Tunables().WorldBoss_Monster_Id;
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetWorldBossRewardItems(&dynamic_cast<const CWorldBossData&>(cleared));
-}
-
 }  // namespace lamp

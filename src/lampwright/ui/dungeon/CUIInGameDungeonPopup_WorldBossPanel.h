@@ -9,8 +9,6 @@ class CUIInGameDungeonPopup_WorldBossPanel : public DamageRaceTab {
     double BestDamage() const override;
     const CDungeonDataBase* TierOf(double damage) const override;
     int FoeId() const override;
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
-    bool IsSweepAClear() const override { return true; }
 };
 
 }  // namespace lamp

@@ -37,11 +37,9 @@ void Popup::Init() {
 
 void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
                   const std::string& desc) {
-    Drops rewards;
-    if (const auto* depth = dynamic_cast<const CUnderWorldData*>(step))
-        rewards = Items().GetDungeonUnderWorldRewardItems(depth);
-    else if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(step))
-        rewards = Items().GetGuildBossRaidRewardItems(raid);
+    const bool paysSteps =
+        step && (step->DungeonType == DungeonType::UnderWorld || step->DungeonType == DungeonType::GuildRaid);
+    const Drops rewards = paysSteps ? Items().RewardsOfStep(step) : Drops();
     Setup(world, step, isClear, rewards, desc);
 }
 

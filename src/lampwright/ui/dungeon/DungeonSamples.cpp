@@ -48,7 +48,7 @@ SAMPLE(UIInGameStageInfoCard, [](Ref<UIInGameStageInfoCard> card) {
 
 SAMPLE(UIInGameDungeonResultPopup, [](Ref<CUIInGameDungeonResultPopup> popup) {
     const CDungeonWeaponData* step = Charts().DungeonWeaponDataList[4];
-    popup->Setup(Charts().GetWorldData(1005), step, true, Items().GetDungeonWeaponRewardItems(step), "");
+    popup->Setup(Charts().GetWorldData(1005), step, true, Items().RewardsOfStep(step), "");
 })
 SAMPLE(UIInGameDungeonResultPopup.Lost, [](Ref<CUIInGameDungeonResultPopup> popup) {
     Items().AddItem(51, 3);

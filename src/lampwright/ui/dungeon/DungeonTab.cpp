@@ -16,7 +16,7 @@
 namespace lamp {
 
 DESCRIBE(DungeonTab, CUIPanelBase, presetButton, sweepButton, entranceButton)
-OPTIONAL_FIELDS(DungeonTab, worldId)
+OPTIONAL_FIELDS(DungeonTab, worldId, sweepIsAClear)
 
 void DungeonTab::Init() {
     if (std::exchange(bInitialized, true)) return;
@@ -95,6 +95,10 @@ void DungeonTab::OnClickEntranceButton() {
     EnterStep(step);
 }
 
+DungeonTab::Drops DungeonTab::RewardsOf(const CDungeonDataBase& cleared) const {
+    return Items().RewardsOfStep(&cleared);
+}
+
 const CDungeonDataBase* DungeonTab::StepToSweep() const {
     return step ? FindStep(LadderOf(*step), ClearLevelOf(*step)) : nullptr;
 }
@@ -146,7 +150,7 @@ void DungeonTab::Sweep() {
 
 void DungeonTab::TellQuests(double times) const {
     const int content = static_cast<int>(worldData->DungeonType);
-    if (IsSweepAClear()) Quests().CheckAndAddQuest(ProgressType::ClearContents, content, times);
+    if (sweepIsAClear) Quests().CheckAndAddQuest(ProgressType::ClearContents, content, times);
     Quests().CheckAndAddQuest(ProgressType::EnterContents, content, times);
     CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::EnterContents, 0, times);
     CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::EnterContents, 0, times);

@@ -20,7 +20,8 @@ class CUIInGameCalculatorPopup;
 // StepTabs.h. What a tab says of its own is in the methods below Refresh.
 class DungeonTab : public CUIPanelBase {
  public:
-    int worldId = 0;  // whose door it is; set in the popup's template
+    int worldId = 0;             // whose door it is; both are set in the popup's template
+    bool sweepIsAClear = false;  // for quests; it always counts as a visit
     Ref<UILabelButton> presetButton;
     Ref<UIInGameItemButton> sweepButton, entranceButton;
     const CWorldData* worldData = nullptr;
@@ -41,13 +42,12 @@ class DungeonTab : public CUIPanelBase {
 
     virtual const CDungeonDataBase* StepToShow() const;
     virtual void ShowStep() = 0;
-    virtual Drops RewardsOf(const CDungeonDataBase& cleared) const = 0;  // of one run
+    virtual Drops RewardsOf(const CDungeonDataBase& cleared) const;  // of one run
 
     virtual const CDungeonDataBase* StepToSweep() const;  // none: nothing is cleared yet
     virtual Drops SweepRewards(const CDungeonDataBase& cleared) const { return RewardsOf(cleared); }
     // What so many runs bring, where chance decides it.
     virtual Drops SweepGains(double /*times*/, const Drops& promised) const { return promised; }
-    virtual bool IsSweepAClear() const { return false; }  // for quests; it always counts as a visit
     virtual void TellQuests(double times) const;
     virtual void HandleSwept() {}
     virtual void BeginSweepLog() const;  // before anything is paid

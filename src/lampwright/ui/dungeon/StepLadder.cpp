@@ -14,32 +14,14 @@ namespace lamp {
 
 constexpr int easySteps = 120;
 
-// Which of several ladders of its content.
-static int LadderNumber(const CDungeonDataBase& step) {
-    if (const auto* hearth = dynamic_cast<const CDungeonSkillData*>(&step))
-        return static_cast<int>(hearth->Stage_Type);
-    if (const auto* planet = dynamic_cast<const CDungeonUniverseData*>(&step))
-        return static_cast<int>(planet->Universe_Type);
-    if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(&step))
-        return static_cast<int>(raid->GuildRaidType);
-    return 0;
-}
-
 StepLadder LadderOf(const CDungeonDataBase& step) {
     StepLadder ladder = StepsOf(step.DungeonType);
-    std::erase_if(ladder,
-                  [own = LadderNumber(step)](const auto* other) { return LadderNumber(*other) != own; });
+    std::erase_if(ladder, [&step](const auto* other) { return other->Ladder() != step.Ladder(); });
     return ladder;
 }
 
 int NumberOf(const CDungeonDataBase& step) {
-    if (const auto* floor = dynamic_cast<const CTowerData*>(&step)) return floor->Tower_Id;
-    if (const auto* hearth = dynamic_cast<const CDungeonSkillData*>(&step)) return hearth->Stage_Level;
-    if (const auto* depth = dynamic_cast<const CUnderWorldData*>(&step)) return depth->Stage_Level;
-    if (const auto* planet = dynamic_cast<const CDungeonUniverseData*>(&step)) return planet->Stage_Level;
-    if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(&step)) return raid->GuildRaid_Id;
-    if (const auto* contest = dynamic_cast<const CGuildDPSData*>(&step)) return contest->GuildDPS_Id;
-    return step.Stage_Id;
+    return step.Number();
 }
 
 int ClearLevelOf(const CDungeonDataBase& step) {

@@ -14,14 +14,17 @@ DESCRIBE(StepTab, DungeonTab, difficultText, place, uiRewardItemCards)
 OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText, clearedText)
 DESCRIBE(LadderTab, StepTab, difficultScrollRect, difficultContent, difficultCardList)
 DESCRIBE(ArrowTab, StepTab, leftButton, rightButton)
+DESCRIBE(WideArrowTab, ArrowTab)
 
 std::string StepTab::KillText(int kills) {
     return Localized("Name_MonsterNumber", {ToText(kills)});
 }
 
-std::string StepTab::DuelText(int foe) {
-    const CMonsterData* row = Charts().GetMonsterData(foe);
-    return row ? Localized("Name_Duel", {Localized(row->TextCode_Name)}) : "";
+std::string StepTab::TaskOf(const CDungeonDataBase& shown) const {
+    if (shown.Kills() > 0) return KillText(shown.Kills());
+    const std::vector<int> foes = shown.Foes();
+    const CMonsterData* foe = foes.empty() ? nullptr : Charts().GetMonsterData(foes.back());
+    return foe ? Localized("Name_Duel", {Localized(foe->TextCode_Name)}) : "";
 }
 
 void StepTab::ShowReceived(bool areReceived) {

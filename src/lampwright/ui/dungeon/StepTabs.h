@@ -21,10 +21,9 @@ class StepTab : public DungeonTab {
     void Choose(const CDungeonDataBase* chosen);  // none changes nothing
     StepLadder Band() const;                      // the shown step's half of the ladder
 
-    virtual std::vector<int> FoesOf(const CDungeonDataBase& shown) const = 0;
-    virtual std::string TaskOf(const CDungeonDataBase& shown) const = 0;  // "Defeat 12 foes"
+    virtual std::vector<int> FoesOf(const CDungeonDataBase& shown) const { return shown.Foes(); }
+    virtual std::string TaskOf(const CDungeonDataBase& shown) const;  // "Defeat 12 foes"
     static std::string KillText(int kills);
-    static std::string DuelText(int foe);
     void ShowReceived(bool areReceived);  // the rewards
     void CloseCleared();                  // where a step is won only once
 };
@@ -64,5 +63,7 @@ class ArrowTab : public StepTab {
  private:
     const CDungeonDataBase* Neighbour(int side) const;  // none that he may enter
 };
+
+class WideArrowTab final : public ArrowTab {};
 
 }  // namespace lamp

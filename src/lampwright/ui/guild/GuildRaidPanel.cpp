@@ -63,14 +63,6 @@ static const CGuildRaidDataBase& Raid(const CDungeonDataBase& step) {
     return dynamic_cast<const CGuildRaidDataBase&>(step);
 }
 
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    return {Raid(shown).Monster_Ids.front()};
-}
-
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().GetGuildBossRaidRewardItems(&Raid(cleared));
-}
-
 void Panel::ShowStep() {
     LadderTab::ShowStep();
     ShowRecords();

@@ -25,9 +25,7 @@ class CUIInGameGuildPopup_GuildBossRaidPanel : public LadderTab {
     void Refresh() override;
 
  protected:
-    std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
     std::string TaskOf(const CDungeonDataBase&) const override { return ""; }
-    Drops RewardsOf(const CDungeonDataBase& cleared) const override;
     void ShowStep() override;
     void BeginSweepLog() const override;
     void SendSweepLog(double times, const Drops& gained) const override;
