@@ -105,10 +105,15 @@ def experience_per_kill(stage):
     return 10 * stage ** 2.5
 
 
+def experience_gain(stage):
+    """What all that he owns multiplies his experience by, beyond the first days."""
+    return 1 + (max(0, stage - 250) / 330) ** 1.9
+
+
 def experience_for(level):
     """What the level asks for: the kills that an ordinary player makes while he has it."""
     stage = stage_at_level(level)
-    return experience_per_kill(stage) * minutes_at(stage) / 10 * KILLS_PER_MINUTE
+    return experience_per_kill(stage) * experience_gain(stage) * minutes_at(stage) / 10 * KILLS_PER_MINUTE
 
 
 def jewels_per_day():
