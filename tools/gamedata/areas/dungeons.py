@@ -35,9 +35,21 @@ def boss_attack(stage):
     return nice(curve.boss_attack(stage), 3)
 
 
+# The wagon: how many waves he drives off in a day, each of which is a draw, and how often one of them is a key to each of
+# the four places that have keys.
+KEY_RATE = 0.005
+OPENED_BY_KEYS = (Goods.WeaponArmorStone, Goods.SuitStone, Goods.WingStone, Goods.SkillStoneFire, Goods.SkillStoneFrozen,
+                  Goods.SkillStoneHoly, Goods.SkillStoneDark)
+
+
+def wave_draws_a_day(stage):
+    return max(100, ENTRIES_A_DAY * stage / 5)
+
+
 def run_pays(goods, stage):
     """What one of the day's entries brings."""
-    return max(1, nice(economy.per_day(goods, stage) / ENTRIES_A_DAY))
+    found = KEY_RATE * (wave_draws_a_day(stage) - 100) if goods in OPENED_BY_KEYS else 0
+    return max(1, nice(economy.per_day(goods, stage) / (ENTRIES_A_DAY + found)))
 
 
 class Steps:
@@ -146,10 +158,7 @@ def universe(game):
                       Reward_Values=[50, dice])
 
 
-# The wagon: each run lasts as long as waves die faster than the clock runs, thirty to eighty waves.
-WAVE_DRAWS_A_DAY = 100
-
-
+# The wagon: each run lasts as long as waves die faster than the clock runs.
 def waves(game):
     steps = Steps(game, "DungeonWaveChart", contents.CREATOR, "Monster_Id Monster_Respawns Monster_Hp")
     for wave, _ in steps:
@@ -157,12 +166,12 @@ def waves(game):
         beyond = 1.03 ** max(0, stage - curve.STAGES) if stage > curve.STAGES else 1
         steps.add(wave, [(Goods.Jewel, 10)], Monster_Id=12091, Monster_Respawns=min(12, 6 + wave // 20),
                   Monster_Hp=health(min(stage, curve.STAGES), 0.6 * beyond))
-    rates = {Goods.Gold: 0.3, Goods.Jewel: 0.3, Goods.VorqPoint: 0.36, Goods.DungeonWeaponTicket: 0.01,
-             Goods.DungeonSuitTicket: 0.01, Goods.DungeonWingTicket: 0.01, Goods.DungeonSkillTicket: 0.01}
+    rates = {Goods.Gold: 0.3, Goods.Jewel: 0.3, Goods.VorqPoint: 0.38, Goods.DungeonWeaponTicket: KEY_RATE,
+             Goods.DungeonSuitTicket: KEY_RATE, Goods.DungeonWingTicket: KEY_RATE, Goods.DungeonSkillTicket: KEY_RATE}
     tune("Wave_Reward_Ids", [int(goods) for goods in rates])
     tune("Wave_Reward_Rates", list(rates.values()))
     for bucket in range(100, curve.STAGES + 1, 100):
-        points = economy.per_day(Goods.VorqPoint, bucket) / (rates[Goods.VorqPoint] * WAVE_DRAWS_A_DAY)
+        points = economy.per_day(Goods.VorqPoint, bucket) / (rates[Goods.VorqPoint] * wave_draws_a_day(bucket))
         tune(f"Wave_Reward_Values_{bucket}", [curve.gold_price(bucket, 1), nice(30 + bucket / 20), nice(points), 1, 1, 1, 1])
 
 

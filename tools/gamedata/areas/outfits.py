@@ -131,7 +131,8 @@ def suits(game, pieces):
         worn, kept = 0.6 * (growth - 1) + 0.03, 0.4 * (growth - previous) + 0.01
         previous = growth
         ids = sew(pieces, place + 1, grade, key, maker, glyphs)
-        cost = price(Goods.SuitStone, stage, 1 / 150)
+        # The later ones take weeks.
+        cost = price(Goods.SuitStone, stage, (1 + max(0, place - 2) / 4) / 150)
         table.add(
             Data_Id=number, TextCode_Name=named("SuitSet", number, joined(maker, ("의상", "Suit", "装い", "套裝"))),
             TextCode_Desc="Suit_Desc",
@@ -223,7 +224,7 @@ def auras(game):
             Grade=4 + place, Resource=f"Aura_{place + 1}", Sort=place + 1, HaveStat_Id=Stat.AuraAttack_Per,
             HaveStat_Value=0,
             HaveStat_Upgrade_Value=round(growth / 6 / 200, 6),
-            LevelUp_Item_Id=shard, LevelUp_Item_Value=1, LevelUp_Item_Increase_Value=0.1,
+            LevelUp_Item_Id=shard, LevelUp_Item_Value=1, LevelUp_Item_Increase_Value=0.3,
             Max_Level=200, Start_Level=0,
             **numbered("EquipStat",
                        [(stat, 0.05, growth * weight / 200) for stat, weight in stats]

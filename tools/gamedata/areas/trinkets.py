@@ -141,7 +141,7 @@ def finds(game):
                 Grade=grade, Sort=grade * 10 + place, HaveStat_Id=Stat.GogoAttack_Per,
                 HaveStat_Value=round(full / 10, 5),
                 HaveStat_Upgrade_Value=round(full * 0.9 / 50, 6),
-                Max_Level=50, LevelUp_Item_Id=number, LevelUp_Item_Value=1, LevelUp_Item_Increase_Value=0.2)
+                Max_Level=50, LevelUp_Item_Id=number, LevelUp_Item_Value=1, LevelUp_Item_Increase_Value=0.05)
 
 
 def ornaments(game):

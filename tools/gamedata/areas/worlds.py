@@ -15,7 +15,8 @@ TOUGHNESS = (1, 1.2, 1.5)
 
 # What kills can drop beside gold and experience. The second place is kept for events.
 EVENT_DROP = 1 / 60
-KILLS_PER_DAY = curve.KILLS_PER_MINUTE * 60 * 4
+KILLS_PER_HOUR = curve.KILLS_PER_MINUTE * 60
+KILLS_PER_DAY = KILLS_PER_HOUR * 4
 ESSENCES = (Goods.FlameEssence, Goods.WindEssence, Goods.DawnEssence, Goods.EarthenEssence, Goods.VegetationEssence)
 
 
@@ -54,7 +55,7 @@ def drops(stage, world):
     if world > 2:
         essence = ESSENCES[world % len(ESSENCES)]
         found.append(essence)
-        chances.append(5 * economy.per_day(essence, stage) / KILLS_PER_DAY)
+        chances.append(5 * economy.per_day(essence, stage) / KILLS_PER_HOUR)
     return [int(goods) for goods in found], [float(f"{min(1, chance):.2g}") for chance in chances]
 
 
