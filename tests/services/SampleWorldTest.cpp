@@ -99,6 +99,13 @@ TEST_F(SampleWorldTest, GuildsLiveOnFromDayToDay) {
     clock.SkipWallTime(86400);
     EXPECT_EQ(experience(guild), before + 9);
     EXPECT_EQ(experience(guild), before + 9);
+    const auto grade = [&] { return backend.Wait(Guild(guild)).body["guild"]["grade"].get<int>(); };
+    const int first = grade();
+    for (int day = 0; day < 30; ++day) {
+        clock.SkipWallTime(86400);
+        experience(guild);
+    }
+    EXPECT_GT(grade(), first) << "its master raises it";
 }
 
 TEST_F(SampleWorldTest, HeroesHaveEveryStatUnderTheNameOfTheStatChart) {

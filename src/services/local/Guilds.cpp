@@ -1,6 +1,10 @@
 #include "services/local/Guilds.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
+#include "services/Csv.h"
+#include "services/local/ChartShelf.h"
 #include "services/local/ChatRooms.h"
 #include "services/local/LocalBackend.h"
 
@@ -363,7 +367,23 @@ void GiveGoods(Store& store, const std::string& guild, const std::string& accoun
         guild, kind, account, amount, DateText(clock.UtcNow()));
 }
 
-void AttendToGuilds(Store& store) {
+static void RaiseGuilds(Store& store, ChartShelf& charts) {
+    const auto grades = std::ranges::find_if(charts.Charts(), [](const ChartShelf::Entry& chart) {
+        return chart.name.starts_with("GuildGradeChart");
+    });
+    if (grades == charts.Charts().end()) return;
+    for (const Json& row : ReadCsv(grades->file))
+        store.Do(
+            "UPDATE guilds SET meta = json_set(meta, '$.grade', CAST(?1 AS INTEGER)) "
+            "WHERE json_extract(meta, '$.grade') < CAST(?1 AS INTEGER) "
+            "AND (SELECT sum(given) FROM guildGoods WHERE guild = guilds.inDate AND kind = 1) >= CAST(?2 AS "
+            "INTEGER) "
+            "AND EXISTS (SELECT 1 FROM guildMembers JOIN accounts ON accounts.inDate = account "
+            "WHERE guild = guilds.inDate AND position = 'master' AND kind = 'sample')",
+            row.value("Guild_Grade", "0"), row.value("Default_Gxp", "0"));
+}
+
+void AttendToGuilds(Store& store, ChartShelf& charts) {
     const std::string today = DateText(clock.UtcNow().StartOfDay());
     auto last = store.Ask(
         "SELECT max(updatedAt) FROM guildGoods JOIN accounts ON accounts.inDate = account "
@@ -375,6 +395,7 @@ void AttendToGuilds(Store& store) {
         "ON CONFLICT (guild, kind, account) DO UPDATE SET given = given + 1, updatedAt = ?1 WHERE updatedAt "
         "< ?2",
         DateText(clock.UtcNow()), today);
+    RaiseGuilds(store, charts);
 }
 
 void LeaveGuilds(Store& store, const std::string& account) {

@@ -45,7 +45,7 @@ static void CheckSession(Store& store, const BackendCaller& caller) {
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
         SettleBoards(*store, *charts);
-        AttendToGuilds(*store);
+        AttendToGuilds(*store, *charts);
         settledDay = today;
     }
     if (request.operation == "ReadMyRows" &&
