@@ -90,20 +90,24 @@ bool Hand::HoldLamp() {
 // One that has nothing to answer is left as it can be left.
 void Hand::UsePopup(const Ref<CBasicPopup>& popup) {
     constexpr int patience = 8;
-    answersThere = popup == answered ? answersThere + 1 : 0;
-    answered = popup;
     if (pupil.WorkOn(*popup)) return;
     if (answersThere % patience == patience - 1 || !AnswerIn(popup->Object())) input.Back();
 }
 
 // Whatever is in front comes first.
 void Hand::Act() {
+    constexpr int longerThanAnyVisit = 60;
     WatchBattle();
     if (HoldLamp()) return;
     const bool isInBattle = static_cast<bool>(UIInGameManager::Instance());
     const auto& popups = CPopupManager::Instance()->OpenedPopupList;
     const Ref<CBasicPopup> popup = isInBattle && !popups.empty() ? popups.back() : Ref<CBasicPopup>();
-    if (!popup) answered = {};
+    answersThere = popup && popup == answered ? answersThere + 1 : 0;
+    answered = popup;
+    if (answersThere == longerThanAnyVisit) {  // what he taps on lies behind another
+        answered = {};
+        return input.Back();
+    }
     const std::vector<Canvas*>& canvases = Canvas::All();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
         if (!(*canvas)->visible || (*canvas)->isInWorld) continue;

@@ -1,9 +1,11 @@
 #include "lampwright/program/Lessons.h"
 
 #include <algorithm>
+#include <array>
 #include <limits>
 
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 
 namespace lamp {
@@ -28,7 +30,7 @@ const Presses summoningWeapons{{"menuButtons", 0},
                                {"arrUIInGameSummonButtons", 0},
                                {"arrUIInGameSummonButtons", 0}};
 const Presses raising{{"enhanceButton"}};
-const Presses rolling{{"randomAwakenButton"}};
+const Presses rolling{{"menuButtons", 13}, {"randomAwakenButton"}};
 const Presses entering{{"entranceButton"}};
 // All tickets but one, which is for the next fight.
 const Presses sweeping{{"sweepButton", 0}, {"maxButton", 0}, {"minusButtonCtrl", 0}, {"confirmButton", 0}};
@@ -46,13 +48,17 @@ const Work works[] = {
     {UpgradeStat2, 1, 2, usual},
     {UpgradeStat2, 5, 5, {{"advanceButton"}, {"awakenButton"}}},
     {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
-    {EquipItem, 3, 3, {{"acquireButton", 0}, {"equipButton"}, {"enhanceButton"}}},
+    {EquipItem, 3, 3, {{"acquireButton"}, {"autoEquipButton", 0}, {"enhanceButton"}}},
     {GearUpgrade, 1, 2, {{"awakenButton", 0}, {"enhanceButton"}}, Choice::Piece},
     {GearUpgrade, 3, anyId, raising},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
     {Summon, 4, 5, summoningWeapons},
     {Summon, 0, anyId, summoning},
-    {EquipSkill, 0, anyId, {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", 0}}, Choice::EachSkill},
+    {EquipSkill,
+     0,
+     anyId,
+     {{"equipButton", 0}, {"arrUIInGameSkillSlotButtons", Lesson::poorest}},
+     Choice::BetterSkill},
     {SkillUpgrade, 0, anyId, {{"enhanceButton", 0}}, Choice::EachSkill},
     {Etc, 3, 3, {{"awakenButton", 0}}, Choice::EachSkill},
     {AdBuff, 0, anyId, {{"lightButton"}}},
@@ -67,6 +73,14 @@ const std::pair<int, const char*> menus[] = {
 
 constexpr const char* character = "UIInGameCharacterPopup";
 using Hero = CUIInGameCharacterPopup;
+
+// One opens the other.
+const Presses training = [] {
+    Presses presses;
+    for (int step = 0; step < 12; ++step)
+        presses.insert(presses.end(), {{"enhanceButton"}, {"evolutionButton"}});
+    return presses;
+}();
 
 struct Pay {
     DungeonType content;
@@ -85,7 +99,7 @@ const Pay pays[] = {
      {{"equipButton"}, {"enhanceButton"}},
      Choice::Jewellery},
     {DungeonType::UnderWorld, {character, Hero::Essence}, {{"EnhanceAllButtonCtrl", 0}}},
-    {DungeonType::Body, {character, Hero::Body}, {{"enhanceButton"}, {"evolutionButton"}}},
+    {DungeonType::Body, {character, Hero::Body}, training},
     {DungeonType::Rune, {"UIInGameSummonPopup", 3}, {{"summonButton"}}},
     {DungeonType::Atlas, {character, Hero::Atlas}, raising},
     {DungeonType::Atlas, {"UIInGameObservatoryPopup"}, {{"activateButton"}, {"enhanceButton"}}, Choice::Star},
@@ -93,7 +107,60 @@ const Pay pays[] = {
     {DungeonType::Penet, {}, {{"upgradeButton"}}},
 };
 
+// The finds or ornaments of each grade; then those of the next are open.
+const Presses collecting{{"menuButtons", 9},      {"enhanceAllButton", 0}, {"menuButtons", 10},
+                         {"enhanceAllButton", 0}, {"menuButtons", 11},     {"enhanceAllButton", 0},
+                         {"menuButtons", 12},     {"enhanceAllButton", 0}, {"menuButtons", 13},
+                         {"enhanceAllButton", 0}, {"menuButtons", 14},     {"enhanceAllButton", 0}};
+
+constexpr const char* equipment = "UIInGameEquipmentPopup";
+constexpr const char* companions = "UIInGamePartnerPopup";
+using Things = CUIInGameEquipmentPopup;
+constexpr int soot = static_cast<int>(DungeonType::Orc);
+
+// Which of the hearths, or what kind of jewellery.
+void ChooseKind(int content, Presses& presses) {
+    const bool isHearth = content == static_cast<int>(DungeonType::Skill);
+    if (isHearth || content == static_cast<int>(DungeonType::Acc))
+        presses.insert(presses.begin(), {isHearth ? "menubuttons" : "menuButtons", Lesson::any});
+}
+
+bool AsksForTickets(int content) {
+    return std::ranges::none_of(
+        std::array{DungeonType::Tower, DungeonType::UnderWorld, DungeonType::Universe},
+        [=](DungeonType free) { return static_cast<int>(free) == content; });
+}
+
 }  // namespace
+
+const std::vector<Lesson> habits{
+    {{{"equipButton", 0}, {"slotButtons", Lesson::poorest}}, Choice::BetterCompanion, 0, {companions, 1}},
+    {{{"enhanceButton"}, {"awakenButton"}}, Choice::EachCompanion, 0, {companions, 1}},
+    {{{"advanceButton"}, {"awakenButton"}}, Choice::None, 0, {character, Hero::CharGrade}},
+    {raising, Choice::EachSkill, 0, {"UIInGameSkillPopup", 0}},
+    {raising, Choice::EachPiece, 0, {equipment, Things::Weapon}},
+    {raising, Choice::EachPiece, 0, {equipment, Things::Armor}},
+    {{{"purchaseButton"}, {"enhanceButton"}}, Choice::None, 0, {equipment, Things::Costume}},
+    {{{"receiveButton", 0}}, Choice::None, 0, {"UIInGameArcheologyPopup"}},
+    {{{"arrUIInGameSummonButtons"}}, Choice::None, 0, {equipment, Things::Gogo}},
+    {collecting, Choice::None, 0, {equipment, Things::Gogo}},
+    {{{"arrUIInGameSummonButtons", 1}}, Choice::None, 0, {equipment, Things::Decoration}},
+    {collecting, Choice::None, 0, {equipment, Things::Decoration}},
+    // The first halo, as long as he wears none of the three.
+    {{{"arrUIInGameSummonButtons"}, {"enhanceButton"}, {"equipButton", -3}},
+     Choice::None,
+     0,
+     {equipment, Things::Aura}},
+    {{{"decompositionButton", 0}}, Choice::SpareJewellery, 0, {equipment, Things::Acc}},
+    {{{"autoResetButton", 0}, {"awakenbutton"}}, Choice::Planet, 0, {character, Hero::Awaken}},
+    {{{"tradeRewardCard", 0}}, Choice::None, soot, {"UIInGameDungeonSelectPopup", soot}},
+    {entering, Choice::None, 0, {"UIInGameArenaPopup"}},
+    {{{"guildJoinButton", 0}}, Choice::None, 0, {"UIInGameGuildSearchPopup"}},
+    {{{"attendanceButton", 0}}, Choice::None, 0, {"UIInGameGuildPopup", 0}},
+    {{{"takeWalkButton", 0}, {"applyButton", 0}}, Choice::None, 0, {"UIInGameTakeWalkPopup"}},
+    {{{"receiveAllButton", 0}}, Choice::None, 0, {"UIInGamePostPopup"}},
+    {{{"receiveAllButton", 0}}, Choice::None, 0, {"UIInGameShopPopup", 0}},
+};
 
 std::vector<Lesson> LessonsOf(const CQuestBaseData& quest) {
     for (const auto& [id, popup] : menus)
@@ -108,7 +175,9 @@ std::vector<Lesson> LessonsOf(const CQuestBaseData& quest) {
     const bool isEntered = work->presses == entering;
     std::vector<Lesson> lessons{{work->presses, work->choice, isEntered ? quest.Progress_Id : 0, place}};
     if (!isEntered) return lessons;
-    lessons.push_back({sweeping, Choice::None, quest.Progress_Id, place});
+    if (AsksForTickets(quest.Progress_Id))
+        lessons.push_back({sweeping, Choice::None, quest.Progress_Id, place});
+    for (Lesson& lesson : lessons) ChooseKind(quest.Progress_Id, lesson.presses);
     for (const Pay& pay : pays) {
         if (static_cast<int>(pay.content) != quest.Progress_Id) continue;
         const bool isHere = !pay.place.popup;

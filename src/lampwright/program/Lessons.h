@@ -10,13 +10,26 @@ struct CQuestBaseData;
 
 // How something is done: the screen, and the buttons that are pressed there, one after the other.
 struct Lesson {
-    static constexpr int eachInTurn = 100;
+    // Among the buttons of a name: each while it can be paid, the slot with the least in it, or any.
+    static constexpr int eachInTurn = 100, poorest = 101, any = 102;
     struct Press {
         std::string_view name;
-        int place = eachInTurn;  // among those of that name, -1 the last; or each while it can be paid
+        int place = eachInTurn;  // or its number, -1 the last
         bool operator==(const Press&) const = default;
     };
-    enum class Choice { None, EachSkill, Piece, Jewellery, Star };  // a card is chosen before
+    enum class Choice {  // a card is chosen before
+        None,
+        EachSkill,
+        BetterSkill,  // than the least that is in use
+        EachCompanion,
+        BetterCompanion,
+        Piece,
+        EachPiece,
+        Jewellery,
+        SpareJewellery,
+        Star,
+        Planet
+    };
 
     std::vector<Press> presses;
     Choice choice = Choice::None;
@@ -31,5 +44,9 @@ extern const std::vector<Lesson::Press> usual;
 // What the quest asks for; nothing when that is done on the road. Who enters a content also learns where its
 // pay is spent.
 std::vector<Lesson> LessonsOf(const CQuestBaseData& quest);
+
+// What no quest teaches: from this stage on he finds it by himself.
+constexpr int knowsTheGameAt = 160;
+extern const std::vector<Lesson> habits;
 
 }  // namespace lamp

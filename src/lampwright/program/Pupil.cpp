@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -19,27 +22,46 @@ static Ref<InGamePanel> Hud() {
     return UIInGameManager::Instance()->InGamePanel;
 }
 
+static bool KnowsTheGame() {
+    return Records().UserStageData->MaxStage >= knowsTheGameAt;
+}
+
+static bool IsGuided() {
+    const InGameQuestDataPtr quest = Quests().curGuideQuest;
+    return quest && !quest->userQuestDetailData->IsReceivedReward;
+}
+
+// Who has won goes on to the next step; but the gate pays its emblems only for steps that he knows.
+static bool GoOn(const CBasicPopup& screen) {
+    const auto* result = dynamic_cast<const CUIInGameDungeonResultPopup*>(&screen);
+    if (!result || !result->bCanChallengeNextStep || !KnowsTheGame()) return false;
+    if (result->curDungeonData->DungeonType == DungeonType::Penet) return false;
+    Tap(result->nextButton);
+    return true;
+}
+
 bool Pupil::WorkOn(const CBasicPopup& screen) {
     constexpr double rest = 8;  // to watch the fight
+    if (GoOn(screen)) return true;
     if (!visit || !visit->IsAt(screen)) return false;
     if (visit->GoOn(screen)) return true;
     visit.reset();
     restsUntil = clock.RealTime() + rest;
-    return false;
+    input.Back();
+    return true;
 }
 
 void Pupil::UseMainScreen() {
     if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal) return;
     visit.reset();
     const Ref<UIGuideQuestPanel> guide = Hud()->guideQuestPanel;
-    const bool isGuided = guide->Object().IsShown();  // not after the last quest
-    if (isGuided && guide->IsClearGuideQuest()) {
+    if (guide->IsClearGuideQuest() && guide->Object().IsShown()) {
         isQuestsTurn = true;
         return Tap(guide->Button());
     }
     if (CallBoss() || clock.RealTime() < restsUntil) return;
-    const InGameQuestDataPtr quest = isGuided ? Quests().curGuideQuest : nullptr;
-    if (quest && std::exchange(isQuestsTurn, !isQuestsTurn)) return DoWork(*quest->questBaseData);
+    if (IsGuided() && std::exchange(isQuestsTurn, !isQuestsTurn))
+        return DoWork(*Quests().curGuideQuest->questBaseData);
     const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
     menus->bIsExpandMenuPanel ? Tap(menus->expandButton) : Practise();
 }
@@ -51,17 +73,24 @@ bool Pupil::CallBoss() {
     const int stage = Records().UserStageData->MaxStage;
     const bool hasFallenBack = gauge->loopImage->Object().IsShown();
     if (!gauge->bossCallPanel->IsShown() && !hasFallenBack) return false;
-    if (stage == calledStage && clock.RealTime() < calledAt + patience) return false;
-    calledStage = hasFallenBack ? 0 : stage;
-    calledAt = clock.RealTime();
+    if (stage == calledStage && clock.RealTime() < calledAt + patience * std::min(calls, 3)) return false;
+    if (!hasFallenBack) {
+        calls = stage == calledStage ? calls + 1 : 1;
+        calledStage = stage;
+        calledAt = clock.RealTime();
+    }
     Tap(gauge->Button());
     return true;
 }
 
-void Pupil::DoWork(const CQuestBaseData& quest) {
-    const std::vector<Lesson> lessons = LessonsOf(quest);
+void Pupil::Learn(const std::vector<Lesson>& lessons) {
     for (const Lesson& lesson : lessons)
         if (std::ranges::find(learned, lesson) == learned.end()) learned.push_back(lesson);
+}
+
+void Pupil::DoWork(const CQuestBaseData& quest) {
+    const std::vector<Lesson> lessons = LessonsOf(quest);
+    Learn(lessons);
     if (!lessons.empty()) visit.emplace(lessons.front());
     if (const Ref<Component> button = ButtonFor(quest)) Tap(button);
 }
@@ -81,8 +110,10 @@ Ref<Component> Pupil::ButtonFor(const CQuestBaseData& quest) const {
 // What gold buys, again and again; between that the rest by turns.
 void Pupil::Practise() {
     if (learned.empty()) return;
+    if (KnowsTheGame()) Learn(habits);
+    const size_t goldsTurn = IsGuided() ? 2 : 4;
     const size_t turn = next++;
-    const Lesson& lesson = learned[turn % 2 ? turn / 2 % learned.size() : 0];
+    const Lesson& lesson = learned[turn % goldsTurn ? (turn - turn / goldsTurn - 1) % learned.size() : 0];
     visit.emplace(lesson);
     lesson.place.Open();
 }

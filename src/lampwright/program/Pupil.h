@@ -15,6 +15,7 @@ class Pupil {
 
  private:
     bool CallBoss();
+    void Learn(const std::vector<Lesson>& lessons);
     void DoWork(const CQuestBaseData& quest);
     Ref<Component> ButtonFor(const CQuestBaseData& quest) const;
     void Practise();
@@ -24,7 +25,7 @@ class Pupil {
     std::optional<Visit> visit;  // to the screen that is or will be open
     bool isQuestsTurn = true;
     double restsUntil = 0;
-    int calledStage = 0;  // whose boss he called last
+    int calledStage = 0, calls = 0;  // whose boss he called last, and how often
     double calledAt = 0;
 };
 

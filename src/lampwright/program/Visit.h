@@ -31,7 +31,9 @@ class Visit {
     size_t step = 0;                    // of its presses
     int taps = 0, cards = 0, tab = -1;  // so far; the last one opened
     size_t presses = 0;                 // of buttons that take turns
-    int heldFor = 0;                    // more taps' time, a button that goes on while it is held
+    Ref<Button> held;
+    int heldFor = 0;            // more taps' time, a button that goes on while it is held
+    std::vector<double> owned;  // of all goods, before the last button that takes turns
     bool hasPaid = false;
 };
 
