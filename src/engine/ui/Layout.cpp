@@ -14,6 +14,7 @@ DESCRIBE(Grid, LayoutGroup, spacing, cellSize, columns)
 DESCRIBE(SizeFitter, Arranger)
 DESCRIBE_SETTERS(SizeFitter,
                  {MakeField("fitWidth", &SizeFitter::width), MakeField("fitHeight", &SizeFitter::height)})
+DESCRIBE(Enlarger, Arranger, largest)
 DESCRIBE(GroupOpacity, Component, opacity)
 
 namespace {
@@ -158,6 +159,8 @@ uint64_t InputsOf(const Arranger& arranger) {
             const auto& fitter = static_cast<const SizeFitter&>(component);
             inputs.Add(float(fitter.width), float(fitter.height));
         }
+        if (type == typeid(Enlarger) && object.GetRect()->ParentRect())
+            inputs.Add(object.GetRect()->ParentRect()->Size());
         if (type == typeid(Grid)) {
             const auto& grid = static_cast<const Grid&>(component);
             inputs.Add(grid.padding);
@@ -236,10 +239,10 @@ void Grid::Arrange() {
     }
 }
 
-Vector2 Grid::NaturalSize() const {
+Vector2 Grid::SizeWithin(float width) const {
     const int count = static_cast<int>(Arranged(Object()).size());
     if (count == 0) return WithPadding(*this, {});
-    const int across = ColumnsOf(*this, Inside(*this).size.x);
+    const int across = ColumnsOf(*this, width - static_cast<float>(padding.left + padding.right));
     return WithPadding(*this, (cellSize + spacing) * Vector2{float(std::min(across, count)),
                                                              float((count + across - 1) / across)} -
                                   spacing);
@@ -249,6 +252,27 @@ void SizeFitter::Arrange() {
     Rect& rect = *Object().GetRect();
     if (width) Resize(rect, {Fitted(rect).x, rect.Height()});
     if (height) Resize(rect, {rect.Width(), Fitted(rect).y});
+}
+
+void Enlarger::Arrange() {
+    constexpr float step = 0.05f;
+    Rect& rect = *Object().GetRect();
+    const Ref<Rect> view = rect.ParentRect();
+    if (!view) return;
+    const Vector2 room = view->Size();
+    const auto heightAt = [&](float scale) {
+        const auto grid = Get<Grid>();
+        return scale * (grid ? grid->SizeWithin(room.x / scale) : NaturalSizeOf(rect)).y;
+    };
+    float scale = largest;
+    while (scale > 1 && heightAt(scale) > room.y) scale -= step;
+    scale = std::max(scale, 1.f);
+    Object().SetLocalScale({scale, scale, 1});
+    rect.extraSize.x = room.x / scale - room.x;
+    const float rest = heightAt(scale) > room.y ? 1 : 0.5f;  // at its upper edge, or in the middle
+    if (rest == rect.pivot.y) return;
+    rect.anchorMin.y = rect.anchorMax.y = rect.pivot.y = rest;
+    rect.anchoredPosition.y = 0;
 }
 
 void Rebuild(const Ref<Rect>& rect) {

@@ -57,13 +57,21 @@ class Grid final : public LayoutGroup {
     Vector2 spacing, cellSize{100, 100};
     int columns = 0;  // 0: as many as fit
     void Arrange() override;
-    Vector2 NaturalSize() const override;
+    Vector2 NaturalSize() const override { return SizeWithin(Object().GetRect()->Width()); }
+    Vector2 SizeWithin(float width) const;
 };
 
 // The rectangle takes the natural size of its text or layout; while off, the size stays.
 class SizeFitter final : public Arranger {
  public:
     bool width = false, height = false;
+    void Arrange() override;
+};
+
+// On what a scroll view moves: as long as it leaves room, it is shown larger and in the middle.
+class Enlarger final : public Arranger {
+ public:
+    float largest = 1.4f;
     void Arrange() override;
 };
 

@@ -54,6 +54,25 @@ TEST_F(InterfaceTest, LayoutsPlaceWhatIsShown) {
     }
 }
 
+TEST_F(InterfaceTest, FewCardsAreLargerAndInTheMiddle) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><scroll anchor='bottom left' size='400 300' content='#cards'>"
+        "<grid name='cards' with='SizeFitter Enlarger' largest='1.5' fitHeight='true' anchor='stretch top' "
+        "cellSize='100 100' "
+        "align='top'><image/><image/><image/><image/><image/><image/><image/><image/><image/>"
+        "<image/><image/><image/><image/></grid></scroll></canvas>");
+    const Ref<SceneObject> cards = canvas->Child(0)->Child(0);
+    const auto show = [&](size_t count) {
+        for (size_t i = 0; i < cards->Children().size(); ++i) cards->Child(i)->SetActive(i < count);
+        Frame();
+        return Places(cards);
+    };
+    const std::string many = show(13);
+    EXPECT_EQ(many.substr(0, 14), "0 200 100 100;") << "the list begins at its top";
+    EXPECT_EQ(show(2), "50 75 150 150;200 75 150 150;");
+    EXPECT_EQ(show(13), many);
+}
+
 TEST_F(InterfaceTest, SizesFollowTheTextAtOnce) {
     const Ref<SceneObject> canvas = Show(
         "<canvas><column name='card' size='300 0' stretch='true' with='SizeFitter' fitHeight='true' "
