@@ -5,7 +5,7 @@ from economy import multiplier, price
 from goods import Goods
 from stats import Stat
 from texts import text
-from things import GRADES, LETTERS, graded, joined, named
+from things import GRADES, LETTERS, joined, named
 from tunables import tune
 
 COMBINE = 5
@@ -21,14 +21,6 @@ GREAT_WEAPONS = [("첫 불빛", "First Light", "始まりの灯竿", "初光"), 
                  ("달갈고리", "Moonhook", "月鉤", "鉤月"), ("종지기의 망치", "Bellmaker", "鐘守りの槌", "鑄鐘錘"),
                  ("해꿰뚫이", "Sunpiercer", "日貫き", "貫日槍"), ("어스름 가르개", "Gloomcutter", "宵闇断ち", "裂暮劍"),
                  ("꺼지지 않는 등", "The Everlamp", "常夜灯", "長明燈")]
-WEAPON_GLYPHS = [
-    "wood-stick plain-dagger fishing-hook flat-hammer stone-spear gladius primitive-torch",
-    "bo broad-dagger meat-hook claw-hammer glaive broadsword torch",
-    "wizard-staff stiletto pirate-hook toy-mallet barbed-spear energy-sword old-lantern",
-    "crescent-staff curvy-knife grapple warhammer trident two-handed-sword lantern",
-    "orb-wand sacrificial-dagger hook-swords 3d-hammer magic-trident rune-sword lantern-flame",
-    "winged-scepter spiral-thrust harpoon-trident thor-hammer sun-spear winged-sword magic-lamp",
-]
 
 ARMOR_KINDS = [("앞치마", "Apron", "前掛け", "圍裙"), ("조끼", "Vest", "胴着", "背心"), ("외투", "Coat", "外套", "大衣"),
                ("사슬옷", "Mail", "鎖帷子", "鎖甲"), ("판금갑", "Plate", "板金鎧", "板甲"), ("망토", "Mantle", "マント", "披風"),
@@ -39,14 +31,6 @@ GREAT_ARMORS = [("불씨 품은 앞치마", "Emberkeeper", "火守りの前掛�
                 ("새벽 외투", "Daybreak Coat", "暁の外套", "破曉大衣"), ("천 개의 고리", "Thousand Rings", "千環の鎧", "千環甲"),
                 ("유리 성채", "Glass Bastion", "硝子の砦", "琉璃壁壘"), ("은하 자락", "Galaxy's Hem", "銀河の裾", "銀河之擺"),
                 ("하늘지기의 예복", "Skykeeper", "空守りの礼装", "守天禮服")]
-ARMOR_GLYPHS = [
-    "ample-dress sleeveless-jacket shirt mail-shirt breastplate poncho robe",
-    "sleeveless-top leather-vest leather-armor chain-mail chest-armor cloak kimono",
-    "dress fur-shirt pirate-coat scale-mail layered-armor cape roman-toga",
-    "large-dress armor-vest lab-coat lamellar shoulder-armor cape-armor travel-dress",
-    "corset heart-armor moncler-jacket metal-scales plastron wing-cloak ninja-armor",
-    "metal-skirt abdominal-armor hoodie pauldrons kevlar-vest vampire-cape angel-outfit",
-]
 
 COLUMNS = """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Concept_Type Tier SkinName EquipStat_1_Id
     EquipStat_1_Value EquipStat_1_Upgrade_Value EquipStat_2_Id EquipStat_2_Value EquipStat_2_Upgrade_Value
@@ -69,10 +53,9 @@ def piece_id(family, grade, kind):
     return family + 1 + (grade - 1) * 7 + kind
 
 
-def forge(table, family, label, kinds, materials, great, glyphs, share, equip, have, awakened):
+def forge(table, family, label, kinds, materials, great, share, equip, have, awakened):
     """Adds one family. `equip` gives the equipped stats: the value at full level by growth and place in the chain."""
     for grade in GRADES:
-        row_glyphs = glyphs[grade - 1].split()
         flavour = f"{label}_Desc_{LETTERS[grade]}"
         for kind in range(7):
             place = (grade - 1) * 7 + kind
@@ -90,8 +73,7 @@ def forge(table, family, label, kinds, materials, great, glyphs, share, equip, h
             last = place == 41
             table.add(
                 Data_Id=number, TextCode_Name=named(label, number, names), TextCode_Desc=flavour,
-                Icon=graded(f"Icon_{label}_{number}", row_glyphs[kind], grade),
-                Grade=grade, Concept_Type=kind + 1, Tier=7 - kind,
+                Icon=f"Icon_{label}_{number}", Grade=grade, Concept_Type=kind + 1, Tier=7 - kind,
                 SkinName=f"{label}/{kinds[kind][1].replace(' ', '')}_{grade}",
                 HaveStat_1_Id=have, HaveStat_1_Value=round(0.01 * (place + 1), 3),
                 HaveStat_1_Upgrade_Value=round(0.0002 * (place + 1), 5),
@@ -130,12 +112,11 @@ def describe():
 def build(game):
     describe()
     forge(game.chart("WeaponChart", COLUMNS),
-          1000, "Weapon", WEAPON_KINDS, WEAPON_MATERIALS, GREAT_WEAPONS, WEAPON_GLYPHS, "weapon",
+          1000, "Weapon", WEAPON_KINDS, WEAPON_MATERIALS, GREAT_WEAPONS, "weapon",
           [(Stat.AgainAttack_Per, lambda growth, place: growth + 0.05 * place),
            (Stat.BossMonsterDamage_Per, lambda growth, place: 0.02 * place)],
           Stat.Attack_Per, Stat.BossMonsterDamage_Per)
-    forge(game.chart("ArmorChart", COLUMNS), 2000, "Armor", ARMOR_KINDS, ARMOR_MATERIALS, GREAT_ARMORS, ARMOR_GLYPHS,
-          "armor",
+    forge(game.chart("ArmorChart", COLUMNS), 2000, "Armor", ARMOR_KINDS, ARMOR_MATERIALS, GREAT_ARMORS, "armor",
           [(Stat.Hp_Per, lambda growth, place: 0.1 * place), (Stat.Defence_Per, lambda growth, place: 0.05 * place),
            (Stat.DamageIncrease_Per, lambda growth,
             place: growth + 0.02 * place)], Stat.AgainHp_Per, Stat.BossMonsterDamage_Per)
