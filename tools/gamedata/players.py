@@ -75,7 +75,7 @@ def tables(game):
 
 def players(game):
     table = Table("players", """Nickname Server Country Guild Days Stage Level CombatPower DPS RiseRate PvPScore RaidLevel
-        RaidSeconds GuildDPS Weapon Armor Wing SuitSet Grade""")
+        RaidSeconds GuildDPS Weapon Armor Cap Glove Shoes Wing SuitSet Grade""")
     chance = random.Random(7)
     for server, country, names, guilds in SERVERS:
         if len(set(names)) < PLAYERS:
@@ -92,8 +92,11 @@ def players(game):
             strength = chance.uniform(0.8, 1.25)
             raid = max(0, sum(GUILD_RAID.stage_of(step) <= stage for step in range(1, GUILD_RAID.steps + 1)))
             guild = place % 10
+            name = names[(place * 37 + 11) % PLAYERS]
+            suit = worn(game, "SuitSetChart", stage, 1.3) if stage >= 15 else 0
+            cap, glove, shoes = outfit(game, name, suit)
             table.add(
-                Nickname=names[(place * 37 + 11) % PLAYERS], Server=server, Country=country,
+                Nickname=name, Server=server, Country=country,
                 Guild=guilds.split()[guild] if place // 10 < GUILD_MEMBERS else "",
                 Days=round(days, 2), Stage=stage, Level=curve.level_at(stage),
                 CombatPower=whole(curve.combat_power(stage) * strength), DPS=whole(duel(stage, 30) * strength),
@@ -101,9 +104,10 @@ def players(game):
                 PvPScore=max(1, round(1400 * (stage / curve.STAGES) ** 1.5 * strength)), RaidLevel=raid,
                 RaidSeconds=round(chance.uniform(60, 140), 2) if raid else 0,
                 GuildDPS=whole(duel(stage, 30) * strength * 1.1),
-                Weapon=worn(game, "WeaponChart", stage, 1.2), Armor=worn(game, "ArmorChart", stage, 1.2),
+                Weapon=liked(name, worn(game, "WeaponChart", stage, 1.2)), Armor=liked(name, worn(game, "ArmorChart", stage, 1.2)),
+                Cap=cap, Glove=glove, Shoes=shoes,
                 Wing=worn(game, "WingChart", stage, 1) if stage >= 20 else 0,
-                SuitSet=worn(game, "SuitSetChart", stage, 1.3) if stage >= 15 else 0,
+                SuitSet=suit,
                 Grade=grade(game, curve.level_at(stage)))
     return table
 
@@ -117,6 +121,20 @@ def worn(game, chart, stage, slowness):
     """The piece of the chart that a player of the stage wears: charts list them from the weakest to the strongest."""
     rows = game.charts[chart].rows
     return int(rows[int((len(rows) - 1) * (stage / curve.STAGES) ** (1 / slowness))]["Data_Id"])
+
+
+def liked(name, thing):
+    """Of the seven things of the same grade the one that he likes."""
+    return thing - (thing - 1) % 1000 % 7 + random.Random(f"{name} {thing // 1000}").randrange(7)
+
+
+def outfit(game, name, suit):
+    """Cap, gloves and shoes: of a suit that he has, or of a costume that he likes."""
+    if not suit:
+        return 0, 0, 0
+    suits = [row["Item_Id"] for row in game.charts["SuitSetChart"].rows if int(row["Data_Id"]) <= suit]
+    costumes = [row["Costume_Ids"] for row in game.charts["CostumeChart"].rows if row["Event_Costume"] == "0"]
+    return [int(piece) for piece in random.Random(name).choice(suits + costumes).split(",")]
 
 
 def grade(game, level):

@@ -114,8 +114,8 @@ class WorldMaker {
         const int64_t lastSeen = now.UnixSeconds() - player.Whole("Stage") * 7;
         bag.Add("Level", player.Whole("Level")).Add("LastAccessTimestamp", lastSeen);
         bag.Add("LastResetTimestamp", lastSeen).Add("CombatPower", player.Number("CombatPower"));
-        // Slots 3 to 5 are the pieces of a suit.
-        const std::map<int, const char*> worn{{1, "Weapon"}, {2, "Armor"}, {6, "Wing"}, {7, "SuitSet"}};
+        const std::map<int, const char*> worn{{1, "Weapon"}, {2, "Armor"}, {3, "Cap"},    {4, "Glove"},
+                                              {5, "Shoes"},  {6, "Wing"},  {7, "SuitSet"}};
         for (const char* prefix : {"Equip_", "View_"})
             for (int slot = 1; slot <= 8; ++slot)
                 bag.Add(prefix + ToText(slot), worn.contains(slot) ? player.Whole(worn.at(slot)) : 0);
