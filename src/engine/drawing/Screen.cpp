@@ -161,9 +161,10 @@ void Screen::Draw() {
 void Screen::DrawWith(Painter& painter) {
     constexpr Colour night{0.05f, 0.04f, 0.12f};
     painter.Begin(night);
-    if (const Ref<Camera> camera = Camera::Main()) WorldView(*camera).Draw(painter);
     CanvasView canvases;
     canvases.AddScreen();
+    const bool isWorldHidden = canvases.SkipCovered();
+    if (const Ref<Camera> camera = Camera::Main(); camera && !isWorldHidden) WorldView(*camera).Draw(painter);
     canvases.Draw(painter);
 }
 

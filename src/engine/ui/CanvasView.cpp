@@ -1,6 +1,7 @@
 #include "engine/ui/CanvasView.h"
 
 #include "engine/drawing/Painter.h"
+#include "engine/drawing/Screen.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 
@@ -9,6 +10,23 @@ namespace lamp {
 void CanvasView::AddScreen() {
     for (const Canvas* canvas : Canvas::All())
         if (!canvas->isInWorld) Add(*canvas, {});
+}
+
+static bool FillsScreen(const CanvasView::Item& item) {
+    const auto* image = dynamic_cast<const Image*>(item.graphic);
+    if (!image || !image->isSolid || item.clip >= 0 || item.opacity * image->colour.a < 1) return false;
+    const Bounds area = image->GetRect()->Local();
+    const Vector2 low = item.toScreen * area.min, high = item.toScreen * area.max;
+    constexpr float rounding = 0.5f;
+    return std::max(low.x, low.y) <= rounding && high.x >= screen.Size().x - rounding &&
+           high.y >= screen.Size().y - rounding;
+}
+
+bool CanvasView::SkipCovered() {
+    const auto last = std::find_if(items.rbegin(), items.rend(), FillsScreen);
+    if (last == items.rend()) return false;
+    first = items.rend() - last - 1;
+    return true;
 }
 
 void CanvasView::Add(const Canvas& canvas, const Transform2D& toScreen) {
@@ -86,7 +104,8 @@ static bool IsInside(const CanvasView::Item& item, const Bounds& clip) {
 
 void CanvasView::Draw(Painter& painter) const {
     int clip = -1;
-    for (const Item& item : items) {
+    for (size_t i = first; i < items.size(); ++i) {
+        const Item& item = items[i];
         if (item.clip != clip) {
             if (clip >= 0) painter.PopClip();
             if (item.clip >= 0) painter.PushClip(clips[item.clip]);

@@ -24,6 +24,7 @@ class CanvasView {
 
     const std::vector<Item>& Items() const { return items; }
     const std::vector<Bounds>& Clips() const { return clips; }
+    bool SkipCovered();  // what is behind a solid picture that fills the screen; true: there is one
     void Draw(Painter& painter) const;
 
  private:
@@ -43,6 +44,7 @@ class CanvasView {
     int Cut(const Rect& rect, const State& state);
 
     std::vector<Item> items;
+    size_t first = 0;  // to be drawn
     std::vector<Bounds> clips;
     std::vector<Lifted> lifted;
 };

@@ -12,7 +12,7 @@ struct FieldText<Image::FillKind> {
 };
 
 DESCRIBE(Graphic, Component, colour, visible)
-DESCRIBE(Image, Graphic, picture, fill, fillKind, fromEnd, keepShape, takesTouches, touchOpacity)
+DESCRIBE(Image, Graphic, picture, fill, fillKind, fromEnd, keepShape, takesTouches, touchOpacity, isSolid)
 
 Bounds Image::Area() const {
     const Bounds whole = Object().GetRect()->Local();

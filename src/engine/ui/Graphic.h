@@ -34,6 +34,7 @@ class Image final : public Graphic {
     bool keepShape = false;  // the picture's own proportions, inside the rectangle
     bool takesTouches = false;
     float touchOpacity = 0;  // touches count only where the picture's opacity reaches it
+    bool isSolid = false;    // nothing shows through: what it covers need not be drawn
 
     void SetPicture(const Picture* to) { picture = to; }
     void SetPictureByName(const std::string& name) { picture = pictures.Find(name); }

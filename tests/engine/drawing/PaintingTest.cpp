@@ -1,6 +1,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/ui/Graphic.h"
 #include "support/InterfaceTest.h"
 
 namespace lamp {
@@ -57,6 +58,28 @@ TEST_F(InterfaceTest, ImagesAreFilledCutAndFadedAsTheySay) {
     EXPECT_EQ(At(picture, 102, 250), "#000000");
     const std::string half = At(picture, 380, 150);
     EXPECT_TRUE(half == "#7f7f7f" || half == "#808080") << half;
+}
+
+// The solid image is clear here, so that one sees what was left out behind it.
+TEST_F(InterfaceTest, WhatASolidImageHidesIsNotDrawn) {
+    screen.Resize(200, 100);
+    const Ref<SceneObject> scene = Show(
+        "<scene><camera Camera.size='5'/><sprite picture='White' scale='30' colour='#ff0000'/>"
+        "<canvas reference='200 100'><image anchor='left' size='50 100' colour='#00ff00'/>"
+        "<image name='solid' picture='Clear' anchor='fill' isSolid='true'/>"
+        "<image anchor='right' size='50 100' colour='#0000ff'/></canvas></scene>");
+    const Ref<SceneObject> solid = scene->Find("canvas/solid");
+    const auto seen = [] {
+        const Pixels picture = screen.TakePicture();
+        return At(picture, 20, 50) + At(picture, 100, 50) + At(picture, 180, 50);
+    };
+    const std::string whole = "#00ff00#ff0000#0000ff", night = "#0d0a1f";
+    EXPECT_EQ(seen(), night + night + "#0000ff");
+    solid->SetLocalScale({0.9f, 0.9f, 1});
+    EXPECT_EQ(seen(), whole) << "something shows beside it";
+    solid->SetLocalScale({1, 1, 1});
+    solid->Get<Image>()->colour.a = 0.9f;
+    EXPECT_EQ(seen(), whole) << "it is fading";
 }
 
 TEST(PainterTest, TheTintIsWhatBlackBecomes) {

@@ -33,7 +33,7 @@ const CDungeonDataBase* Panel::StepToShow() const {
 // A band of gloom, each one armed differently.
 void Panel::SetupFigurePanel() {
     const int foe = dynamic_cast<const CDungeonWaveData&>(*step).Monster_Id;
-    place->Setup(*worldData, std::vector(place->SGs.size(), foe));
+    place->Setup(std::vector(place->SGs.size(), foe));
     for (int i = 0; i < std::ssize(place->SGs); ++i) {
         UiFigure& figure = *place->SGs[i];
         const auto look = std::make_shared<FigureSkin>("base-character");

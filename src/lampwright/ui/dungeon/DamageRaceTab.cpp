@@ -15,7 +15,7 @@ const CDungeonDataBase* DamageRaceTab::StepToSweep() const {
 // Before the first fight the cards tell what there is to be won, and that none of it is.
 void DamageRaceTab::ShowStep() {
     const CDungeonDataBase* reached = StepToSweep();
-    place->Setup(*worldData, {FoeId()});
+    place->Setup({FoeId()});
     descText->text = Localized(worldData->TextCode_Desc);
     highRecordText->text = CGameUtils::ToCurrencyString(BestDamage());
     FillCards(uiRewardItemCards, RewardsOf(reached ? *reached : *step),

@@ -1,5 +1,7 @@
 #include "lampwright/ui/dungeon/DungeonTab.h"
 
+#include <array>
+
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -15,7 +17,7 @@
 
 namespace lamp {
 
-DESCRIBE(DungeonTab, CUIPanelBase, presetButton, sweepButton, entranceButton)
+DESCRIBE(DungeonTab, CUIPanelBase, presetButton, sweepButton, entranceButton, placeImages)
 OPTIONAL_FIELDS(DungeonTab, worldId, sweepIsAClear)
 
 void DungeonTab::Init() {
@@ -28,6 +30,7 @@ void DungeonTab::Init() {
 void DungeonTab::Setup(const CWorldData* world) {
     Init();
     worldData = world;
+    ShowPlace();
     step = world && world->Open == OpenType::Open ? StepToShow() : nullptr;
     if (!step) return;
     ShowFoot();
@@ -64,6 +67,12 @@ static std::string LoadoutName(int world) {
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     }
     return loadout->Name.empty() ? Localized("Name_Preset_001", {ToText(number)}) : loadout->Name;
+}
+
+void DungeonTab::ShowPlace() {
+    constexpr std::array parts{"_Up", "", "_Down"};
+    for (size_t i = 0; worldData && i < placeImages.size(); ++i)
+        placeImages[i]->SetPictureByName(worldData->World_Resource + parts.at(i));
 }
 
 void DungeonTab::ShowFoot() {

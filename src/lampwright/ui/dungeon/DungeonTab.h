@@ -24,6 +24,7 @@ class DungeonTab : public CUIPanelBase {
     bool sweepIsAClear = false;  // for quests; it always counts as a visit
     Ref<UILabelButton> presetButton;
     Ref<UIInGameItemButton> sweepButton, entranceButton;
+    std::vector<Ref<Image>> placeImages;  // behind everything: the sky, the floor and the slope of the world
     const CWorldData* worldData = nullptr;
     const CDungeonDataBase* step = nullptr;  // what is shown; none: there is nothing to enter
 
@@ -58,6 +59,7 @@ class DungeonTab : public CUIPanelBase {
     static void Alert(const char* key);
 
  private:
+    void ShowPlace();
     void ShowFoot();
     void Sweep();
     Ref<CUIInGameCalculatorPopup> calculator;

@@ -60,7 +60,7 @@ void StepTab::ShowStep() {
         timeInfoText->text = CGameUtils::prettySecondsTimeFormat(ToInt(step->Limit_Time)).substr(3);
     if (killCountText) killCountText->text = TaskOf(*step);
     if (descText) descText->text = Localized(worldData->TextCode_Desc);
-    place->Setup(*worldData, FoesOf(*step));
+    place->Setup(FoesOf(*step));
     FillCards(uiRewardItemCards, RewardsOf(*step),
               [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 }

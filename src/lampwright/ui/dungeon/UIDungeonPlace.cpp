@@ -9,7 +9,7 @@
 
 namespace lamp {
 
-DESCRIBE(UIDungeonPlace, Component, placeImage, SGs)
+DESCRIBE(UIDungeonPlace, Component, SGs)
 
 namespace {
 
@@ -40,20 +40,13 @@ Look LookOf(const CMonsterData& monster) {
 
 }  // namespace
 
-void UIDungeonPlace::Setup(const CWorldData& world, const std::vector<int>& monsterIds) {
-    placeImage->SetPictureByName(world.World_Resource + "_Up");
-    CoverHeight();
+void UIDungeonPlace::Setup(const std::vector<int>& monsterIds) {
     for (size_t i = 0; i < SGs.size(); ++i) {
         const CMonsterData* monster =
             i < monsterIds.size() ? Charts().GetMonsterData(monsterIds[i]) : nullptr;
         SGs[i]->Object().SetActive(monster != nullptr);
         if (monster) Show(*SGs[i], *monster);
     }
-}
-
-void UIDungeonPlace::CoverHeight() {
-    const Ref<Rect> painted = placeImage->GetRect();
-    painted->SetSize(painted->Size() * (Get<Rect>()->Height() / painted->Height()));
 }
 
 void UIDungeonPlace::Show(UiFigure& figure, const CMonsterData& monster) {

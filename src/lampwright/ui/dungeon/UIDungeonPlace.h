@@ -6,19 +6,16 @@
 namespace lamp {
 
 struct CMonsterData;
-struct CWorldData;
 
-// The painted place of a content, with those who wait there.
+// Those who wait in a content.
 //     <UIDungeonPlace id="place" anchor="fill"/>
 class UIDungeonPlace : public Component {
  public:
-    Ref<Image> placeImage;
     std::vector<Ref<UiFigure>> SGs;
 
-    void Setup(const CWorldData& world, const std::vector<int>& monsterIds);  // as many as there is room for
+    void Setup(const std::vector<int>& monsterIds);  // as many as there is room for
 
  private:
-    void CoverHeight();
     static void Show(UiFigure& figure, const CMonsterData& monster);
 };
 

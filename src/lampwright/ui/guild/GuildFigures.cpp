@@ -1,6 +1,7 @@
 #include "lampwright/ui/guild/GuildFigures.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -27,38 +28,34 @@ void UIInGameGuildCharacter::Setup(const CGuildMemberData& member,
     if (isHere) ShowWeaponAura(*AuraSG, *profile);
 }
 
-// Behind the master stand two, then lines of five. The lines are slanted, so that one sees every face.
-struct HallPlace {
-    int line, row;  // from the master; upwards
-};
-
-static HallPlace PlaceOf(GuildPositionType position, int number) {
-    if (position == GuildPositionType::master) return {0, 0};
-    if (position == GuildPositionType::viceMaster) return {1, number == 0 ? 2 : -2};
-    return {2 + number / 5, 4 - 2 * (number % 5)};
-}
-
+// In front the master between his two vice masters, behind them the others in even rows, smaller with each.
 void GuildFigures::Setup() {
-    constexpr int widestStep = 4, mostSteps = 24;
-    constexpr float figureWidth = 100, figureHeight = 136;
-    const float stepWidth = (Get<Rect>()->Width() - figureWidth) / mostSteps;
-    const float stepHeight = (Get<Rect>()->Height() - figureHeight) / (2 * widestStep);
-    std::map<GuildPositionType, int> counts;
-    std::vector<HallPlace> places;
-    for (const CGuildMemberDataPtr& member : Guilds().GuildMemberDataList)
-        places.push_back(PlaceOf(member->position, counts[member->position]++));
-    int lastLine = 0;
-    for (const HallPlace& place : places) lastLine = std::max(lastLine, place.line);
-
-    size_t next = 0;
-    FillCards(guildCharacters, Guilds().GuildMemberDataList,
-              [&](UIInGameGuildCharacter& figure, const CGuildMemberDataPtr& member) {
-                  const auto [line, row] = places[next++];
-                  const int fromMiddle = 2 * (lastLine + 1) - 4 * line + row;
-                  figure.Get<Rect>()->anchoredPosition = {stepWidth * static_cast<float>(fromMiddle),
-                                                          stepHeight * static_cast<float>(row)};
-                  figure.Setup(*member, Guilds().ProfileOf(member->gamerInDate));
-              });
+    constexpr int mostInRow = 6;
+    constexpr float figureHeight = 136, step = 127, frontScale = 1.5f, backScale = 1.15f, furtherAway = 0.05f;
+    const auto& members = Guilds().GuildMemberDataList;
+    const int others = static_cast<int>(std::count_if(members.begin(), members.end(), [](const auto& member) {
+        return member->position == GuildPositionType::member;
+    }));
+    const int rows = std::max(1, (others + mostInRow - 1) / mostInRow);
+    int vices = 0, next = 0;
+    FillCards(
+        guildCharacters, members, [&](UIInGameGuildCharacter& figure, const CGuildMemberDataPtr& member) {
+            float scale = frontScale, fromMiddle = 0, feet = -Get<Rect>()->Height() / 2;
+            if (member->position == GuildPositionType::viceMaster) fromMiddle = vices++ % 2 == 0 ? -1 : 1;
+            if (member->position == GuildPositionType::member) {
+                const int row = next % rows, place = next / rows, inRow = (others - row + rows - 1) / rows;
+                ++next;
+                scale = backScale;
+                feet += frontScale * figureHeight;
+                for (int i = 0; i < row; ++i)
+                    feet += std::exchange(scale, scale - furtherAway) * figureHeight;
+                fromMiddle = static_cast<float>(place) - static_cast<float>(inRow - 1) / 2;
+            }
+            figure.Object().SetLocalScale({scale, scale, 1});
+            figure.Get<Rect>()->anchoredPosition = {fromMiddle * step * scale,
+                                                    feet + scale * figureHeight / 2};
+            figure.Setup(*member, Guilds().ProfileOf(member->gamerInDate));
+        });
 }
 
 }  // namespace lamp

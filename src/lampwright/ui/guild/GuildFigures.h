@@ -19,7 +19,7 @@ class UIInGameGuildCharacter : public Component {
     void Setup(const CGuildMemberData& member, const std::shared_ptr<CUserProfileData>& profile);
 };
 
-// The guild stands together: its master in front, the others behind him.
+// The guild stands on the floor of its hall: its master in front, the others behind him.
 class GuildFigures : public Component {
  public:
     std::vector<Ref<UIInGameGuildCharacter>> guildCharacters;
