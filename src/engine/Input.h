@@ -16,6 +16,7 @@ class Input {
     Vector2 PointerPosition() const { return pointerPosition; }  // pixels from the lower left
     bool BackDown() const { return backDown; }
     bool EnterDown() const { return enterDown; }  // what a form's button does
+    bool SpaceDown() const { return spaceDown; }
 
     // The player's side.
     void Press(Vector2 place);
@@ -43,7 +44,7 @@ class Input {
  private:
     std::vector<Report> reports;
     Vector2 pointerPosition;
-    bool pointerDown = false, pointerHeld = false, backDown = false, enterDown = false;
+    bool pointerDown = false, pointerHeld = false, backDown = false, enterDown = false, spaceDown = false;
 };
 
 extern Input input;

@@ -148,6 +148,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void AddLog_Wing(const CChartDataBase* wing, int startLevel, int endLevel, double usedCount);
     void AddLog_Suit(const CChartDataBase* suit, int startLevel, int endLevel, double usedCount);
     void AddLog_Gogo(const CChartDataBase* item, int startLevel, int endLevel, double usedCount);
+    void AddLog_Decoration(const CChartDataBase* item, int startLevel, int endLevel, double usedCount);
     void AddLog_Acc(const std::shared_ptr<CUserAccDetailData>& accessory, int startLevel, int endLevel,
                     double usedCount);
     void AddLog_AwakeningBell(const CChartDataBase* bell, float startLevel, float endLevel, double usedCount);
@@ -158,6 +159,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void InsertLog_Wing();
     void InsertLog_Suit();
     void InsertLog_Gogo();
+    void InsertLog_Decoration();
     void InsertLog_Acc();
     void InsertLog_AwakeningBell();
 
@@ -270,7 +272,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     LogMap<CAwakeningLogData> weaponAwakningLogs, armorAwakningLogs, skillAwakningLogs, partnerAwakeningLogs;
     LogMap<CWingEnhanceLogData> wingEnhanceLogs;
     LogMap<CEnhanceLogData> suitEnhanceLogs;
-    LogMap<CGogoEnhanceLogData> gogoEnhanceLogs;
+    LogMap<CGogoEnhanceLogData> gogoEnhanceLogs, decorationEnhanceLogs;
     LogMap<CEnhanceAccLogData> accEnhanceLogs;
     LogMap<CAwakeningBellEnhanceLogData> awakeningBellEnhanceLogs;
 

@@ -97,6 +97,12 @@ void CBackendLogManager::AddLog_Gogo(const CChartDataBase* item, int startLevel,
     Enhance(gogoEnhanceLogs, ToText(id), CGogoEnhanceLogData{id, 0, startLevel, endLevel}, usedCount);
 }
 
+void CBackendLogManager::AddLog_Decoration(const CChartDataBase* item, int startLevel, int endLevel,
+                                           double usedCount) {
+    const int id = IdOf(item);
+    Enhance(decorationEnhanceLogs, ToText(id), CGogoEnhanceLogData{id, 0, startLevel, endLevel}, usedCount);
+}
+
 void CBackendLogManager::AddLog_Acc(const std::shared_ptr<CUserAccDetailData>& accessory, int startLevel,
                                     int endLevel, double usedCount) {
     if (!accessory) return;
@@ -173,6 +179,10 @@ void CBackendLogManager::InsertLog_Suit() {
 
 void CBackendLogManager::InsertLog_Gogo() {
     if (!gogoEnhanceLogs.IsEmpty()) SendRecords("Gogo", "Gogo_", gogoEnhanceLogs);
+}
+
+void CBackendLogManager::InsertLog_Decoration() {
+    if (!decorationEnhanceLogs.IsEmpty()) SendRecords("Decoration", "Decoration_", decorationEnhanceLogs);
 }
 
 void CBackendLogManager::InsertLog_Acc() {
