@@ -52,7 +52,7 @@ void Input::Tap(const Ref<SceneObject>& object) {
 }
 
 void Input::BeginFrame() {
-    pointerDown = backDown = enterDown = spaceDown = false;
+    pointerDown = backDown = enterDown = false;
     for (const Report& report : std::exchange(reports, {})) {
         if (report.kind == Report::Kind::Press || report.kind == Report::Kind::Move)
             pointerPosition = report.place;
@@ -60,7 +60,6 @@ void Input::BeginFrame() {
         if (report.kind == Report::Kind::Release) pointerHeld = false;
         if (report.kind == Report::Kind::Back) backDown = true;
         if (report.kind == Report::Kind::Enter) enterDown = true;
-        if (report.kind == Report::Kind::Text && report.text == " ") spaceDown = true;
         touches.Take(report);
     }
 }

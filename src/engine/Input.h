@@ -16,7 +16,6 @@ class Input {
     Vector2 PointerPosition() const { return pointerPosition; }  // pixels from the lower left
     bool BackDown() const { return backDown; }
     bool EnterDown() const { return enterDown; }  // what a form's button does
-    bool SpaceDown() const { return spaceDown; }
 
     // The player's side.
     void Press(Vector2 place);
@@ -44,7 +43,7 @@ class Input {
  private:
     std::vector<Report> reports;
     Vector2 pointerPosition;
-    bool pointerDown = false, pointerHeld = false, backDown = false, enterDown = false, spaceDown = false;
+    bool pointerDown = false, pointerHeld = false, backDown = false, enterDown = false;
 };
 
 extern Input input;

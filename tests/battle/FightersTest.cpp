@@ -1,5 +1,4 @@
 #include "battle/BattleTest.h"
-#include "engine/Input.h"
 #include "lampwright/battle/Bosses.h"
 #include "lampwright/battle/ChildTriggerEvent.h"
 #include "lampwright/battle/Dissolve.h"
@@ -251,10 +250,10 @@ TEST_F(FightersTest, ABladeTellsWhomItTouchesOnce) {
 TEST_F(FightersTest, APictureDissolvesWithinASecond) {
     const Ref<SceneObject> object = SceneObject::Create("picture", {});
     const auto picture = object->Add<SpriteRenderer>();
-    object->Add<Dissolve>();
+    const auto dissolve = object->Add<Dissolve>();
     Pass(0.5);
     EXPECT_EQ(picture->colour.a, 1);
-    input.Type(" ");
+    dissolve->isDissolving = true;
     Pass(0.5);
     EXPECT_NEAR(picture->colour.a, 0.5f, 0.05f);
     Pass(1);

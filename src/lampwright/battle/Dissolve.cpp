@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/Input.h"
 #include "engine/base/Clock.h"
 
 namespace lamp {
 
 DESCRIBE(Dissolve, Component)
+OPTIONAL_FIELDS(Dissolve, isDissolving)
 
 void Dissolve::Frame() {
-    if (input.SpaceDown()) isDissolving = true;
-    if (isDissolving) fade = std::max(fade - clock.FrameTime(), 0.f);
-    if (fade == 0) isDissolving = false;
+    if (!isDissolving) return;
+    fade = std::max(fade - clock.FrameTime(), 0.f);
+    isDissolving = fade > 0;
     Get<SpriteRenderer>()->colour.a = fade;
 }
 

@@ -3,7 +3,7 @@
 
 namespace lamp {
 
-// Lets the picture beside it vanish within a second once the space key is pressed: to try out how that looks.
+// Lets the picture beside it vanish within a second, from when it is told to.
 class Dissolve : public Component {
  public:
     bool isDissolving = false;
