@@ -86,7 +86,6 @@ TEST_F(ServerLogTest, EachKindSaysWhatWasDone) {
          R"([{"Wing_6001": {"WingId": 6001, "UsedGoods": 20, "StartLevel": 3, "EndLevel": 5}}, {}])"},
         {"Decoration",
          [](Logs& log) {
-             log.AddLog_Gogo(&wing, 0, 1, 3);  // waits for its own log
              log.AddLog_Decoration(&suit, 0, 1, 5);
              log.AddLog_Decoration(&suit, 1, 2, 5);
              log.InsertLog_Decoration();

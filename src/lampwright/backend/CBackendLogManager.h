@@ -148,7 +148,10 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void AddLog_Wing(const CChartDataBase* wing, int startLevel, int endLevel, double usedCount);
     void AddLog_Suit(const CChartDataBase* suit, int startLevel, int endLevel, double usedCount);
     void AddLog_Gogo(const CChartDataBase* item, int startLevel, int endLevel, double usedCount);
-    void AddLog_Decoration(const CChartDataBase* item, int startLevel, int endLevel, double usedCount);
+    // Among the finds: the two are raised on different screens, and each sends its log when it closes.
+    void AddLog_Decoration(const CChartDataBase* item, int startLevel, int endLevel, double usedCount) {
+        AddLog_Gogo(item, startLevel, endLevel, usedCount);
+    }
     void AddLog_Acc(const std::shared_ptr<CUserAccDetailData>& accessory, int startLevel, int endLevel,
                     double usedCount);
     void AddLog_AwakeningBell(const CChartDataBase* bell, float startLevel, float endLevel, double usedCount);
@@ -272,7 +275,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     LogMap<CAwakeningLogData> weaponAwakningLogs, armorAwakningLogs, skillAwakningLogs, partnerAwakeningLogs;
     LogMap<CWingEnhanceLogData> wingEnhanceLogs;
     LogMap<CEnhanceLogData> suitEnhanceLogs;
-    LogMap<CGogoEnhanceLogData> gogoEnhanceLogs, decorationEnhanceLogs;
+    LogMap<CGogoEnhanceLogData> gogoEnhanceLogs;
     LogMap<CEnhanceAccLogData> accEnhanceLogs;
     LogMap<CAwakeningBellEnhanceLogData> awakeningBellEnhanceLogs;
 

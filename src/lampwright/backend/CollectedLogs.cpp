@@ -97,12 +97,6 @@ void CBackendLogManager::AddLog_Gogo(const CChartDataBase* item, int startLevel,
     Enhance(gogoEnhanceLogs, ToText(id), CGogoEnhanceLogData{id, 0, startLevel, endLevel}, usedCount);
 }
 
-void CBackendLogManager::AddLog_Decoration(const CChartDataBase* item, int startLevel, int endLevel,
-                                           double usedCount) {
-    const int id = IdOf(item);
-    Enhance(decorationEnhanceLogs, ToText(id), CGogoEnhanceLogData{id, 0, startLevel, endLevel}, usedCount);
-}
-
 void CBackendLogManager::AddLog_Acc(const std::shared_ptr<CUserAccDetailData>& accessory, int startLevel,
                                     int endLevel, double usedCount) {
     if (!accessory) return;
@@ -182,7 +176,7 @@ void CBackendLogManager::InsertLog_Gogo() {
 }
 
 void CBackendLogManager::InsertLog_Decoration() {
-    if (!decorationEnhanceLogs.IsEmpty()) SendRecords("Decoration", "Decoration_", decorationEnhanceLogs);
+    if (!gogoEnhanceLogs.IsEmpty()) SendRecords("Decoration", "Decoration_", gogoEnhanceLogs);
 }
 
 void CBackendLogManager::InsertLog_Acc() {

@@ -27,7 +27,7 @@ void UIInGameMinimapPanel::LateFrame() {
     FillCards(monsterImages, actors->GetCurAliveMonsters(), [](Image& mark, const Ref<MonsterBase>& monster) {
         const bool isBoss = monster->MonsterData->Monster_Type == MonsterType::BossMonster;
         ShowPicture(&mark, AtlasType::IconAtlas, isBoss ? "Icon_Etc_050" : "Icon_Etc_010");
-        mark.Get<Rect>()->SetSize(isBoss ? Vector2{28, 28} : Vector2{14, 14});
+        mark.Get<Rect>()->SetSize(isBoss ? Vector2{30, 30} : Vector2{18, 18});
         Place(mark, *monster);
     });
 }

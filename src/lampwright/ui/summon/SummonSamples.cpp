@@ -1,5 +1,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
@@ -128,7 +129,11 @@ static void ShowAwakenSlot(const Ref<UIInGameSkillAwakenSlot>& slot, int slotId)
     Items().AddItem(DataId::AwakeningDice, 1000);
     const CSkillData* skill = Charts().SkillDataList.front();
     CUserSkillData& record = *Records().UserSkillData;
-    if (!record.GetUserSkillDetailData(skill)) record.AddUserSkillDetailData(skill, 1)->AwakenLevel = 1;
+    if (!record.GetUserSkillDetailData(skill)) {
+        const CStatData* stat = Charts().GetStatData(StatusType::CriticalDamage_Per);
+        record.AddUserSkillDetailData(skill, 1)->SetAwakenDetailData(1, GradeType::Grade_S, *stat, 0.25,
+                                                                     false);
+    }
     CSkillAwakeningData prices;
     prices.Skill_Awakening_Id = slotId;
     prices.Open_Goods_Id = DataId::Jewel;

@@ -5,7 +5,6 @@
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/SkillAwakening.h"
-#include "lampwright/ui/framework/ItemCards.h"
 
 namespace lamp {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/growth/AwakenSlots.h"
 
 namespace lamp {
