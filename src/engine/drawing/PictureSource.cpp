@@ -60,12 +60,12 @@ void PictureSource::AddFamily(const pugi::xml_node& node, const std::string& atl
 std::vector<std::string> PictureSource::Words(const std::string& family) const {
     if (family.starts_with("@"))
         return Split(Named(lists, family.substr(1), "list").attribute("values").value(), " ");
-    const size_t dash = family.find('-');
-    const auto from = ParseInteger(family.substr(0, dash)), to = ParseInteger(family.substr(dash + 1));
+    const std::vector<std::string> ends = Split(family, "-");
+    const auto from = ParseInteger(ends.front()), to = ParseInteger(ends.back());
     std::vector<std::string> words;
     if (!from || !to) log.Error("no numbers in the family of pictures " + family);
     for (int64_t number = from.value_or(0); number <= to.value_or(-1); ++number)
-        words.push_back(fmt::format("{:0{}}", number, dash));
+        words.push_back(fmt::format("{:0{}}", number, ends.front().size()));
     return words;
 }
 
