@@ -80,9 +80,7 @@ void CUIInGameChatPopup::Init() {
     blockUserButton->onClick.Add(this, &Popup::OnClickBlockUserButton);
     inputField->OnChange.Add(this, &Popup::HandleInputFieldValueChanged);
     CBackendChatManager& chat = *CBackendChatManager::Instance();
-    Follow(chat, &CBackendChatManager::OnJoinChannelCallback, &Popup::HandleChat);
-    Follow(chat, &CBackendChatManager::OnLeaveChannelCallback, &Popup::HandleChat);
-    Follow(chat, &CBackendChatManager::OnChatMessageCallback, &Popup::HandleChat);
+    for (const auto change : chat.changes) Follow(chat, change, &Popup::HandleChat);
     FollowingScreen::Init();
 }
 
@@ -94,8 +92,10 @@ void CUIInGameChatPopup::Setup() {
     if (iMenuIdx == static_cast<int>(ChatType::Guild) && !HasGuild()) return OnClickMenuButtons(0);
     FollowingScreen::Setup();
     const Ref<CBackendChatManager> chat = CBackendChatManager::Instance();
+    if (iMenuIdx == static_cast<int>(ChatType::Guild)) chat->ConnectChatChannel(ChatKind::Guild);
     const CBackendChatManager::ChatItems* lists[] = {
         &chat->recentAllChatItemList, &chat->recentPublicChatItemList, &chat->recentGuildChatItemList};
+    systemChatText->text = "";
     CBackendChatManager::ChatItems shown;
     for (const ChatItemPtr& item : *lists[iMenuIdx])
         if (item->isSystemMsg)
@@ -111,12 +111,9 @@ void CUIInGameChatPopup::Setup() {
 }
 
 void CUIInGameChatPopup::OnClickMenuButtons(int idx) {
-    if (idx == static_cast<int>(ChatType::Guild)) {
-        if (HasGuild())
-            CBackendChatManager::Instance()->ConnectChatChannel(ChatKind::Guild);
-        else
-            UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotJoinnedGuild"));
-        if (!HasGuild()) idx = 0;
+    if (idx == static_cast<int>(ChatType::Guild) && !HasGuild()) {
+        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotJoinnedGuild"));
+        idx = 0;
     }
     FollowingScreen::OnClickMenuButtons(idx);
 }
@@ -133,11 +130,22 @@ void CUIInGameChatPopup::OnClickSendButton() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (text.find('/') != std::string::npos) return root->ShowAlertMsg(Localized("Msg_BlockWord", {"/"}));
     if (text.size() > longestMessage) return root->ShowAlertMsg(Localized("Msg_TooLong"));
-    if (iMenuIdx == static_cast<int>(ChatType::Guild))
-        CBackendChatManager::Instance()->SendMsgToGuildChat(text);
-    else
-        CBackendChatManager::Instance()->SendMsg(text);
     inputField->SetText("");
+    const Action<BackendAnswer> complete{this, [this, text](const BackendAnswer& answer) {
+                                             if (!answer.success) HandleRefusedLine(text, answer);
+                                         }};
+    if (iMenuIdx == static_cast<int>(ChatType::Guild))
+        CBackendChatManager::Instance()->SendMsgToGuildChat(text, complete);
+    else
+        CBackendChatManager::Instance()->SendMsg(text, complete);
+}
+
+// He gets it back, unless he has begun another one.
+void CUIInGameChatPopup::HandleRefusedLine(const std::string& text, const BackendAnswer& answer) {
+    if (inputField->GetText().empty()) inputField->SetText(text);
+    const std::string word = answer.body.value("word", "");
+    UIInGameManager::Instance()->ShowAlertMsg(word.empty() ? Localized("Msg_ChatDisconnect")
+                                                           : Localized("Msg_UnkindWord", {word}));
 }
 
 void CUIInGameChatPopup::OnClickBlockUserButton() {

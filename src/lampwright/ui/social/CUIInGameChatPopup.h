@@ -42,6 +42,7 @@ class CUIInGameChatPopup : public FollowingScreen<CTabbedPopup> {
     void OnClickUIInGameChatMsgCards(int card);
     void HandleInputFieldValueChanged(std::string text);
     void HandleChat() { Setup(); }
+    void HandleRefusedLine(const std::string& text, const BackendAnswer& answer);
 
     void Init() override;
     void Setup() override;

@@ -13,8 +13,8 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGamePostCard, Component, titleText, contentText, timeText, receiveButton, rewardScrollRect,
-         rewardViewport, rewardContent, rewardCards)
+DESCRIBE(UIInGamePostCard, Component, iconImage, titleText, contentText, timeText, receiveButton,
+         rewardScrollRect, rewardViewport, rewardContent, rewardCards)
 DESCRIBE(CUIInGamePostPopup, CBasicPopup, cardListPanel, emptyPanel, inGamePostCardList, receiveAllButton)
 
 // Boxes of goods are shown open.
@@ -33,6 +33,8 @@ static std::vector<CDropItemData> ContentsOf(const CPostItem& post) {
 
 void UIInGamePostCard::Setup(const PostItemPtr& post) {
     postItem = post;
+    const bool isPrize = post->postType == PostKind::Rank, isGift = post->postType == PostKind::Coupon;
+    iconImage->SetPictureByName(isPrize ? "Menu_Rank" : isGift ? "Menu_Gift" : "Mail");
     titleText->text = post->title;
     contentText->text = post->content;
     timeText->text = "";
@@ -83,9 +85,16 @@ void CUIInGamePostPopup::Setup() {
     iPostCount = static_cast<int>(posts.size());
     emptyPanel->Show(posts.empty());
     cardListPanel->Object().SetActive(!posts.empty());
+    receiveAllButton->Object().SetActive(iPostCount > 1);
     FillCards(inGamePostCardList, posts,
               [](UIInGamePostCard& card, const PostItemPtr& post) { card.Setup(post); });
     ListenToEach(inGamePostCardList, this, &CUIInGamePostPopup::OnClickInGamePostCard);
+}
+
+// The last letter has run out.
+void CUIInGamePostPopup::LateFrame() {
+    const Ref<CBackendPostManager> mailbox = CBackendPostManager::Instance();
+    if (iPostCount > 0 && !mailbox->HasPosts()) mailbox->OnChangePostItem.Raise(nullptr);
 }
 
 void CUIInGamePostPopup::HandleDeletedPost() {

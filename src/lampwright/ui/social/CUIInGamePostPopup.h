@@ -11,6 +11,7 @@ namespace lamp {
 // A letter with its things. It vanishes when its time is up.
 class UIInGamePostCard : public Component {
  public:
+    Ref<Image> iconImage;  // of who writes
     Ref<Text> titleText, contentText, timeText;
     Ref<lamp::Button> receiveButton;
     Ref<ScrollView> rewardScrollRect;
@@ -45,6 +46,7 @@ class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
 
     void Init() override;
     void Setup() override;
+    void LateFrame() override;
 
  private:
     void HandleReceived(const PostItemPtr& post);

@@ -1,3 +1,4 @@
+#include "lampwright/core/CTimeManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -10,11 +11,26 @@ namespace lamp {
 
 SAMPLE(UIInGamePostPopup, [](Ref<CUIInGamePostPopup> popup) { popup->Setup(); })
 
-SAMPLE(UIInGamePostPopup.Empty, [](Ref<CUIInGamePostPopup> popup) {
-    CBackendPostManager::Instance()->AdminPostItemList.clear();
-    CBackendPostManager::Instance()->RankPostItemList.clear();
+// Each later one has more in it.
+static void ShowLetters(Ref<CUIInGamePostPopup> popup, int count) {
+    CBackendPostManager& mailbox = *CBackendPostManager::Instance();
+    mailbox.AdminPostItemList.clear();
+    mailbox.RankPostItemList.clear();
+    for (int i = 1; i <= count; ++i) {
+        const auto letter = std::make_shared<CPostItem>();
+        letter->postType = i > 2 ? PostKind::Rank : PostKind::Admin;
+        letter->title = "Letter " + ToText(i);
+        letter->content = "A parcel came along the Long Road, and there was still some room in it for you.";
+        letter->expirationDate = ServerClock().GetCurrentDateTime().Plus(i * 100000.0);
+        for (int goods = 1; goods <= i; ++goods)
+            letter->items.push_back({.itemID = goods, .itemCount = 100.0 * i});
+        (i > 2 ? mailbox.RankPostItemList : mailbox.AdminPostItemList).push_back(letter);
+    }
     popup->Setup();
-})
+}
+SAMPLE(UIInGamePostPopup.Empty, [](Ref<CUIInGamePostPopup> popup) { ShowLetters(popup, 0); })
+SAMPLE(UIInGamePostPopup.Three, [](Ref<CUIInGamePostPopup> popup) { ShowLetters(popup, 3); })
+SAMPLE(UIInGamePostPopup.Many, [](Ref<CUIInGamePostPopup> popup) { ShowLetters(popup, 20); })
 
 // As if others had said it.
 static void Talk() {
