@@ -23,7 +23,7 @@ namespace lamp {
 DESCRIBE(UIInGameChatMsgCard, Component, button, SG, newbieImage, infoText, nickNameText, guildNameText,
          timeText, msgText, publicChatColor, guildChatColor)
 DESCRIBE(CUIInGameChatPopup, CTabbedPopup, uiInGameChatMsgCardList, inputField, sendButton, blockUserButton,
-         systemChatText, loopChatText)
+         systemChatText, loopChatText, emptyPanel)
 
 constexpr size_t longestMessage = 511;  // bytes
 
@@ -102,6 +102,7 @@ void CUIInGameChatPopup::Setup() {
             systemChatText->text = item->msg;
         else if (!chat->IsUserBlocked(item->nickName))
             shown.push_back(item);
+    emptyPanel->Show(shown.empty());
     FillCards(uiInGameChatMsgCardList, shown,
               [](UIInGameChatMsgCard& card, const ChatItemPtr& item) { card.Setup(item); });
     ListenToEach(uiInGameChatMsgCardList, this, &CUIInGameChatPopup::OnClickUIInGameChatMsgCards);

@@ -15,7 +15,7 @@ namespace lamp {
 
 DESCRIBE(UIInGamePostCard, Component, iconImage, titleText, contentText, timeText, receiveButton,
          rewardScrollRect, rewardViewport, rewardContent, rewardCards)
-DESCRIBE(CUIInGamePostPopup, CBasicPopup, cardListPanel, emptyPanel, inGamePostCardList, receiveAllButton)
+DESCRIBE(CUIInGamePostPopup, CBasicPopup, emptyPanel, inGamePostCardList, receiveAllButton)
 
 // Boxes of goods are shown open.
 static std::vector<CDropItemData> ContentsOf(const CPostItem& post) {
@@ -51,6 +51,8 @@ void UIInGamePostCard::SetRewardCards() {
     // Else a finger that moves the list of letters would be caught here.
     const bool isLong = rewardContent->Width() > rewardViewport->Get<Rect>()->Width();
     rewardScrollRect->horizontal = rewardViewport->takesTouches = isLong;
+    rewardContent->anchorMin.x = rewardContent->anchorMax.x = rewardContent->pivot.x = isLong ? 0 : 0.5f;
+    rewardContent->anchoredPosition.x = 0;
 }
 
 void UIInGamePostCard::LateFrame() {
@@ -84,7 +86,6 @@ void CUIInGamePostPopup::Setup() {
         posts.insert(posts.end(), list->begin(), list->end());
     iPostCount = static_cast<int>(posts.size());
     emptyPanel->Show(posts.empty());
-    cardListPanel->Object().SetActive(!posts.empty());
     receiveAllButton->Object().SetActive(iPostCount > 1);
     FillCards(inGamePostCardList, posts,
               [](UIInGamePostCard& card, const PostItemPtr& post) { card.Setup(post); });

@@ -33,7 +33,6 @@ class UIInGamePostCard : public Component {
 // The mailbox: letters of the operators, of the leaderboards and for coupons, taken one by one or together.
 class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
  public:
-    Ref<Rect> cardListPanel;
     Ref<UIEmptyPanel> emptyPanel;
     std::vector<Ref<UIInGamePostCard>> inGamePostCardList;
     Ref<Button> receiveAllButton;

@@ -34,6 +34,7 @@ SAMPLE(UIInGamePostPopup.Many, [](Ref<CUIInGamePostPopup> popup) { ShowLetters(p
 
 // As if others had said it.
 static void Talk() {
+    CBackendChatManager::Instance()->Init();
     const Ref<BackendChat> chat = CBackendChatManager::Instance()->Get<BackendChat>();
     const auto say = [&](const char* who, const char* rank, const char* title, const char* guild,
                          const char* weapon, const char* text, const char* isNew) {
@@ -54,6 +55,10 @@ static void Talk() {
 
 SAMPLE(UIInGameChatPopup, [](Ref<CUIInGameChatPopup> popup) {
     Talk();
+    popup->Setup();
+})
+SAMPLE(UIInGameChatPopup.Quiet, [](Ref<CUIInGameChatPopup> popup) {
+    CBackendChatManager::Instance()->recentAllChatItemList.clear();
     popup->Setup();
 })
 SAMPLE(InGameScene.Talk, [](Ref<UIInGameManager>) { Talk(); })
