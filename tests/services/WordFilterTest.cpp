@@ -19,7 +19,7 @@ TEST_F(WordFilterTest, UnkindWordsAreFoundAndOrdinaryOnesThatContainThemAreNot) 
                  {"come closer, I am a sore loser", ""},
                  {"an oxymoron", ""},
                  {"이 멍청이야", "멍청이"},
-                 {"찐따끈한 만두", ""},
+                 {"또라이벌이 나타났다", ""},
                  {"このアホ！", "アホ"},
                  {"アホウドリを見た", ""},
                  {"この間抜け", "間抜け"},
