@@ -41,7 +41,7 @@ static void Talk() {
         chat->OnChatMessageCallback.Raise(
             {.gamerName = who,
              .text = CChatItem::Compose(
-                 {"", rank, title, guild, weapon, "2030", "0", text, "0", "1772672523", isNew})});
+                 {"sample", rank, title, guild, weapon, "2030", "0", text, "0", "1772672523", isNew})});
     };
     say("Ember", "4821", "2-0", "", "1003", "Hello, is anybody there?", "1");
     say("Wick", "12", "8-0", "Night Watch", "1036", "<b>Always</b> :)", "0");
