@@ -1,4 +1,6 @@
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserSummonData.h"
