@@ -269,6 +269,15 @@ TEST_F(TitleTest, TheFormOfAnIdIsFilledByKeys) {
     };
     Pass(1.2);
     fill("keeper", "right");
+    EXPECT_NE(Message().find("keeper"), std::string::npos) << "the id may be mistyped";
+    input.Back();
+    Pass(0.5);
+    EXPECT_EQ(Message(), "");
+    EXPECT_TRUE(Panel()->UICustomLoginPanel->Object().IsShown());
+    input.Enter();
+    Pass(0.5);
+    EXPECT_FALSE(backend.Session().IsOpen());
+    Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
     EXPECT_TRUE(backend.Session().IsOpen());
     backend.Shutdown();
     assets.Forget();

@@ -12,7 +12,7 @@ class MortalBackend : public BackendServer {
     BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
         return isDead ? BackendAnswer::Refused("503", "dead") : server.Carry(request, caller);
     }
-    std::vector<Json> Events(const std::string& account) override { return server.Events(account); }
+    std::vector<Json> Events(const BackendCaller& caller) override { return server.Events(caller); }
 
  private:
     LocalBackend server;
