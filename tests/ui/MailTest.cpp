@@ -104,22 +104,6 @@ TEST_F(MailTest, ALetterArrivesWhileOnePlaysAndRunsOut) {
     EXPECT_FALSE(CBackendPostManager::Instance()->HasPosts());
 }
 
-// Dies by itself when no requests are left.
-class DyingBackend : public MortalBackend {
- public:
-    DyingBackend(std::shared_ptr<Store> store, int& left)
-        : MortalBackend(std::move(store), isDead), left(left) {}
-    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
-        isDead = left <= 0;
-        --left;
-        return MortalBackend::Carry(request, caller);
-    }
-
- private:
-    bool isDead = false;
-    int& left;
-};
-
 TEST_F(MailTest, WhereverTheProcessEndsALetterAndACouponPayOnce) {
     constexpr int enough = 1000000, welcome = 2000, coupon = 1000;
     int left = enough;

@@ -121,6 +121,9 @@ END;
 INSERT OR REPLACE INTO scores SELECT board, account, score, reached FROM scores;
 )sql";
 
+// A row's columns as they were before their last change, for the day when the others cannot be read.
+static constexpr const char* rowsBefore = "ALTER TABLE rows ADD COLUMN before TEXT";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
@@ -131,6 +134,7 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "guild chats", .tables = "", .populate = PopulateGuildChats},
         {.name = "stretches", .tables = stretchTables},
         {.name = "guild boards", .tables = "", .convert = EnterGuilds},
+        {.name = "rows before", .tables = rowsBefore},
     };
     return steps;
 }
