@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameCraftPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -49,7 +50,10 @@ TEST_F(CraftTest, FromTheMainScreenToTheReward) {
     EXPECT_EQ(panel->inputFiledText->text, "2");
 
     const double made = Count(recipe.Result_Id);
+    const auto& owned = Popup()->inGameTitlePanel->inGameGoods[0]->CountText->text;
+    EXPECT_EQ(owned, ToText(made));
     Tap(panel->craftButton);
+    EXPECT_EQ(owned, ToText(made + 2 * recipe.Result_Value));
     EXPECT_EQ(Count(recipe.Result_Id), made + 2 * recipe.Result_Value);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
     EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));

@@ -121,6 +121,12 @@ END;
 INSERT OR REPLACE INTO scores SELECT board, account, score, reached FROM scores;
 )sql";
 
+// Rooms that were talked in before are as old as their oldest line.
+static constexpr const char* chatRoomTables = R"sql(
+CREATE TABLE chatRooms (room TEXT PRIMARY KEY, inDate TEXT NOT NULL) WITHOUT ROWID;
+INSERT INTO chatRooms SELECT room, min(time) FROM chatLines GROUP BY room;
+)sql";
+
 // A row's columns as they were before their last change, for the day when the others cannot be read.
 static constexpr const char* rowsBefore = "ALTER TABLE rows ADD COLUMN before TEXT";
 
@@ -134,6 +140,7 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "guild chats", .tables = "", .populate = PopulateGuildChats},
         {.name = "stretches", .tables = stretchTables},
         {.name = "guild boards", .tables = "", .convert = EnterGuilds},
+        {.name = "chat rooms", .tables = chatRoomTables},
         {.name = "rows before", .tables = rowsBefore},
     };
     return steps;

@@ -3,9 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"
 

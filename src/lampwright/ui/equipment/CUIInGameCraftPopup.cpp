@@ -3,6 +3,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -34,6 +36,11 @@ void CUIInGameCraftPopup::Setup() {
     InitOnce();
     craftPanel->ShowRecipes(static_cast<CraftType>(iMenuIdx + 1));
     CTabbedPopup::Setup();
+}
+
+std::vector<int> CUIInGameCraftPopup::GoodsOfTab() const {
+    if (!craftPanel->craftData) return {};
+    return {craftPanel->craftData->Result_Id};
 }
 
 void CUIInGameCraftPopup_CraftPanel::Init() {
@@ -92,7 +99,7 @@ void CUIInGameCraftPopup_CraftPanel::ShowCount(double count) {
 
 void CUIInGameCraftPopup_CraftPanel::OnClickMaterialCards(int card) {
     craftData = craftDatas[card];
-    Setup();
+    GetAbove<CUIInGameCraftPopup>()->Refresh();
 }
 
 void CUIInGameCraftPopup_CraftPanel::OnEndEdit(std::string text) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/SavingPanel.h"
@@ -63,6 +63,7 @@ class CUIInGameCraftPopup : public CTabbedPopup {
 
  protected:
     Ref<CUIPanelBase> GetPanel() const override { return craftPanel; }
+    std::vector<int> GoodsOfTab() const override;  // what the chosen recipe makes
 };
 
 }  // namespace lamp

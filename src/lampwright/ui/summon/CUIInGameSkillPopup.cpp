@@ -5,8 +5,8 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
@@ -155,6 +155,8 @@ void CUIInGameSkillPopup_ActiveSkillPanel::Init() {
     decompButton->onClick.Add(this, &Panel::OnClickDecompButton);
     decompositionAllButton->onClick.Add(this, &Panel::OnClickDecompositionAllButton);
     awakenEffectButton->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
+    for (const auto& slot : uiInGameStatAwakenSlotList)
+        slot->Button()->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
     awakeningEffectPanel->returnButton->onClick.Add(this, &Panel::OnClickReturnButton);
     awakenInfoButton->onClick.Add(this, &Panel::OnClickAwakenInfoButton);
     awakeningEffectPanel->Object().SetActive(false);
