@@ -135,6 +135,9 @@ CREATE TABLE chatRooms (room TEXT PRIMARY KEY, inDate TEXT NOT NULL) WITHOUT ROW
 INSERT INTO chatRooms SELECT room, min(time) FROM chatLines GROUP BY room;
 )sql";
 
+// A row's columns as they were before their last change, for the day when the others cannot be read.
+static constexpr const char* rowsBefore = "ALTER TABLE rows ADD COLUMN before TEXT";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
@@ -149,6 +152,7 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "digests",  // a window of the earlier build that is open has to sign in again
          .tables = "UPDATE accounts SET session = NULL, leaving = NULL",
          .convert = HashIdentities},
+        {.name = "rows before", .tables = rowsBefore},
     };
     return steps;
 }
