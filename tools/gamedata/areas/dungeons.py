@@ -6,7 +6,7 @@ import economy
 from areas.monsters import chief_id, lord_id, normal_id, planet_id
 from curve import STAGES_PER_WORLD, nice
 from goods import Goods
-from setting import PLANET_NAMES
+from setting import PLANET_NAMES, planet_called
 from stats import Stat
 from texts import text
 from tunables import tune
@@ -142,7 +142,7 @@ def universe(game):
         title = text(f"Universe_Name_{planet}", *name)
         if planet > 1:
             before = PLANET_NAMES[planet - 2]
-            text(f"Universe_Lock_{planet}", f"먼저 {before[0]}의 등불을 모두 켜야 합니다.", f"Relight all of {before[1]} first.",
+            text(f"Universe_Lock_{planet}", f"먼저 {before[0]}의 등불을 모두 켜야 합니다.", f"Relight every lamp of {planet_called(planet - 1)} first.",
                  f"先に{before[2]}の灯をすべてともしてください。", f"請先點亮{before[3]}的所有燈火。")
         else:
             text("Universe_Lock_1", "아직 갈 수 없습니다.", "Out of reach for now.", "まだ行けません。", "暫時無法前往。")
