@@ -12,6 +12,7 @@
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserMarbleData.h"
 #include "lampwright/data/records/ShopRecords.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/EventBingo.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/features/events/EventMarble.h"
@@ -134,6 +135,41 @@ TEST_F(SpecialEventTest, AMissionCountsWhatIsDoneAndPaysOnceADay) {
         EXPECT_FALSE(Festival().CanReceiveEventMission());
         EXPECT_EQ(Count(candy), before + day * row.Reward_Values[0]);
         Sleep(1);
+    }
+}
+
+// Kinds that no event asks for yet. Each is reported once, for whoever counts it.
+TEST_F(SpecialEventTest, EveryEventCountsWhateverItsMissionsAskFor) {
+    const struct {
+        ProgressType type;
+        int wanted, reported;
+        std::vector<double> values;
+        double counted;
+    } cases[] = {
+        {ProgressType::GearUpgrade, 1, 1, {3, 4}, 7},
+        {ProgressType::GearUpgrade, 1, 2, {3}, 0},
+        {ProgressType::StageClear, 1, 1, {40, 30}, 40},
+        {ProgressType::EnterContents, 0, static_cast<int>(DungeonType::Weapon), {1, 2}, 3},
+        {ProgressType::UseItem, 1, 1, {100, 7}, 1},
+    };
+    for (EventWithMissions* event :
+         {static_cast<EventWithMissions*>(&Festival()),
+          static_cast<EventWithMissions*>(CAnniversaryEventManager::Instance().Get())}) {
+        ASSERT_FALSE(event->inGameEventMissionDataList.empty());
+        InGameEventMissionData& mission = event->inGameEventMissionDataList[0];
+        CEventMissionData row = *mission.eventMissionData;
+        mission.eventMissionData = &row;
+        row.Progress_Value = 100;
+        for (const auto& each : cases) {
+            row.Progress_Type = each.type;
+            row.Progress_Id = each.wanted;
+            mission.userMissionDetailData->ProgressValue = 0;
+            for (const double value : each.values)
+                Quests().CheckAndAddQuest(each.type, each.reported, value);
+            EXPECT_EQ(mission.userMissionDetailData->ProgressValue, each.counted)
+                << event->Name() << " " << static_cast<int>(each.type);
+        }
+        event->inGameEventMissionDataList.clear();  // its row ends here
     }
 }
 

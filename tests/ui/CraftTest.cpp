@@ -49,7 +49,10 @@ TEST_F(CraftTest, FromTheMainScreenToTheReward) {
     EXPECT_EQ(panel->inputFiledText->text, "2");
 
     const double made = Count(recipe.Result_Id);
+    const auto& owned = Popup()->inGameTitlePanel->inGameGoods[0]->CountText->text;
+    EXPECT_EQ(owned, ToText(made));
     Tap(panel->craftButton);
+    EXPECT_EQ(owned, ToText(made + 2 * recipe.Result_Value));
     EXPECT_EQ(Count(recipe.Result_Id), made + 2 * recipe.Result_Value);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
     EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));

@@ -1,19 +1,23 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "engine/base/Random.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/growth/AwakenPopups.h"
 #include "lampwright/ui/growth/AwakeningTabs.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 #include "lampwright/ui/growth/CharGradePanel.h"
+#include "lampwright/ui/growth/PowerAwakening.h"
 #include "lampwright/ui/growth/RelicPanels.h"
 #include "lampwright/ui/growth/StatTabs.h"
 
@@ -196,6 +200,9 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
         for (const auto& relic : Records().UserComputerData->ComputerDataList) levels += relic->Level;
         return levels;
     };
+    double chances = 0;
+    for (const auto& line : panel.arrProbabiltyTexts) chances += std::stod(line->text);
+    EXPECT_EQ(chances, 100) << "it says what every roll can bring";
     int failures = 0;
     for (int roll = 0; roll < 100; ++roll) {
         const int levels = sum();
@@ -212,6 +219,45 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
         highest = std::max(highest, relic->Level);
     }
     EXPECT_LE(highest - lowest, 1);
+}
+
+TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {
+    Records().UserDungeonData->UniClearLevels[1] = 0;
+    auto& tab = Tab<CUIInGameCharacterPopup_StatPoint2AwakenPanel>(Popup::Awaken);
+    const auto panel = tab.panels[1].As<CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel>();
+    const auto seen = [&] {
+        panel->Setup();
+        std::string slots;  // covered, joined to the one before, or neither
+        for (const auto& card : panel->inGamePowerAwakenSlotCards)
+            slots += card->lockPanel->Object().IsActive()         ? 'x'
+                     : card->lineActiveImage->Object().IsActive() ? '-'
+                                                                  : 'o';
+        return slots;
+    };
+    EXPECT_EQ(seen(), "xxxxxxx");
+    const auto& stages = Charts().DungeonUniverseDataList;
+    const auto third = std::ranges::find(stages, 3, &CDungeonUniverseData::Reward_Slot);
+    Records().UserDungeonData->UniClearLevels[1] = (*third)->Stage_Level;
+    EXPECT_EQ(seen(), "oooxxxx") << "the second one opens when the first is awakened";
+    SetCount(DataId::GoldenDice, 1000);
+    panel->OnClickAwakenbutton();
+    EXPECT_EQ(seen(), "o-oxxxx");
+}
+
+TEST_F(GrowthTest, ASlotInShortSaysWhatWasRolledOrWhatOpensIt) {
+    const auto card = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameAwakenCard"), SystemCanvas())
+                          ->Get<UIInGameAwakenCard>();
+    CUserStatAwakenDetailData slot(1, 5, static_cast<int>(StatusType::Attack_Per), 0.25, false);
+    card->Setup(&slot, 50);
+    EXPECT_EQ(card->gradeText->text + " " + card->valueText->text, "S 25%");
+    EXPECT_FALSE(card->lockPanel->Object().IsActive());
+    slot.StatId = 0;
+    card->Setup(&slot, 50);
+    EXPECT_TRUE(card->lockPanel->Object().IsActive());
+    EXPECT_FALSE(card->infoPanel->Object().IsActive());
+    card->SetEmpty();
+    EXPECT_FALSE(card->lockPanel->Object().IsActive());
+    EXPECT_EQ(card->nameText->text + card->valueText->text + card->gradeText->text, "");
 }
 
 TEST_F(GrowthTest, TheGiantAsksInSteps) {

@@ -100,6 +100,21 @@ TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     EXPECT_EQ(left, 3) << "two stay, and what was in the egg";
 }
 
+TEST_F(SkillScreenTest, ACompanionShowsWhatHisAwakeningsHaveBrought) {
+    InGamePartnerManager::Instance()->AddPartner(Charts().PartnerDataList[0], 100);
+    auto& tab = Tab<CUIInGamePartnerPopup_PartnerPanel, CUIInGamePartnerPopup>(1);
+    const auto& slots = tab.uiInGameStatAwakenSlotList;
+    EXPECT_TRUE(slots[0]->IsLockSlot());
+    Tap(*tab.awakenButton);
+    EXPECT_FALSE(slots[0]->IsLockSlot());
+    EXPECT_TRUE(slots[1]->IsLockSlot());
+    Tap(*slots[0]->lockButton);
+    EXPECT_TRUE(tab.inGamePartnerAwakeningEffectPanel->Object().IsActive()) << "where locks are set";
+    Tap(*tab.inGamePartnerAwakeningEffectPanel->returnButton);
+    Tap(*tab.awakenInfoButton);
+    EXPECT_TRUE(Popups()->isOpened("UIInGameAwakenPercentInfoPopup"));
+}
+
 TEST_F(SkillScreenTest, ACompanionTakesHisPlaceWhereItIsOpen) {
     const auto partners = InGamePartnerManager::Instance();
     partners->AddPartner(Charts().PartnerDataList[0], 1);

@@ -7,6 +7,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/events/BingoPanel.h"
 #include "lampwright/ui/events/CUIInGameSpecialEventPopup.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -46,6 +47,10 @@ TEST_F(SpecialEventScreenTest, AStampTurnsACellAndThenShowsItsGift) {
 
 TEST_F(SpecialEventScreenTest, TheHeroWalksToWhereTheDiceSendHimAndNobodyLeavesMeanwhile) {
     const auto popup = OpenIn(false, 3);
+    Tap(*popup->marblePanel->infoButton);
+    ASSERT_TRUE(Popups()->isOpened("UIConfirmPopup")) << "the rules: there is no page about them";
+    Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickConfirmButton();
+    Pass(0.5);
     popup->marblePanel->autoButton->Set(true);
     Tap(*popup->marblePanel->diceButton);
     ASSERT_TRUE(popup->marblePanel->IsMovingCharacter());

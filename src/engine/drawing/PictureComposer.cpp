@@ -10,19 +10,19 @@
 namespace lamp {
 
 PictureScope::PictureScope(const PictureSource& source, const PictureSource::Entry& entry)
-    : source(source), node(entry.node), number(entry.number), place(entry.place) {
+    : source(source), node(entry.node), own(entry.own), place(entry.place) {
     TakeLook();
 }
 
 PictureScope::PictureScope(const PictureScope& outer, pugi::xml_node use)
-    : source(outer.source), outer(&outer), node(use), number(outer.number), place(outer.place) {
+    : source(outer.source), outer(&outer), node(use), own(outer.own), place(outer.place) {
     TakeLook();
 }
 
 void PictureScope::TakeLook() {
     const auto written = [this](pugi::xml_node from, const char* name) {
         const std::string value = Picked(from.attribute(name).value());
-        return outer ? outer->Fill(value) : value;
+        return (outer ? *outer : *this).Fill(value);
     };
     colours = source.Colours(written(node, "colours"));
     look = source.Look(written(node, "look"));
@@ -37,14 +37,14 @@ std::string PictureScope::Picked(std::string_view value) const {
 
 std::string PictureScope::Value(std::string_view name) const {
     const std::string key(name);
-    if (key == "n") return ToText(number);
-    if (const auto own = node.attribute(key.c_str())) {
-        const std::string value = Picked(own.value());
+    if (key == "n") return own;
+    if (const auto written = node.attribute(key.c_str())) {
+        const std::string value = Picked(written.value());
         return outer ? outer->Fill(value) : value;
     }
-    if (const auto own = colours.attribute(key.c_str())) return own.value();
-    if (const auto own = look.attribute(key.c_str())) return Fill(Picked(own.value()));
-    if (const auto own = lookColours.attribute(key.c_str())) return own.value();
+    if (const auto written = colours.attribute(key.c_str())) return written.value();
+    if (const auto written = look.attribute(key.c_str())) return Fill(Picked(written.value()));
+    if (const auto written = lookColours.attribute(key.c_str())) return written.value();
     return outer ? outer->Value(name) : std::string();
 }
 

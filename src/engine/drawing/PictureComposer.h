@@ -24,7 +24,8 @@ class PictureScope {
     const PictureSource& source;
     const PictureScope* outer = nullptr;
     pugi::xml_node node, look, colours, lookColours;
-    int number = 0, place = 0;
+    std::string own;
+    int place = 0;
 };
 
 // Draws one picture: plain shapes go into one SVG text; what is soft or stays inside is a layer of its own.

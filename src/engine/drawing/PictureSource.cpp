@@ -1,5 +1,7 @@
 #include "engine/drawing/PictureSource.h"
 
+#include <fmt/format.h>
+
 #include <set>
 
 #include "engine/Assets.h"
@@ -31,6 +33,8 @@ void PictureSource::Read(const std::filesystem::path& file) {
             looks[name] = node;
         else if (kind == "colours")
             colours[name] = node;
+        else if (kind == "list")
+            lists[name] = node;
         else if (kind == "picture")
             AddFamily(node, atlas);
         else if (node.type() == pugi::node_element)
@@ -38,22 +42,31 @@ void PictureSource::Read(const std::filesystem::path& file) {
     }
 }
 
-// "Planet_[01-20]_Icon" stands for twenty names; the numbers keep the width of the first.
+// "Planet_[01-20]_Icon" stands for twenty names, "Cap[@outfits]" for one for each word of that list.
 void PictureSource::AddFamily(const pugi::xml_node& node, const std::string& atlas) {
     const std::string name = node.attribute("name").value();
     const std::string ownAtlas = node.attribute("atlas").as_string(atlas.c_str());
-    const size_t open = name.find('['), dash = name.find('-', open), close = name.find(']', open);
-    if (open == name.npos) return Add(name, {node, ownAtlas, 0, 0});
-    const std::string first = name.substr(open + 1, dash - open - 1);
-    const auto from = ParseInteger(first);
-    const auto to = close == name.npos ? std::nullopt : ParseInteger(name.substr(dash + 1, close - dash - 1));
-    if (!from || !to) return log.Error("no numbers in the picture name " + name);
-    for (int number = ToInt(double(*from)); number <= *to; ++number) {
-        std::string digits = ToText(number);
-        digits.insert(0, first.size() - std::min(first.size(), digits.size()), '0');
-        Add(name.substr(0, open) + digits + name.substr(close + 1),
-            {node, ownAtlas, number, number - ToInt(double(*from))});
+    const size_t open = name.find('['), close = name.find(']', open);
+    if (open == name.npos) return Add(name, {node, ownAtlas});
+    int place = 0;
+    for (const std::string& word : Words(name.substr(open + 1, close - open - 1))) {
+        const auto number = ParseInteger(word);
+        Add(name.substr(0, open) + word + name.substr(close + 1),
+            {node, ownAtlas, number ? ToText(*number) : word, place++});
     }
+}
+
+// Numbers keep the width of the first.
+std::vector<std::string> PictureSource::Words(const std::string& family) const {
+    if (family.starts_with("@"))
+        return Split(Named(lists, family.substr(1), "list").attribute("values").value(), " ");
+    const std::vector<std::string> ends = Split(family, "-");
+    const auto from = ParseInteger(ends.front()), to = ParseInteger(ends.back());
+    std::vector<std::string> words;
+    if (!from || !to) log.Error("no numbers in the family of pictures " + family);
+    for (int64_t number = from.value_or(0); number <= to.value_or(-1); ++number)
+        words.push_back(fmt::format("{:0{}}", number, ends.front().size()));
+    return words;
 }
 
 void PictureSource::Add(const std::string& name, Entry entry) {

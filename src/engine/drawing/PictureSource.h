@@ -23,8 +23,8 @@ class PictureSource {
     struct Entry {
         pugi::xml_node node;
         std::string atlas;
-        int number = 0;  // in a family such as "Planet_[01-20]_Icon"
-        int place = 0;   // the same from 0: picks from "a|b|c"
+        std::string own = "0";  // its number in a family such as "Planet_[01-20]_Icon", or its word
+        int place = 0;          // in that family, from 0: picks from "a|b|c"
     };
 
     const std::vector<std::string>& Names() const { return names; }
@@ -41,13 +41,14 @@ class PictureSource {
 
     void Read(const std::filesystem::path& file);
     void AddFamily(const pugi::xml_node& node, const std::string& atlas);
+    std::vector<std::string> Words(const std::string& family) const;
     void Add(const std::string& name, Entry entry);
     static pugi::xml_node Named(const Nodes& nodes, const std::string& name, const char* kind);
 
     std::deque<pugi::xml_document> documents;
     std::unordered_map<std::string, Entry> entries;
     std::vector<std::string> names;
-    Nodes looks, colours;
+    Nodes looks, colours, lists;
     mutable std::once_flag iconsAreRead;  // two threads may draw
     mutable std::unique_ptr<Icons> icons;
 };

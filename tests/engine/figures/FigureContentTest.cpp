@@ -192,8 +192,8 @@ TEST_F(FigureContentTest, HasTheSkinsThatCodeAndChartsName) {
     }
     const auto hero = FigureData::Load("hero");
     EXPECT_EQ(hero->Skin("Weapon/Blade_2"), hero->Skin("Weapon/Blade_2"));
-    EXPECT_NE(hero->Skin("Weapon/Blade_2")->Looks()[1].colour,
-              hero->Skin("Weapon/Blade_3")->Looks()[1].colour);
+    EXPECT_NE(hero->Skin("Weapon/Blade_2")->Looks()[0].picture,
+              hero->Skin("Weapon/Blade_3")->Looks()[0].picture);
 }
 
 // Reading logs what is wrong in a file, and a logged error fails the test.

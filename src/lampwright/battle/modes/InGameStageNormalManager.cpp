@@ -9,9 +9,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
-#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CPassManager.h"
 
@@ -49,8 +47,6 @@ void InGameStageNormalManager::PayKill() {
     OnDropStageRewards.Raise(Items().DropStageItems(stageData));
     Quests().CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
     Passes().CheckAndAddPassProcess(killPass, 1);
-    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
-    CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
 }
 
 void InGameStageNormalManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {

@@ -10,9 +10,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
-#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -227,8 +225,6 @@ void TimedContent::TellQuests() {
     if (const double level = Level(); level > 0)
         Quests().CheckAndAddQuest(ProgressType::ClearContents, content, level);
     Quests().CheckAndAddQuest(ProgressType::EnterContents, content, 1);
-    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::EnterContents, 0, 1);
-    CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::EnterContents, 0, 1);
 }
 
 ResultScreen* TimedContent::FindResultScreen() {

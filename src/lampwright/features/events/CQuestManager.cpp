@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <limits>
 
 #include "lampwright/backend/CBackendLogManager.h"
@@ -14,6 +13,9 @@
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
+#include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/features/events/QuestProgress.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
@@ -141,42 +143,12 @@ Routine CQuestManager::IEPlayGameTime() {
 void CQuestManager::CheckAndAddQuest(ProgressType type, int progressId, double value) {
     CountGuideQuest(type, progressId, value);
     for (const MissionType kind : missionKinds) CountMissions(kind, type, progressId, value);
-}
-
-// A venture without a number is any of them.
-static bool Counts(const InGameQuestData& quest, ProgressType type, int progressId) {
-    const CQuestBaseData& row = *quest.questBaseData;
-    const bool isAny = type == ProgressType::EnterContents && row.Progress_Id == 0;
-    return row.Progress_Type == type && (row.Progress_Id == progressId || isAny);
-}
-
-// Gains and uses report which item it was, not how many.
-static double CountsAs(const CQuestBaseData& quest, double itemId) {
-    const auto isSame = [itemId](double wanted) { return std::trunc(wanted) == std::trunc(itemId); };
-    if (quest.Progress_Values.empty()) return isSame(quest.Progress_Value);
-    return static_cast<double>(std::ranges::count_if(quest.Progress_Values, isSame));
-}
-
-static double ProgressAfter(const CQuestBaseData& quest, double progress, double value) {
-    constexpr int awakenedSkill = 3, relic = 3;
-    switch (quest.Progress_Type) {
-        case ProgressType::Etc:
-            return quest.Progress_Id == awakenedSkill ? value : progress + value;
-        case ProgressType::UpgradeStat2:
-            return quest.Progress_Id == relic ? std::max(progress, value) : progress + value;
-        case ProgressType::StageClear:
-        case ProgressType::ClearContents:
-            return std::max(progress, value);
-        case ProgressType::GainItem:
-        case ProgressType::UseItem:
-            return progress + CountsAs(quest, value);
-        default:
-            return progress + value;
-    }
+    CSpecialEventManager::Instance()->CheckAndAddQuest(type, progressId, value);
+    CAnniversaryEventManager::Instance()->CheckAndAddQuest(type, progressId, value);
 }
 
 void CQuestManager::CountGuideQuest(ProgressType type, int progressId, double value) {
-    if (!curGuideQuest || !Counts(*curGuideQuest, type, progressId)) return;
+    if (!curGuideQuest || !CountsFor(*curGuideQuest->questBaseData, type, progressId)) return;
     const CQuestBaseData& quest = *curGuideQuest->questBaseData;
     double& progress = curGuideQuest->userQuestDetailData->ProgressValue;
     progress = std::max(progress, quest.Progress_Default);
@@ -192,7 +164,7 @@ void CQuestManager::CountGuideQuest(ProgressType type, int progressId, double va
 void CQuestManager::CountMissions(MissionType kind, ProgressType type, int progressId, double value) {
     if (kind == MissionType::Guild && !CBackendGuildManager::Instance()->myGuildData) return;
     for (const auto& mission : this->*BoardOf(kind).all) {
-        if (!Counts(*mission, type, progressId)) continue;
+        if (!CountsFor(*mission->questBaseData, type, progressId)) continue;
         if (kind == MissionType::Repeat) {
             Count(mission, value);
             continue;
@@ -220,8 +192,7 @@ static double MostProgress(const InGameMissionQuestData& mission) {
 void CQuestManager::Count(const InGameMissionQuestDataPtr& mission, double value) {
     const ProgressType type = mission->questBaseData->Progress_Type;
     double& progress = mission->userQuestDetailData->ProgressValue;
-    progress = type == ProgressType::ClearContents ? std::max(progress, value) : progress + value;
-    progress = std::min(progress, MostProgress(*mission));
+    progress = std::min(ProgressAfter(*mission->questBaseData, progress, value), MostProgress(*mission));
     CheckReceivable(mission);
     const bool isRare = type == ProgressType::EnterContents || type == ProgressType::ClearContents;
     Queue(*mission, isRare ? SaveDataType::Immediately : SaveDataType::Auto);

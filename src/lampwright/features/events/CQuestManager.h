@@ -33,7 +33,7 @@ using InGameMissionQuestDataPtr = std::shared_ptr<InGameMissionQuestData>;
 
 // Turns what the player does into progress: of his guide quest, which is one chain with one current step, and
 // of the missions of every day, of every week, of his guild, and those that never end. Whoever lets him do
-// something reports it here.
+// something reports it here; the events that have missions hear of it, too.
 class CQuestManager : public Component {
  public:
     using Missions = std::vector<InGameMissionQuestDataPtr>;

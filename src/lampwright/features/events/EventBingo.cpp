@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserEventBingoData.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
@@ -98,7 +99,7 @@ EventBingo::Rewards EventBingo::ReceiveEventBingoCardReward() {
     entry->ReceivedReward = true;
     Grant(rewards, entry->Id);
     Items().AddItem(dice, -1);
-    event->CheckAndAddQuest(ProgressType::Etc, CSpecialEventManager::playedBoard, 1);
+    Quests().CheckAndAddQuest(ProgressType::Etc, CSpecialEventManager::playedBoard, 1);
     return rewards;
 }
 

@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserMarbleData.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
 
@@ -76,8 +77,7 @@ std::optional<EventMarble::Throw> EventMarble::ThrowDice(bool isFree) {
             AddReward(thrown.rewards, *lap);
     }
 
-    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::Etc, CSpecialEventManager::playedBoard,
-                                                       1);
+    Quests().CheckAndAddQuest(ProgressType::Etc, CSpecialEventManager::playedBoard, 1);
     Items().AddItems(thrown.rewards);
     log->AddLog_Marble_AfterGoods(thrown.rewards);
     log->AddLog_Marble(landing);

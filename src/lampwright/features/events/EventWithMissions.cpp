@@ -9,6 +9,7 @@
 #include "lampwright/data/records/CUserEventMissionData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/EventCalendar.h"
+#include "lampwright/features/events/QuestProgress.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -58,12 +59,10 @@ void EventWithMissions::CheckAndAddQuest(ProgressType type, int progressId, doub
         const CEventMissionData& row = *mission.eventMissionData;
         CUserMissionDetailData& entry = *mission.userMissionDetailData;
         const double most = row.Progress_Value * (row.Complete_Value - entry.CompleteCount);
-        if (row.Progress_Type != type || row.Progress_Id != progressId) continue;
-        if (mission.IsReceived() || entry.ProgressValue >= most) continue;
+        if (!CountsFor(row, type, progressId) || mission.IsReceived() || entry.ProgressValue >= most)
+            continue;
         const bool wasDone = mission.CanReceive();
-        const bool keepsBest = type == ProgressType::ClearContents;
-        entry.ProgressValue =
-            std::min(most, keepsBest ? std::max(entry.ProgressValue, value) : entry.ProgressValue + value);
+        entry.ProgressValue = std::min(most, ProgressAfter(row, entry.ProgressValue, value));
         Records().AddSaveUserData(Record(), Record().GetParam(row.Quest_Id), SaveDataType::Auto);
         OnChangeMission.Raise();
         if (!wasDone && mission.CanReceive()) OnChangeCanReceiveReward.Raise();

@@ -42,7 +42,7 @@ class EventWithMissions : public Component {
     virtual std::string Name() const = 0;
     virtual bool CanReceiveReward() const = 0;  // of any kind
     bool CanReceiveEventMission() const;
-    void CheckAndAddQuest(ProgressType type, int progressId, double value);
+    void CheckAndAddQuest(ProgressType type, int progressId, double value);  // CQuestManager reports here
     Drops ReceiveEventMissionReward(std::span<const InGameEventMissionData> missions);  // those that are done
     Drops ReceiveAllEventMissionReward() { return ReceiveEventMissionReward(inGameEventMissionDataList); }
 

@@ -5,9 +5,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
@@ -161,8 +159,6 @@ void DungeonTab::TellQuests(double times) const {
     const int content = static_cast<int>(worldData->DungeonType);
     if (sweepIsAClear) Quests().CheckAndAddQuest(ProgressType::ClearContents, content, times);
     Quests().CheckAndAddQuest(ProgressType::EnterContents, content, times);
-    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::EnterContents, 0, times);
-    CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::EnterContents, 0, times);
 }
 
 }  // namespace lamp

@@ -36,6 +36,11 @@ void CUIInGameCraftPopup::Setup() {
     CTabbedPopup::Setup();
 }
 
+std::vector<int> CUIInGameCraftPopup::GoodsOfTab() const {
+    if (!craftPanel->craftData) return {};
+    return {craftPanel->craftData->Result_Id};
+}
+
 void CUIInGameCraftPopup_CraftPanel::Init() {
     using Panel = CUIInGameCraftPopup_CraftPanel;
     bInitialized = true;
@@ -92,7 +97,7 @@ void CUIInGameCraftPopup_CraftPanel::ShowCount(double count) {
 
 void CUIInGameCraftPopup_CraftPanel::OnClickMaterialCards(int card) {
     craftData = craftDatas[card];
-    Setup();
+    GetAbove<CUIInGameCraftPopup>()->Refresh();
 }
 
 void CUIInGameCraftPopup_CraftPanel::OnEndEdit(std::string text) {

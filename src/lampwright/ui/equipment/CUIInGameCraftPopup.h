@@ -63,6 +63,7 @@ class CUIInGameCraftPopup : public CTabbedPopup {
 
  protected:
     Ref<CUIPanelBase> GetPanel() const override { return craftPanel; }
+    std::vector<int> GoodsOfTab() const override;  // what the chosen recipe makes
 };
 
 }  // namespace lamp

@@ -24,6 +24,10 @@ SAMPLE(UIInGameEquipmentPopup.AuraPieces, [](Ref<CUIInGameEquipmentPopup> popup)
 })
 
 SAMPLE(UIInGameGogoRateInfoPopup, [](Ref<CUIInGameGogoRateInfoPopup> popup) { popup->Setup(); })
+SAMPLE(UIInGameDressroomItemCard, [](Ref<UIInGameDressroomItemCard> card) {  // not owned yet
+    card->uiInGameItemCard->Setup(Charts().ArmorItemDataList.back());
+    card->lockPanel->Object().SetActive(true);
+})
 SAMPLE(UIInGameDressroomPopup, [](Ref<CUIInGameDressroomPopup> popup) {
     popup->Setup();
     for (const int tab : {5, 4, 1, 0}) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Application.h"
 #include "engine/motion/Tween.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
@@ -14,16 +15,19 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "services/ServiceSettings.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameMarbleTile, Component, tileImage, iconImage, flagImage, giftPanel, countText)
 DESCRIBE(UIInGameMarbleCompletedRewardCard, Component, rewardCard, lockPanel, progressText)
 DESCRIBE(CUIInGameSpecialEventPopup_MarblePanel, WalkedBoard, tiles, completedCountText,
-         marbleCompletedRewardCardList, autoButton, diceButton, diceEffectPanel, diceFigures, doubleEffect)
+         marbleCompletedRewardCardList, autoButton, infoButton, diceButton, diceEffectPanel, diceFigures,
+         doubleEffect)
 
 // --- Cards
 
@@ -64,6 +68,7 @@ void CUIInGameSpecialEventPopup_MarblePanel::Init() {
     using Panel = CUIInGameSpecialEventPopup_MarblePanel;
     if (std::exchange(bInitialized, true)) return;
     diceButton->Button()->onClick.Add(this, &Panel::OnClickDiceButton);
+    infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
 }
 
 void CUIInGameSpecialEventPopup_MarblePanel::Refresh() {
@@ -127,6 +132,14 @@ bool CUIInGameSpecialEventPopup_MarblePanel::MayLeave() {
     autoButton->Set(false);
     Game().ShowAlertMsg(Localized("Msg_CurrentlyMoving"));
     return false;
+}
+
+// The community's page about the game; without one, its rules.
+void CUIInGameSpecialEventPopup_MarblePanel::OnClickInfoButton() {
+    if (const std::string page = serviceSettings.Text("marblePage"); !page.empty())
+        application.OpenUrl(page);
+    else if (const auto popup = CUIConfirmPopup::Ask(Localized("Info_Marble")))
+        popup->SetConfirm("", {});
 }
 
 // --- A throw

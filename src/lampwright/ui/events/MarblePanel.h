@@ -41,6 +41,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     Ref<Text> completedCountText;
     std::vector<Ref<UIInGameMarbleCompletedRewardCard>> marbleCompletedRewardCardList;
     Ref<Toggle> autoButton;
+    Ref<Button> infoButton;
     Ref<UIInGameItemButton> diceButton;
     Ref<Rect> diceEffectPanel;
     std::vector<Ref<UiFigure>> diceFigures;
@@ -53,6 +54,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     void ClosePanel() override;
     bool MayLeave();  // not while the piece walks; says so, and lets no further throw follow by itself
     void OnClickDiceButton();
+    void OnClickInfoButton();
     void OnClickMarbleCompletedRewardCard(int card);
 
  private:

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CardFace.h"
@@ -14,6 +15,7 @@ namespace lamp {
 
 DESCRIBE(UIInGameAwakenGradeSelectCard, Component, button, gradeIconImage, gradeFrameImage, selectedPanel)
 DESCRIBE(UIInGameAwakenStatSelectCard, Component, button, awakenStatText, selectedPanel)
+DESCRIBE(UIInGameAwakenCard, Component, infoPanel, lockPanel, nameText, valueText, gradeText, lockText)
 DESCRIBE(CUIInGameAwakenStatPopup, CBasicPopup, awakenGradeSelectCards, awakenStatSelectCards, applyButton)
 DESCRIBE(CUIInGameSuperAwakenStatPopup, CUIInGameAwakenStatPopup)
 DESCRIBE(UIInGameAwakenInfoCard, Component, iconImage, statProbabilityText, uiInGameStatInfoCard)
@@ -34,6 +36,25 @@ void UIInGameAwakenStatSelectCard::Setup(int stat) {
     statusType = stat;
     const CStatData* row = Charts().GetStatData(stat);
     awakenStatText->text = Localized(row ? row->TextCode_Name : "Awaken_No_Choose");
+}
+
+void UIInGameAwakenCard::Setup(const CUserStatAwakenDetailData* slot, int openingLevel) {
+    SetEmpty();
+    const CStatData* stat = slot ? Charts().GetStatData(slot->StatId) : nullptr;
+    infoPanel->Object().SetActive(stat != nullptr);
+    lockPanel->Object().SetActive(!stat);
+    lockText->text = Localized("Msg_NeedLevel", {ToText(openingLevel)});
+    if (!stat) return;
+    nameText->text = Localized(stat->TextCode_Name);
+    valueText->text = StatText(*stat, slot->StatValue);
+    gradeText->text = CDataManager::GetGradeTypeName(static_cast<GradeType>(slot->Grade));
+    gradeText->colour = CDataManager::GetGradeTypeColor(static_cast<GradeType>(slot->Grade));
+}
+
+void UIInGameAwakenCard::SetEmpty() {
+    infoPanel->Object().SetActive(true);
+    lockPanel->Object().SetActive(false);
+    for (const auto& text : {nameText, valueText, gradeText}) text->text.clear();
 }
 
 void CUIInGameAwakenStatPopup::Init() {

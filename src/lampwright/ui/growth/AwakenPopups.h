@@ -8,6 +8,7 @@
 namespace lamp {
 
 struct CSuperAwakenStatData;
+struct CUserStatAwakenDetailData;
 
 // A grade, and a stat, to choose from.
 class UIInGameAwakenGradeSelectCard : public Component {
@@ -33,6 +34,16 @@ class UIInGameAwakenStatSelectCard : public Component {
     const Ref<lamp::Button>& Button() const { return button; }
     void Setup(int stat);
     void SetActiveSelectedPanel(bool isSelected) { selectedPanel->Object().SetActive(isSelected); }
+};
+
+// A slot of awakening in short: what was rolled for it, or the level that opens it.
+class UIInGameAwakenCard : public Component {
+ public:
+    Ref<Rect> infoPanel, lockPanel;
+    Ref<Text> nameText, valueText, gradeText, lockText;
+
+    void Setup(const CUserStatAwakenDetailData* slot, int openingLevel);  // no slot: not open yet
+    void SetEmpty();                                                      // open, and nothing rolled
 };
 
 // At which grade, and stat, awakening stops by itself. It changes nothing: who opened it hears what was

@@ -1,7 +1,12 @@
+#include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 #include "lampwright/ui/growth/AwakeningTabs.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
+#include "lampwright/ui/growth/PowerAwakening.h"
 
 namespace lamp {
 
@@ -28,8 +33,19 @@ SAMPLE(UIInGameCharacterPopup.Essence, ShowTab<CUIInGameCharacterPopup::Essence>
 
 SAMPLE(UIInGameCharacterPopup.Planets, [](Ref<CUIInGameCharacterPopup> popup) {
     ShowTab<CUIInGameCharacterPopup::Awaken>(popup);
-    popup->CurOpenedPanel.As<CUIInGameCharacterPopup_StatPoint2AwakenPanel>()->OnClickMenuButtons(1);
+    Records().UserDungeonData->UniClearLevels[1] = 11;  // of the seven slots four are open
+    Items().AddItem(DataId::GoldenDice, 20);
+    const auto tab = popup->CurOpenedPanel.As<CUIInGameCharacterPopup_StatPoint2AwakenPanel>();
+    tab->OnClickMenuButtons(1);
+    const auto planets = tab->panels[1].As<CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel>();
+    for (int slot = 0; slot < 2; ++slot) planets->OnClickAwakenbutton();
 })
+
+SAMPLE(UIInGameAwakenCard, [](Ref<UIInGameAwakenCard> card) {
+    const CUserStatAwakenDetailData slot(1, 5, static_cast<int>(StatusType::Attack_Per), 0.25, false);
+    card->Setup(&slot, 50);
+})
+SAMPLE(UIInGameAwakenCard.Locked, [](Ref<UIInGameAwakenCard> card) { card->Setup(nullptr, 50); })
 
 SAMPLE(UIInGameCharacterStatPopup, [](Ref<CUIInGameCharacterStatPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameAwakenStatPopup, [](Ref<CUIInGameAwakenStatPopup> popup) { popup->Setup(5, 0); })

@@ -22,13 +22,13 @@ namespace lamp {
 
 using Panel = CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel;
 
-DESCRIBE(UIInGamePowerAwakenSlotCard, Component, statIconImage, gradeIconImage, selectPanel, lockButton,
-         lockUnactiveImage, lockActiveImage, slotNumText, statInfoCard, SG)
+DESCRIBE(UIInGamePowerAwakenSlotCard, Component, statIconImage, gradeIconImage, lineActiveImage, selectPanel,
+         lockPanel, lockText, lockButton, lockUnactiveImage, lockActiveImage, slotNumText, statInfoCard, SG)
 DESCRIBE(CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel, CUIPanelBase, menuButtons, innerBgImage,
          inGamePowerAwakenSlotCards, resetLockButton, autoResetButton, resetLockGradeImage,
          autoResetCheckImage, resetLockText, resetButton, awakenbutton, awakenbuttonCtrl,
          curTotalPlanetAtkGaugeImage, curTotalPlanetAtkGaugeText, statInfoText, ssGradeStatInfoText,
-         slotPerGradeRateCards, gradeRateCards)
+         ssGradeLockPanel, slotPerGradeRateCards, gradeRateCards)
 
 constexpr int resetLockGrades[] = {4, 5, 6};
 constexpr int lastSlot = 7, bestGrade = 6;
@@ -67,6 +67,16 @@ void UIInGamePowerAwakenSlotCard::Setup(const CPowerAwakeningData* row, const Re
     lockActiveImage->Object().SetActive(IsLock());
     lockUnactiveImage->Object().SetActive(!IsLock());
     selectPanel->Object().SetActive(isFocus);
+    lineActiveImage->Object().SetActive(record && row->Slot_Id > 1);
+}
+
+static std::string Condition(const CDungeonUniverseData& stage) {
+    return Localized("Msg_NeedClearPlanetStage", {Localized(stage.TextCode_Name), ToText(stage.Stage_Level)});
+}
+
+void UIInGamePowerAwakenSlotCard::SetLock(const CDungeonUniverseData* openingStage) {
+    lockPanel->Object().SetActive(openingStage != nullptr);
+    if (openingStage) lockText->text = Condition(*openingStage);
 }
 
 void UIInGamePowerAwakenSlotCard::ShowEffect(int gradeType) {
@@ -107,9 +117,9 @@ const CDungeonUniverseData* Panel::OpeningStage(int slot) const {
     return nullptr;
 }
 
-bool Panel::IsOpen(int slot) const {
+const CDungeonUniverseData* Panel::StageToClear(int slot) const {
     const CDungeonUniverseData* stage = OpeningStage(slot);
-    return !stage || ClearLevel(Planet()) >= stage->Stage_Level;
+    return stage && ClearLevel(Planet()) < stage->Stage_Level ? stage : nullptr;
 }
 
 // The first slot that is not awakened, else the last one. The next one opens when those before it are done.
@@ -121,7 +131,7 @@ void Panel::ChooseFocus() {
         const bool isAwakened = record && record->StatId > 0 && record->StatValue > 0;
         if (isAwakened && row != powerAwakeningDatas.back()) continue;
         if (!record && !OpeningStage(row->Slot_Id)) continue;
-        if (!record && IsOpen(row->Slot_Id)) OpenSlot(*row);
+        if (!record && !StageToClear(row->Slot_Id)) OpenSlot(*row);
         iSlotId = row->Slot_Id;
         powerAwakeningData = row;
         return;
@@ -168,6 +178,7 @@ void Panel::ShowSlots() {
               [this](UIInGamePowerAwakenSlotCard& card, const CPowerAwakeningData* row) {
                   card.Setup(row, Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(row),
                              row == powerAwakeningData);
+                  card.SetLock(StageToClear(row->Slot_Id));
               });
 }
 
@@ -197,7 +208,9 @@ void Panel::ShowBonus() {
                                 ? Charts().GetStatData(tunables.PowerAwakening_SS_Stat_Ids[planet])
                                 : nullptr;
     const bool hasValue = stat && planet < tunables.PowerAwakening_SS_Stat_Values.size();
-    const char* colour = best >= powerAwakeningDatas.size() ? "00FF00" : "808080";
+    const bool isBest = best >= powerAwakeningDatas.size();
+    ssGradeLockPanel->Object().SetActive(!isBest);
+    const char* colour = isBest ? "00FF00" : "808080";
     ssGradeStatInfoText->text =
         hasValue ? Localized("Msg_PowerAwakenSSGradeEffect",
                              {Localized(stat->TextCode_Name),
@@ -208,11 +221,10 @@ void Panel::ShowBonus() {
 
 void Panel::ShowFocus() {
     const CPowerAwakeningData& row = *powerAwakeningData;
-    const CDungeonUniverseData* stage = OpeningStage(row.Slot_Id);
     const CStatData* stat = Charts().GetStatData(row.Stat_Id);
-    if (!IsOpen(row.Slot_Id))
-        statInfoText->text = Localized("Msg_NeedClearPlanetStage",
-                                       {Localized(stage->TextCode_Name), ToText(stage->Stage_Level)});
+    const CDungeonUniverseData* stage = StageToClear(row.Slot_Id);
+    if (stage)
+        statInfoText->text = Condition(*stage);
     else if (stat && !row.Values.empty())
         statInfoText->text = Format("{0} <color=#00FF00>{1}~{2}</color>", Localized(stat->TextCode_Name),
                                     Percent(row.Values.front()), Percent(row.Values.back()));
@@ -220,7 +232,7 @@ void Panel::ShowFocus() {
     const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
     const bool isDone =
         iSlotId == lastSlot && record && (record->StatId > 0 || record->Grade != GradeType::None);
-    canPowerAwaken = iSlotId > 0 && IsOpen(row.Slot_Id) && !isDone;
+    canPowerAwaken = iSlotId > 0 && !stage && !isDone;
     const CItemDataBase* goods = Items().GetItemData(row.Used_Item_Id);
     if (canPowerAwaken)
         awakenbutton->ShowPrice(goods, Localized("Tab_Character_Awaken"), row.Used_Item_Value);

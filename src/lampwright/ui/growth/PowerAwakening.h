@@ -19,7 +19,9 @@ class UIInGamePowerAwakenSlotCard : public Component {
     using Record = std::shared_ptr<CUserPowerAwakenDetailData>;
 
     Ref<Image> statIconImage, gradeIconImage;
-    Ref<Rect> selectPanel;
+    Ref<Image> lineActiveImage;  // from the slot before
+    Ref<Rect> selectPanel, lockPanel;
+    Ref<Text> lockText;
     Ref<lamp::Button> lockButton;
     Ref<Image> lockUnactiveImage, lockActiveImage;
     Ref<Text> slotNumText;
@@ -30,6 +32,7 @@ class UIInGamePowerAwakenSlotCard : public Component {
 
     const Ref<lamp::Button>& Button() const { return lockButton; }
     void Setup(const CPowerAwakeningData* row, const Record& record, bool isFocus);
+    void SetLock(const CDungeonUniverseData* openingStage);  // none: open
     bool IsAwakened() const;
     bool IsLock() const;
     void ShowEffect(int gradeType);
@@ -50,6 +53,7 @@ class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingP
     Ref<UIButtonCtrl> awakenbuttonCtrl;
     Ref<Image> curTotalPlanetAtkGaugeImage;
     Ref<Text> curTotalPlanetAtkGaugeText, statInfoText, ssGradeStatInfoText;
+    Ref<Rect> ssGradeLockPanel;
     std::vector<Ref<UIInGameSummonGradeRateCard>> slotPerGradeRateCards, gradeRateCards;
     int iMenuIdx = 0;
     int iSlotId = 0;        // the one that is awakened next; 0: the planet has none yet
@@ -75,7 +79,7 @@ class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingP
     int Planet() const { return iMenuIdx + 1; }
     int ClearLevel(int planet) const;
     const CDungeonUniverseData* OpeningStage(int slot) const;
-    bool IsOpen(int slot) const;
+    const CDungeonUniverseData* StageToClear(int slot) const;  // none: the slot is open
     bool IsPlanetLocked(int planet) const;
     void ChooseFocus();
     void OpenSlot(const CPowerAwakeningData& row);

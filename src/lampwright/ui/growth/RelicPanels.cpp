@@ -48,7 +48,9 @@ void CUIInGameCharacterPopup_RelicPanel::Init() {
     enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
     for (size_t i = 0; i < std::min(arrProbabiltyTexts.size(), RollTable().size()); ++i)
         arrProbabiltyTexts[i]->text =
-            Format("{0}% : +{1}", Number(RollTable()[i].Rate * 100, "0"), RollTable()[i].ComputerRate_Id);
+            Format("{0}% : {1}", Number(RollTable()[i].Rate * 100, "0"),
+                   i + 1 < RollTable().size() ? "+" + ToText(RollTable()[i].ComputerRate_Id)
+                                              : Localized("Name_RelicSleeps"));
 }
 
 void CUIInGameCharacterPopup_RelicPanel::Setup() {

@@ -33,9 +33,9 @@ DESCRIBE(UIInGamePartnerAwakeningEffectPanel, BonusAwakeningPanel)
 DESCRIBE(CUIInGamePartnerPopup_PartnerPanel, CUIPanelBase, uiInGamePartnerDetailCardList, presetButtons,
          slotButtons, SG, gradeImage, nameText, levelText, statPercentInfoText, skillNameText,
          skillCooltimeText, skillDescText, awakenImages, haveEffectStatInfoCard, awakenHaveEffectStatInfoCard,
-         equipEffectStatInfoCards, detailPanel, skillInfoPanel, inGameSkillCard, equipButton,
-         awakenEffectButton, lockPanel, enhanceButton, awakenButton, enhanceButtonCtrl,
-         inGamePartnerAwakeningEffectPanel)
+         equipEffectStatInfoCards, detailPanel, skillInfoPanel, noSkillPanel, inGameSkillCard,
+         uiInGameStatAwakenSlotList, equipButton, awakenEffectButton, awakenInfoButton, lockPanel,
+         enhanceButton, awakenButton, enhanceButtonCtrl, inGamePartnerAwakeningEffectPanel)
 
 static Ref<InGamePartnerManager> Partners() {
     return InGamePartnerManager::Instance();
@@ -79,6 +79,9 @@ void Panel::Init() {
     enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandleEnhanceButtonPointerUp};
     awakenButton->Button()->onClick.Add(this, &Panel::OnClickAwakenButton);
     awakenEffectButton->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
+    awakenInfoButton->onClick.Add(this, &Panel::OnClickAwakenInfoButton);
+    for (const auto& slot : uiInGameStatAwakenSlotList)
+        slot->Button()->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
     inGamePartnerAwakeningEffectPanel->returnButton->onClick.Add(this, &Panel::OnClickReturnButton);
     inGamePartnerAwakeningEffectPanel->Object().SetActive(false);
 }
@@ -145,6 +148,8 @@ void Panel::SetupInfoPanel() {
         awakenImages[i]->Object().SetActive(i < Chosen().AwakenLevel());
     ShowStats();
     ShowSkill();
+    for (size_t i = 0; i < uiInGameStatAwakenSlotList.size(); ++i)
+        uiInGameStatAwakenSlotList[i]->Setup(static_cast<int>(i) + 1, &partner, Chosen().Entry());
 }
 
 void Panel::ShowStats() {
@@ -179,6 +184,7 @@ void Panel::ShowSkill() {
             skill = row;
     const bool hasSkill = skill && partner.Grade > GradeType::Grade_S;
     skillInfoPanel->Object().SetActive(hasSkill);
+    noSkillPanel->Object().SetActive(!hasSkill);
     if (!hasSkill) return;
     inGameSkillCard->Setup(skill);
     skillNameText->text = Localized(skill->TextCode_Name);
@@ -292,7 +298,6 @@ void Panel::OnClickAwakenButton() {
     if (row->Partner_Need_Value > entry->Count)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     if (!Partners()->AwakenPartner(Chosen().inGamePartnerData, row)) return;
-    SlotsOfChosen()->Setup();  // the new one begins with a stat
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     CBackendLogManager::Instance()->AddLog_Partner_Awakening(Chosen().PartnerData(), entry->AwakenLevel,
                                                              row->Partner_Need_Value);
@@ -302,14 +307,14 @@ void Panel::OnClickAwakenButton() {
     Chosen().ShowAwakeningEffect();
 }
 
-const Ref<UIInGamePartnerAwakeningEffectPanel>& Panel::SlotsOfChosen() const {
-    inGamePartnerAwakeningEffectPanel->partnerData = Chosen().PartnerData();
-    inGamePartnerAwakeningEffectPanel->userPartnerDetailData = Chosen().Entry();
-    return inGamePartnerAwakeningEffectPanel;
+void Panel::OnClickAwakenInfoButton() {
+    Open<CUIInGameAwakenPercentInfoPopup>(static_cast<int>(Chosen().PartnerData()->Grade));
 }
 
 void Panel::OnClickAwakenEffectButton() {
-    const auto& panel = SlotsOfChosen();
+    const auto& panel = inGamePartnerAwakeningEffectPanel;
+    panel->partnerData = Chosen().PartnerData();
+    panel->userPartnerDetailData = Chosen().Entry();
     detailPanel->Object().SetActive(false);
     panel->Object().IsActive() ? panel->Refresh() : panel->ShowPanel();
 }

@@ -37,9 +37,10 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
     std::vector<Ref<Image>> awakenImages;
     Ref<UIInGameStatInfoCard> haveEffectStatInfoCard, awakenHaveEffectStatInfoCard;
     std::vector<Ref<UIInGameStatInfoCard>> equipEffectStatInfoCards;
-    Ref<Rect> detailPanel, skillInfoPanel;
+    Ref<Rect> detailPanel, skillInfoPanel, noSkillPanel;
     Ref<UIInGameSkillCard> inGameSkillCard;
-    Ref<Button> equipButton, awakenEffectButton, lockPanel;
+    std::vector<Ref<UIInGameStatAwakenSlot>> uiInGameStatAwakenSlotList;
+    Ref<Button> equipButton, awakenEffectButton, awakenInfoButton, lockPanel;
     Ref<UIInGameItemButton> enhanceButton, awakenButton;
     Ref<UIButtonCtrl> enhanceButtonCtrl;
     Ref<UIInGamePartnerAwakeningEffectPanel> inGamePartnerAwakeningEffectPanel;
@@ -60,6 +61,7 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
     void HandleEnhanceButtonPointerUp();
     void OnClickAwakenButton();
     void OnClickAwakenEffectButton();
+    void OnClickAwakenInfoButton();
     void OnClickReturnButton();
 
  protected:
@@ -67,7 +69,6 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
 
  private:
     UIInGamePartnerDetailCard& Chosen() const { return *uiInGamePartnerDetailCardList[chosen]; }
-    const Ref<UIInGamePartnerAwakeningEffectPanel>& SlotsOfChosen() const;
     void SetupListPanel();
     void SetupSlotPanel();
     void SetupInfoPanel();

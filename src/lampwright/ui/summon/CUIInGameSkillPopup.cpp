@@ -155,6 +155,8 @@ void CUIInGameSkillPopup_ActiveSkillPanel::Init() {
     decompButton->onClick.Add(this, &Panel::OnClickDecompButton);
     decompositionAllButton->onClick.Add(this, &Panel::OnClickDecompositionAllButton);
     awakenEffectButton->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
+    for (const auto& slot : uiInGameStatAwakenSlotList)
+        slot->Button()->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
     awakeningEffectPanel->returnButton->onClick.Add(this, &Panel::OnClickReturnButton);
     awakenInfoButton->onClick.Add(this, &Panel::OnClickAwakenInfoButton);
     awakeningEffectPanel->Object().SetActive(false);

@@ -6,9 +6,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
-#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -106,10 +104,7 @@ void SummoningPanel::CountForQuests(int draws) const {
     if (summonType <= SummonType::Skill) count(static_cast<int>(summonType));
     if (summonType <= SummonType::Armor) count(ofEquipment);
     if (summonType == SummonType::Partner) count(ofPartners);
-    if (summonType > SummonType::Gogo) return;
-    count(ofAnything);
-    CSpecialEventManager::Instance()->CheckAndAddQuest(ProgressType::Summon, ofAnything, draws);
-    CAnniversaryEventManager::Instance()->CheckAndAddQuest(ProgressType::Summon, ofAnything, draws);
+    if (summonType <= SummonType::Gogo) count(ofAnything);
 }
 
 void SummoningPanel::HandleGetProbabilityItemComplete(Ref<UIInGameSummonButton> button,
