@@ -57,7 +57,7 @@ def drops(stage, world):
     if world > 2:
         essence = ESSENCES[world % len(ESSENCES)]
         found.append(essence)
-        chances.append(10 * economy.per_day(essence, stage) / KILLS_PER_HOUR)
+        chances.append(5 * economy.per_day(essence, stage) / KILLS_PER_HOUR)
     return [int(goods) for goods in found], [float(f"{min(1, chance):.2g}") for chance in chances]
 
 
