@@ -59,7 +59,6 @@ class DungeonTab : public CUIPanelBase {
     static void Alert(const char* key);
 
  private:
-    void ShowPlace();
     void ShowFoot();
     void Sweep();
     Ref<CUIInGameCalculatorPopup> calculator;
