@@ -43,7 +43,8 @@ Look LookOf(const CMonsterData& monster) {
 
 void ShowPlace(const std::vector<Ref<Image>>& images, const CWorldData& world) {
     constexpr std::array parts{"_Up", "", "_Down"};
-    for (size_t i = 0; i < images.size(); ++i) images[i]->SetPictureByName(world.World_Resource + parts.at(i));
+    for (size_t i = 0; i < images.size(); ++i)
+        images[i]->SetPictureByName(world.World_Resource + parts.at(i));
 }
 
 void UIDungeonPlace::Setup(const std::vector<int>& monsterIds) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "lampwright/battle/modes/AllModes.h"
-#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
@@ -20,7 +20,8 @@
 
 namespace lamp {
 
-DESCRIBE(WorldCard, Component, button, titleText, iconImage, placeImages, lockPanel, lockText, contentsLockPanel)
+DESCRIBE(WorldCard, Component, button, titleText, iconImage, placeImages, lockPanel, lockText,
+         contentsLockPanel)
 DESCRIBE(UIInGameDungeonCard, WorldCard, goodsPanel)
 DESCRIBE(UIInGameContentsCard, WorldCard, descText)
 
