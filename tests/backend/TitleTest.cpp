@@ -4,7 +4,6 @@
 
 #include "engine/Input.h"
 #include "engine/base/Device.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"

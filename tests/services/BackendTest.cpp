@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/base/Application.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
 #include "services/Mail.h"

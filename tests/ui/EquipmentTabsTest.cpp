@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/battle/Player.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -138,7 +139,12 @@ TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
 
 TEST_F(EquipmentTabsTest, PiecesOfAurasAreTurnedIntoOthers) {
     const auto panel = Show<CUIInGameEquipmentPopup_AuraPanel>(Equipment::Aura);
-    for (const auto& card : panel->uiInGameAuraCardList) EXPECT_TRUE(card->inGameEquipItemData);
+    for (size_t i = 0; i < panel->uiInGameAuraCardList.size(); ++i) {
+        const auto& card = *panel->uiInGameAuraCardList[i];
+        EXPECT_TRUE(card.inGameEquipItemData);
+        for (size_t j = 0; j < card.AuraEffectUI.size(); ++j)
+            EXPECT_EQ(card.AuraEffectUI[j]->Object().IsActive(), i == j) << "each has its own";
+    }
     Tap(panel->uiInGameAuraCardList[1]->equipButton);
     EXPECT_TRUE(Hero().Auras[1]->IsActive());
     Tap(panel->costumeToggle);

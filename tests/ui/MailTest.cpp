@@ -2,6 +2,7 @@
 #include "engine/Input.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -101,7 +102,8 @@ TEST_F(MailTest, ALetterArrivesWhileOnePlaysAndRunsOut) {
     clock.SkipWallTime(30 * 86400.0);
     Pass(0.1);
     EXPECT_FALSE(popup->inGamePostCardList[0]->Object().IsActive());
-    EXPECT_FALSE(CBackendPostManager::Instance()->HasPosts());
+    EXPECT_TRUE(popup->emptyPanel->Object().IsActive());
+    EXPECT_FALSE(IsPostWaiting());
 }
 
 // Dies by itself when no requests are left.

@@ -2,6 +2,8 @@
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -128,7 +130,8 @@ TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
         ServerClock().RefreshTimestamp(DateTime::Of(2027, 1, each.day, each.hour, each.minute));
         hours->Setup();
         EXPECT_EQ(hours->bIsActiveBuff, each.isOn) << each.day << " " << each.hour;
-        EXPECT_EQ(hours->hotTime.startTimestamp, DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
+        EXPECT_EQ(hours->hotTime.startTimestamp,
+                  DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
     }
 }
 

@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"

@@ -2,9 +2,9 @@
 #include "engine/base/Strings.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/backend/LogGains.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserGogoData.h"
@@ -173,6 +173,10 @@ void CBackendLogManager::InsertLog_Suit() {
 
 void CBackendLogManager::InsertLog_Gogo() {
     if (!gogoEnhanceLogs.IsEmpty()) SendRecords("Gogo", "Gogo_", gogoEnhanceLogs);
+}
+
+void CBackendLogManager::InsertLog_Decoration() {
+    if (!gogoEnhanceLogs.IsEmpty()) SendRecords("Decoration", "Decoration_", gogoEnhanceLogs);
 }
 
 void CBackendLogManager::InsertLog_Acc() {

@@ -5,6 +5,8 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
 
@@ -113,8 +115,7 @@ void ArrowTab::Init() {
 }
 
 const CDungeonDataBase* ArrowTab::Neighbour(int side) const {
-    if (!step || NumberOf(*step) + side > ClearLevelOf(*step) + 1) return nullptr;
-    return FindStep(Band(), NumberOf(*step) + side);
+    return step ? FindOpenStep(Band(), *step, side) : nullptr;
 }
 
 void ArrowTab::ShowStep() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/equipment/UIInGameAuraConvertPanel.h"
 #include "lampwright/ui/equipment/WearableCard.h"
 #include "lampwright/ui/summon/SummoningPanel.h"
@@ -7,6 +8,8 @@ namespace lamp {
 
 class UIInGameAuraCard : public WearableCard {
  public:
+    std::vector<Ref<UiFigure>> AuraEffectUI;  // behind it, one for each aura of the chart
+
     void Setup(const CAuraItemData* auraItemData);
 
  protected:

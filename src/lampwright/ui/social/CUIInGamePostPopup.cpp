@@ -4,6 +4,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -13,9 +15,9 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGamePostCard, Component, titleText, contentText, timeText, receiveButton, rewardScrollRect,
-         rewardViewport, rewardContent, rewardCards)
-DESCRIBE(CUIInGamePostPopup, CBasicPopup, cardListPanel, emptyPanel, inGamePostCardList, receiveAllButton)
+DESCRIBE(UIInGamePostCard, Component, iconImage, titleText, contentText, timeText, receiveButton,
+         rewardScrollRect, rewardViewport, rewardContent, rewardCards)
+DESCRIBE(CUIInGamePostPopup, CBasicPopup, emptyPanel, inGamePostCardList, receiveAllButton)
 
 // Boxes of goods are shown open.
 static std::vector<CDropItemData> ContentsOf(const CPostItem& post) {
@@ -33,6 +35,8 @@ static std::vector<CDropItemData> ContentsOf(const CPostItem& post) {
 
 void UIInGamePostCard::Setup(const PostItemPtr& post) {
     postItem = post;
+    const bool isPrize = post->postType == PostKind::Rank, isGift = post->postType == PostKind::Coupon;
+    iconImage->SetPictureByName(isPrize ? "Menu_Rank" : isGift ? "Menu_Gift" : "Mail");
     titleText->text = post->title;
     contentText->text = post->content;
     timeText->text = "";
@@ -49,6 +53,8 @@ void UIInGamePostCard::SetRewardCards() {
     // Else a finger that moves the list of letters would be caught here.
     const bool isLong = rewardContent->Width() > rewardViewport->Get<Rect>()->Width();
     rewardScrollRect->horizontal = rewardViewport->takesTouches = isLong;
+    rewardContent->anchorMin.x = rewardContent->anchorMax.x = rewardContent->pivot.x = isLong ? 0 : 0.5f;
+    rewardContent->anchoredPosition.x = 0;
 }
 
 void UIInGamePostCard::LateFrame() {
@@ -82,10 +88,16 @@ void CUIInGamePostPopup::Setup() {
         posts.insert(posts.end(), list->begin(), list->end());
     iPostCount = static_cast<int>(posts.size());
     emptyPanel->Show(posts.empty());
-    cardListPanel->Object().SetActive(!posts.empty());
+    receiveAllButton->Object().SetActive(iPostCount > 1);
     FillCards(inGamePostCardList, posts,
               [](UIInGamePostCard& card, const PostItemPtr& post) { card.Setup(post); });
     ListenToEach(inGamePostCardList, this, &CUIInGamePostPopup::OnClickInGamePostCard);
+}
+
+// The last letter has run out.
+void CUIInGamePostPopup::LateFrame() {
+    const Ref<CBackendPostManager> mailbox = CBackendPostManager::Instance();
+    if (iPostCount > 0 && !mailbox->HasPosts()) mailbox->OnChangePostItem.Raise(nullptr);
 }
 
 void CUIInGamePostPopup::HandleDeletedPost() {

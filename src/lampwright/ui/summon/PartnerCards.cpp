@@ -1,18 +1,18 @@
 #include "lampwright/ui/summon/PartnerCards.h"
 
-#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGamePartnerDetailCard, CollectedCard, uiInGameIconCard)
+DESCRIBE(UIInGameEquipPartnerCard, UIInGameIconCard)
 DESCRIBE(UIInGamePartnerSlotButton, Component, button, slotNumText, lockDescText, iconImage, selectedPanel,
          lockPanel)
 DESCRIBE(UIInGamePartnerMergeCard, Component, inGameIconCard, countText, lockPanel, uiButtonCtrl)
@@ -48,6 +48,11 @@ void UIInGamePartnerDetailCard::Setup(const InGamePartnerDataPtr& partner, int p
         InGamePartnerManager::Instance()->CheckAlreadyEquipPartnerInPreset(presetNum, PartnerData()));
     ShowAsOwned(Entry() != nullptr);
     ShowCopies(Count(), NeededCopies(), AwakenLevel() >= Charts().SystemScriptableData.Partner_Max_Awakening);
+}
+
+void UIInGameEquipPartnerCard::Setup(const CPartnerData* partner, const PartnerEntry& entry) {
+    Setup(partner);
+    SetAwakenPanel(entry != nullptr, entry ? entry->AwakenLevel : 0);
 }
 
 void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) {

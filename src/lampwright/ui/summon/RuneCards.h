@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/figures/Figure.h"
-#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/ui/framework/StatCards.h"
 

@@ -1,7 +1,4 @@
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/title/CUINicknamePopup.h"
