@@ -11,6 +11,15 @@ BackendRequest LeaveChat(const std::string& group, const std::string& name) {
 BackendRequest SendChatLine(const std::string& group, const std::string& name, const std::string& text) {
     return {"SendChatLine", {{"group", group}, {"name", name}, {"text", text}}};
 }
+BackendRequest Whisper(const std::string& nickname, const std::string& text) {
+    return {"Whisper", {{"nickname", nickname}, {"text", text}}};
+}
+BackendRequest ChatStatus() {
+    return {"ChatStatus"};
+}
+BackendRequest ChatRooms(const std::string& group) {
+    return {"ChatRooms", {{"group", group}}};
+}
 BackendRequest ReportChatLine(uint64_t index, const std::string& tag, const std::string& text,
                               const std::string& reason) {
     return {"ReportChatLine", {{"index", index}, {"tag", tag}, {"text", text}, {"reason", reason}}};

@@ -84,6 +84,14 @@ TEST_F(ServerLogTest, EachKindSaysWhatWasDone) {
              log.InsertLog_Wing();
          },
          R"([{"Wing_6001": {"WingId": 6001, "UsedGoods": 20, "StartLevel": 3, "EndLevel": 5}}, {}])"},
+        {"Decoration",
+         [](Logs& log) {
+             log.AddLog_Decoration(&suit, 0, 1, 5);
+             log.AddLog_Decoration(&suit, 1, 2, 5);
+             log.InsertLog_Decoration();
+             log.InsertLog_Decoration();
+         },
+         R"([{"Decoration_8001": {"DataId": 8001, "UsedGoods": 10, "StartLevel": 0, "EndLevel": 2}}])"},
         {"Acc",
          [&](Logs& log) {
              log.AddLog_Acc(accessory(1), 0, 1, 5);

@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/Bosses.h"
 #include "lampwright/battle/ChildTriggerEvent.h"
+#include "lampwright/battle/Dissolve.h"
 #include "lampwright/battle/DungeonMonsters.h"
 #include "lampwright/battle/Monster_Arena.h"
 #include "lampwright/core/CObjectPoolManager.h"
@@ -243,6 +244,20 @@ TEST_F(FightersTest, ABladeTellsWhomItTouchesOnce) {
     Kill(far);
     Pass(0.1);
     EXPECT_EQ(left, (std::vector{near, far}));
+    object->Destroy();
+}
+
+TEST_F(FightersTest, APictureDissolvesWithinASecond) {
+    const Ref<SceneObject> object = SceneObject::Create("picture", {});
+    const auto picture = object->Add<SpriteRenderer>();
+    const auto dissolve = object->Add<Dissolve>();
+    Pass(0.5);
+    EXPECT_EQ(picture->colour.a, 1);
+    dissolve->isDissolving = true;
+    Pass(0.5);
+    EXPECT_NEAR(picture->colour.a, 0.5f, 0.05f);
+    Pass(1);
+    EXPECT_EQ(picture->colour.a, 0);
     object->Destroy();
 }
 

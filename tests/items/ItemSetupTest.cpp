@@ -48,6 +48,11 @@ TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
     EXPECT_FALSE(Items().EquipItem(best, true));
     EXPECT_EQ(equipped, (std::vector{-1002, 1005}));
     EXPECT_EQ(Saved("UserProfileData", "Equip_1"), 1005);
+    EXPECT_TRUE(Items().UnEquipItem(best));
+    EXPECT_FALSE(Items().UnEquipItem(best));
+    EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 0);
+    EXPECT_TRUE(Items().EquipItem(best, false)) << "what was taken off can be put on again";
+    EXPECT_EQ(equipped, (std::vector{-1002, 1005, -1005, 1005}));
     SetupAgain();
     EXPECT_TRUE(Items().GetInGameEquipItemData(EquipItemType::Weapon, 1005)->IsEquip);
 }

@@ -7,6 +7,7 @@
 #include "lampwright/ui/framework/UIInGamePopupItemPanel.h"
 #include "lampwright/ui/framework/UIInGameSummonButton.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
+#include "lampwright/ui/summon/PartnerCards.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -106,6 +107,10 @@ TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
     card->Setup(&partner, PartnerEntry());
     EXPECT_EQ(card->levelText->text, "Lv.0");
     EXPECT_EQ(Stars(*card), -1);
+    const auto equipped = Make<UIInGameEquipPartnerCard>();
+    equipped->Setup(&partner, std::make_shared<CUserPartnerDetailData>(1, 1, 9, 2));
+    EXPECT_EQ(equipped->levelText->text, "");
+    EXPECT_EQ(Stars(*equipped), 2);
     const CRewardDataBase nothing;
     card->Setup(&nothing);
     EXPECT_EQ(card->levelText->text, "Lv.0") << "a reward of nothing draws nothing";

@@ -1,8 +1,11 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/backend/CBackendNotificationManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/social/BlockPopups.h"
@@ -17,13 +20,16 @@ struct ChatTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
         other = std::make_unique<LocalBackend>(store, assets.GameData());
-        other->Carry(SignUp("other", "secret"), {});
-        const BackendAnswer session = other->Carry(LogIn("other", "secret"), {});
-        otherCaller = {session.body["inDate"], session.body["session"]};
+        otherCaller = Enter("other");
         other->Carry(SetNickname("Wick"), otherCaller);
         backend.Wait(SetNickname("Ember"));
         Records().UserInfo.nickname = "Ember";
         Pass(0.1);
+    }
+    BackendCaller Enter(const std::string& name) {
+        other->Carry(SignUp(name, "secret"), {});
+        const BackendAnswer session = other->Carry(LogIn(name, "secret"), {});
+        return {session.body["inDate"], session.body["session"]};
     }
     void OtherSays(const std::string& text, const char* newbie = "0") {
         const std::string line = CChatItem::Compose({otherCaller.account, "4", "3-7", "Wolves", "1001",
@@ -134,6 +140,121 @@ TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {
     Tap(*list->uiInGameBlockUserCardList[0]->unblockButton);
     EXPECT_TRUE(talk->uiInGameChatMsgCardList[0]->Object().IsActive());
     EXPECT_TRUE(list->emptyPanel->Object().IsActive());
+}
+
+TEST_F(ChatTest, AnUnkindLineStaysWithItsWriter) {
+    const auto talk = Open<CUIInGameChatPopup>();
+    const auto send = [&](const char* text) {
+        talk->inputField->SetText(text);
+        Tap(*talk->sendButton);
+        return talk->inputField->GetText();
+    };
+    const auto alert = [] {
+        return UIInGameManager::Instance()
+            ->InGameAlertMessagePanel->UIInGameAlertMessageList.back()
+            ->MsgText->text;
+    };
+    Pass(0.5);
+    EXPECT_EQ(send("Idiot!"), "Idiot!");
+    EXPECT_EQ(alert(), Localized("Msg_UnkindWord", {"idiot"}));
+    EXPECT_EQ(send("Come closer"), "");
+    EXPECT_EQ(other->Carry(JoinChat("server-kr", "server-1"), otherCaller).body["lines"].size(), 1u);
+
+    backend.Faults().isCut = true;
+    EXPECT_EQ(send("Hello?"), "Hello?");
+    EXPECT_EQ(alert(), Localized("Msg_ChatDisconnect"));
+}
+
+TEST_F(ChatTest, HiddenAndDeletedLinesGoFromEveryScreen) {
+    OtherSays("first");
+    OtherSays("second");
+    Pass(1);
+    const auto talk = Open<CUIInGameChatPopup>();
+    const auto shown = [&] {
+        std::string texts;
+        for (const auto& card : talk->uiInGameChatMsgCardList)
+            if (card->Object().IsActive()) texts += card->msgText->text + " ";
+        return texts;
+    };
+    ASSERT_EQ(shown(), "first second ");
+    const ChatItemPtr second = CBackendChatManager::Instance()->recentAllChatItemList.back();
+    for (const char* reader : {"reader", "reader", "listener"})
+        other->Carry(ReportChatLine(second->index, second->tag, second->msg, ""), Enter(reader));
+    Pass(1);
+    EXPECT_EQ(shown(), "first second ") << "two have reported it";
+    CBackendChatManager::Instance()->ReportUser(*second, {});
+    Pass(1);
+    EXPECT_EQ(shown(), "first ");
+    EXPECT_TRUE(Strip().chatText->text.ends_with("first"));
+    EXPECT_EQ(other->Carry(JoinChat("server-kr", "server-1"), otherCaller).body["lines"].size(), 1u);
+
+    other->Carry(Withdraw(), otherCaller);
+    Pass(1);
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(Strip().chatText->text, Localized("Msg_PutChatting"));
+}
+
+TEST_F(ChatTest, AWhisperIsForOneAlone) {
+    struct Listener {
+        std::string heard;
+        void Hear(const ChatMessage& whisper) { heard += whisper.gamerName + ": " + whisper.text; }
+    } listener;
+    CBackendChatManager& chat = *CBackendChatManager::Instance();
+    chat.OnWhisperMessageCallback.Add(&listener, &Listener::Hear);
+    EXPECT_TRUE(other->Carry(Whisper("Ember", "psst"), otherCaller).success);
+    Pass(1);
+    EXPECT_EQ(listener.heard, "Wick: psst");
+    EXPECT_TRUE(chat.recentAllChatItemList.empty());
+    chat.blockUserDataList = {"Wick"};
+    other->Carry(Whisper("Ember", "again"), otherCaller);
+    Pass(1);
+    EXPECT_EQ(listener.heard, "Wick: psst");
+
+    EXPECT_EQ(backend.Wait(Whisper("Wick", "yes?")).statusCode, "404") << "he is in no room";
+    other->Carry(JoinChat("server-kr", "server-1"), otherCaller);
+    EXPECT_EQ(backend.Wait(Whisper("Wick", "you idiot")).errorCode, unkindWord);
+    chat.Get<BackendChat>()->SendWhisperMessage("Wick", "yes?");
+    Pass(0.1);
+    EXPECT_EQ(other->Events(otherCaller.account).back()["line"]["text"], "yes?");
+}
+
+TEST_F(ChatTest, TheRoomsAndOnesPlaceInThemAreRightWhateverHappens) {
+    CBackendChatManager& chat = *CBackendChatManager::Instance();
+    const auto players = [&] {
+        bool success = false;
+        chat.GetGroupChannelList("server-kr", {&chat, [&](bool found) { success = found; }});
+        Pass(0.1);
+        EXPECT_TRUE(success);
+        EXPECT_EQ(chat.groupsList.at(0).alias, "server-1");
+        return chat.groupsList.at(0).joinedUserCount;
+    };
+    EXPECT_EQ(players(), 1);
+    other->Carry(JoinChat("server-kr", "server-1"), otherCaller);
+    EXPECT_EQ(players(), 2);
+    other->Carry(LeaveChat("server-kr", "server-1"), otherCaller);
+    EXPECT_EQ(players(), 1);
+
+    CBackendNotificationManager::Instance()->Connect();
+    OtherSays("before");
+    Pass(1);
+    backend.Faults().isCut = true;
+    Pass(0.1);
+    EXPECT_FALSE(chat.IsChatConnect(ChatKind::Public));
+    EXPECT_EQ(Strip().chatText->text, Localized("Msg_ChatDisconnect"));
+    OtherSays("meanwhile");
+    backend.Faults().isCut = false;
+    Pass(3);
+    EXPECT_TRUE(chat.IsChatConnect(ChatKind::Public));
+    EXPECT_TRUE(Strip().chatText->text.ends_with("meanwhile"));
+    EXPECT_EQ(chat.recentAllChatItemList.size(), 2u);
+
+    SignIn();  // anew: in no room, until he joins again
+    EXPECT_TRUE(backend.Wait(ChatStatus()).Rows().empty());
+    chat.GetChatStatus({});
+    Pass(0.5);
+    EXPECT_EQ(backend.Wait(ChatStatus()).Rows().size(), 1u);
+    EXPECT_EQ(players(), 1);
+    EXPECT_EQ(chat.recentAllChatItemList.size(), 2u);
 }
 
 TEST_F(ChatTest, TheLastThirtyLinesAreKept) {

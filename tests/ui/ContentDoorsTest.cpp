@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "engine/Assets.h"
 #include "engine/Input.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserRankingData.h"
@@ -11,6 +12,7 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_TowerPanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UniversePanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+#include "lampwright/ui/dungeon/UIInGameSkillDungeonCard.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -215,6 +217,25 @@ TEST_F(ContentDoorsTest, EachHearthHasItsOwnStepsAndItsDay) {
     // It is Thursday.
     for (size_t i = 0; i < 4; ++i)
         EXPECT_EQ(tab->menubuttons[i]->bonusImage->Object().IsShown(), i == 3) << i;
+}
+
+TEST_F(ContentDoorsTest, AStepOfAHearthStandsByItself) {
+    Climbed().SkillClearLevels[2] = 1;
+    const auto card = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameSkillDungeonCard"),
+                                        UIInGameManager::Instance()->MainPopupPanel)
+                          ->Get<UIInGameSkillDungeonCard>();
+    const auto isWater = [](const CDungeonSkillData* step) {
+        return step->Stage_Type == SkillDungeonStageType::Water;
+    };
+    card->Setup(Charts().GetWorldData(1008), *std::ranges::find_if(Charts().DungeonSkillDataList, isWater));
+    Pass(0.1);
+    EXPECT_FALSE(card->leftButton->Object().IsShown());
+    Tap(card->rightButton);
+    EXPECT_EQ(card->DungeonSkillData()->Stage_Level, 2);
+    EXPECT_TRUE(isWater(card->DungeonSkillData()));
+    EXPECT_FALSE(card->rightButton->Object().IsShown()) << "the next one is not open yet";
+    Tap(card->leftButton);
+    EXPECT_EQ(card->DungeonSkillData()->Stage_Level, 1);
 }
 
 }  // namespace lamp

@@ -138,7 +138,12 @@ TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
 
 TEST_F(EquipmentTabsTest, PiecesOfAurasAreTurnedIntoOthers) {
     const auto panel = Show<CUIInGameEquipmentPopup_AuraPanel>(Equipment::Aura);
-    for (const auto& card : panel->uiInGameAuraCardList) EXPECT_TRUE(card->inGameEquipItemData);
+    for (size_t i = 0; i < panel->uiInGameAuraCardList.size(); ++i) {
+        const auto& card = *panel->uiInGameAuraCardList[i];
+        EXPECT_TRUE(card.inGameEquipItemData);
+        for (size_t j = 0; j < card.AuraEffectUI.size(); ++j)
+            EXPECT_EQ(card.AuraEffectUI[j]->Object().IsActive(), i == j) << "each has its own";
+    }
     Tap(panel->uiInGameAuraCardList[1]->equipButton);
     EXPECT_TRUE(Hero().Auras[1]->IsActive());
     Tap(panel->costumeToggle);

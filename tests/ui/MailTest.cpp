@@ -101,7 +101,8 @@ TEST_F(MailTest, ALetterArrivesWhileOnePlaysAndRunsOut) {
     clock.SkipWallTime(30 * 86400.0);
     Pass(0.1);
     EXPECT_FALSE(popup->inGamePostCardList[0]->Object().IsActive());
-    EXPECT_FALSE(CBackendPostManager::Instance()->HasPosts());
+    EXPECT_TRUE(popup->emptyPanel->Object().IsActive());
+    EXPECT_FALSE(IsPostWaiting());
 }
 
 // Dies by itself when no requests are left.

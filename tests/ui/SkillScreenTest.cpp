@@ -1,3 +1,4 @@
+#include "engine/Assets.h"
 #include "engine/Input.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
@@ -9,6 +10,7 @@
 #include "lampwright/ui/summon/CUIInGamePartnerPopup_MergePanel.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup_PartnerPanel.h"
 #include "lampwright/ui/summon/CUIInGameSkillPopup.h"
+#include "lampwright/ui/summon/UIInGameSkillAwakenSlot.h"
 #include "skills/SkillTest.h"
 
 namespace lamp {
@@ -76,6 +78,38 @@ TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {
     EXPECT_EQ(Items().GetItemCount(Items().GetItemData(DataId::AwakeningDice)), 1000 - price);
     Tap(*panel.returnButton);
     EXPECT_TRUE(tab.detailPanel->Object().IsActive());
+}
+
+TEST_F(SkillScreenTest, ASlotByItselfIsPaidForWhatItGives) {
+    Equip({20001});
+    const auto slot = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameSkillAwakenSlot"),
+                                        UIInGameManager::Instance()->MainPopupPanel)
+                          ->Get<UIInGameSkillAwakenSlot>();
+    CSkillAwakeningData prices;
+    prices.Skill_Awakening_Id = 2;
+    prices.Open_Goods_Id = prices.Awakening_Goods_Id = DataId::AwakeningDice;
+    prices.Open_Cost = 30;
+    prices.Awakening_Cost = 10;
+    slot->Setup(Row(20001), prices);
+    Pass(0.1);
+    const auto dice = [] { return Items().GetItemCount(Items().GetItemData(DataId::AwakeningDice)); };
+    const auto opened = [] { return Records().UserSkillData->GetStatAwakenDetailData(2, Row(20001)); };
+    Tap(*slot->openButton);
+    EXPECT_FALSE(opened()) << "it is not paid";
+    Own(DataId::AwakeningDice, 50);
+    Tap(*slot->openButton);
+    ASSERT_TRUE(opened());
+    EXPECT_EQ(dice(), 20);
+
+    const auto& lock = slot->uiInGameStatAwakenSlot->lockButton;
+    Tap(*lock);
+    Tap(*slot->awakenButton);
+    EXPECT_EQ(dice(), 20) << "a locked slot is not rolled";
+    Tap(*lock);
+    const double before = opened()->StatValue;
+    Tap(*slot->awakenButton);
+    EXPECT_EQ(dice(), 10);
+    EXPECT_NE(opened()->StatValue, before);
 }
 
 TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {

@@ -148,6 +148,10 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void AddLog_Wing(const CChartDataBase* wing, int startLevel, int endLevel, double usedCount);
     void AddLog_Suit(const CChartDataBase* suit, int startLevel, int endLevel, double usedCount);
     void AddLog_Gogo(const CChartDataBase* item, int startLevel, int endLevel, double usedCount);
+    // Among the finds: the two are raised on different screens, and each sends its log when it closes.
+    void AddLog_Decoration(const CChartDataBase* item, int startLevel, int endLevel, double usedCount) {
+        AddLog_Gogo(item, startLevel, endLevel, usedCount);
+    }
     void AddLog_Acc(const std::shared_ptr<CUserAccDetailData>& accessory, int startLevel, int endLevel,
                     double usedCount);
     void AddLog_AwakeningBell(const CChartDataBase* bell, float startLevel, float endLevel, double usedCount);
@@ -158,6 +162,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void InsertLog_Wing();
     void InsertLog_Suit();
     void InsertLog_Gogo();
+    void InsertLog_Decoration();
     void InsertLog_Acc();
     void InsertLog_AwakeningBell();
 

@@ -175,6 +175,10 @@ void CBackendLogManager::InsertLog_Gogo() {
     if (!gogoEnhanceLogs.IsEmpty()) SendRecords("Gogo", "Gogo_", gogoEnhanceLogs);
 }
 
+void CBackendLogManager::InsertLog_Decoration() {
+    if (!gogoEnhanceLogs.IsEmpty()) SendRecords("Decoration", "Decoration_", gogoEnhanceLogs);
+}
+
 void CBackendLogManager::InsertLog_Acc() {
     if (!accEnhanceLogs.IsEmpty()) SendRecords("Acc", "Acc_", accEnhanceLogs);
 }

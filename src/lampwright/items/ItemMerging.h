@@ -38,4 +38,9 @@ class ItemMerging : public ItemEnhancing {
     double TakeApart(const InGameItemDataPtr& item);
 };
 
+// Weapons and armour are merged and never taken apart: they stay as they are, and that always succeeds.
+inline bool DecompositionItem(const InGameEquipItemDataPtr&) {
+    return true;
+}
+
 }  // namespace lamp

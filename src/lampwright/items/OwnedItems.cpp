@@ -162,6 +162,10 @@ InGameEquipItemDataPtr OwnedItems::GetCurEquippedInGameEquipItemData(const CEqui
     return row ? GetCurEquippedInGameEquipItemData(row->EquipItemType) : nullptr;
 }
 
+void OwnedItems::SetCurEquippedInGameEquipItemData(const InGameEquipItemDataPtr& item) {
+    if (item) DicInGameEquippedItemList[item->EquipItemData->EquipItemType] = item;
+}
+
 InGameEquipItemDataPtr OwnedItems::GetRecommandInGameEquipItemData(EquipItemType slot) const {
     return ValueOf(DicRecommandInGameEquipItemList, slot);
 }
@@ -169,11 +173,10 @@ InGameEquipItemDataPtr OwnedItems::GetRecommandInGameEquipItemData(EquipItemType
 bool OwnedItems::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
     if (!item) return false;
     const CEquipItemData& row = *item->EquipItemData;
-    if (const auto worn = GetCurEquippedInGameEquipItemData(&row)) {
-        if (worn->EquipItemData->Data_Id == row.Data_Id) return false;
-        UnEquipItem(worn);
-    }
-    DicInGameEquippedItemList[row.EquipItemType] = item;
+    const auto worn = GetCurEquippedInGameEquipItemData(&row);
+    if (worn && worn->IsEquip && worn->EquipItemData->Data_Id == row.Data_Id) return false;
+    UnEquipItem(worn);
+    SetCurEquippedInGameEquipItemData(item);
     CheckAndAddRecommandItem(item);
     item->IsEquip = true;
     Profile().SetEquipItemIds(row.EquipItemType, row.Data_Id);
@@ -191,7 +194,8 @@ bool OwnedItems::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
     return true;
 }
 
-void OwnedItems::UnEquipItem(const InGameEquipItemDataPtr& item) {
+bool OwnedItems::UnEquipItem(const InGameEquipItemDataPtr& item) {
+    if (!item || !item->IsEquip) return false;
     item->IsEquip = false;
     if (const auto buffs = InGameBuffManager::Instance()) {
         buffs->ReleaseEquipItemEquipStatBuff(item);
@@ -199,6 +203,7 @@ void OwnedItems::UnEquipItem(const InGameEquipItemDataPtr& item) {
     }
     Profile().UnEquipItem(item->EquipItemData);
     OnUnEquipItem.Raise(item);
+    return true;
 }
 
 // What is equipped does not show while a costume covers it.

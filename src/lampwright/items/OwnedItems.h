@@ -35,8 +35,11 @@ class OwnedItems : public ItemLookups {
 
     // Takes off what was worn there. False when nothing changes.
     bool EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg);
+    // Queues no save: mostly another one is put on next. False when it is not worn.
+    bool UnEquipItem(const InGameEquipItemDataPtr& item);
     InGameEquipItemDataPtr GetCurEquippedInGameEquipItemData(EquipItemType slot) const;
     InGameEquipItemDataPtr GetCurEquippedInGameEquipItemData(const CEquipItemData* row) const;
+    void SetCurEquippedInGameEquipItemData(const InGameEquipItemDataPtr& item);  // tells nobody
     void CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item);
     InGameEquipItemDataPtr GetRecommandInGameEquipItemData(EquipItemType slot) const;
     bool AutoEquip();  // the best of each slot; false when all are worn
@@ -60,7 +63,6 @@ class OwnedItems : public ItemLookups {
     void ReleaseOwned();
 
  private:
-    void UnEquipItem(const InGameEquipItemDataPtr& item);
     void TellOfCostume(const CEquipItemData& row) const;
 };
 

@@ -195,8 +195,9 @@ void ShowScreen(const Options& options) {
     // Big numbers are written as where that language is spoken.
     Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     const bool isFight = IsFight(options.open);
-    if (!options.player.empty() || isFight)
-        BecomeSamplePlayer(options.player.empty() ? "week" : options.player);
+    const std::string player = name == "TitleScene" ? "" : options.player;  // nobody plays there yet
+    if (!player.empty() || isFight)
+        BecomeSamplePlayer(player.empty() ? "week" : player);
     else if (isScene)
         RunFirstFrames(name.c_str());
     if (isFight) GoToFight(options.open);

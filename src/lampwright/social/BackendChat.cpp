@@ -1,5 +1,7 @@
 #include "lampwright/social/BackendChat.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "services/Chat.h"
@@ -51,7 +53,7 @@ void BackendChat::SendJoinChannel(ChatKind kind, const std::string& group, const
 }
 
 void BackendChat::SendLeaveChannel(ChatKind kind) {
-    if (!IsConnected(kind)) return;
+    if (!At(kind).isJoined) return;
     backend.Send(LeaveChat(At(kind).channel.group, At(kind).channel.name));
     Leave(kind);
 }
@@ -61,20 +63,48 @@ void BackendChat::Leave(ChatKind kind) {
     OnLeaveChannelCallback.Raise(At(kind).channel);
 }
 
-void BackendChat::SendChatMessage(ChatKind kind, const std::string& text) {
-    if (!IsConnected(kind)) return;
-    backend.Send(SendChatLine(At(kind).channel.group, At(kind).channel.name, text),
-                 [](const BackendAnswer& answer) {
-                     if (!answer.success) log.Message("chat: " + answer.Text());
-                 });
+static Reply LogAndTell(const Action<BackendAnswer>& complete) {
+    return [complete](const BackendAnswer& answer) {
+        if (!answer.success) log.Message("chat: " + answer.Text());
+        complete(answer);
+    };
+}
+
+void BackendChat::SendChatMessage(ChatKind kind, const std::string& text, Action<BackendAnswer> complete) {
+    if (!IsConnected(kind)) return complete(BackendAnswer::Refused("412", "not in the room"));
+    backend.Send(SendChatLine(At(kind).channel.group, At(kind).channel.name, text), LogAndTell(complete));
+}
+
+void BackendChat::SendWhisperMessage(const std::string& gamerName, const std::string& text,
+                                     Action<BackendAnswer> complete) {
+    backend.Send(Whisper(gamerName, text), LogAndTell(complete));
+}
+
+void BackendChat::AskStatus(Action<bool> complete) {
+    backend.Send(
+        ChatStatus(),
+        [this, complete, asked = session](const BackendAnswer& answer) {
+            const Json rows = answer.Rows();
+            for (const ChatKind kind : {ChatKind::Public, ChatKind::Guild})
+                if (answer.success && asked == session && std::ranges::none_of(rows, [&](const Json& row) {
+                        return row.value("groupName", "") == At(kind).channel.group;
+                    }))
+                    Leave(kind);
+            complete(answer.success);
+        },
+        this);
 }
 
 void BackendChat::Frame() {
     for (const Json& event : backend.TakeEvents("chat")) {
-        if (event.value("chat", "") == "Left")
-            Leave(ChatKind::Guild);
-        else
-            OnChatMessageCallback.Raise(ChatMessage::From(event.value("line", Json::object())));
+        const std::string what = event.value("chat", "");
+        const auto line = [&] { return ChatMessage::From(event.value("line", Json::object())); };
+        const auto lines = [&] { return event.value("lines", LineIndexes()); };
+        if (what == "Left") Leave(ChatKind::Guild);
+        if (what == "Line") OnChatMessageCallback.Raise(line());
+        if (what == "Whisper") OnWhisperMessageCallback.Raise(line());
+        if (what == "Hidden") OnHideMessageCallback.Raise(lines());
+        if (what == "Deleted") OnDeleteMessageCallback.Raise(lines());
     }
 }
 

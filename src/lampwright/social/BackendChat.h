@@ -5,6 +5,7 @@
 
 #include "engine/Component.h"
 #include "engine/base/Json.h"
+#include "services/BackendClient.h"
 
 namespace lamp {
 
@@ -30,14 +31,21 @@ struct ChatChannelInfo {
 // refusal the next ones are passed over for a while, so one may ask every frame.
 class BackendChat : public Component {
  public:
+    using LineIndexes = std::vector<uint64_t>;
+
     Event<ChatChannelInfo> OnJoinChannelCallback, OnLeaveChannelCallback;
-    Event<ChatMessage> OnChatMessageCallback;
+    Event<ChatMessage> OnChatMessageCallback, OnWhisperMessageCallback;
+    Event<LineIndexes> OnHideMessageCallback, OnDeleteMessageCallback;
 
     void Setup();  // a new session is in no channel
     void SendJoinChannel(ChatKind kind, const std::string& group, const std::string& name);
     void SendLeaveChannel(ChatKind kind);
-    void SendChatMessage(ChatKind kind, const std::string& text);
-    bool IsConnected(ChatKind kind) const { return At(kind).isJoined; }
+    void SendChatMessage(ChatKind kind, const std::string& text, Action<BackendAnswer> complete = {});
+    void SendWhisperMessage(const std::string& gamerName, const std::string& text,
+                            Action<BackendAnswer> complete = {});
+    void AskStatus(Action<bool> complete);  // leaves what the backend doesn't have him in
+    bool IsConnected(ChatKind kind) const { return At(kind).isJoined && backend.IsReachable(); }
+    bool HasBrokenOff(ChatKind kind) const { return !At(kind).channel.group.empty() && !IsConnected(kind); }
 
     void Frame() override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
@@ -25,10 +26,16 @@ constexpr double newcomerDays = 14;
 void CBackendChatManager::Init() {
     if (std::exchange(bInitialzed, true)) return;
     chat = GetOrAdd<BackendChat>();
-    chat->OnJoinChannelCallback.Add(this, &CBackendChatManager::HandleJoin);
-    chat->OnLeaveChannelCallback.Add(this, &CBackendChatManager::HandleLeave);
-    chat->OnChatMessageCallback.Add(this, &CBackendChatManager::HandleMessage);
-    notifications.operatorNotification.Add(this, &CBackendChatManager::HandleNotification);
+    using Self = CBackendChatManager;
+    chat->OnJoinChannelCallback.Add(this, &Self::HandleJoin);
+    chat->OnLeaveChannelCallback.Add(this, &Self::HandleLeave);
+    chat->OnChatMessageCallback.Add(this, &Self::HandleMessage);
+    chat->OnWhisperMessageCallback.Add(this, &Self::HandleWhisper);
+    chat->OnHideMessageCallback.Add(this, &Self::HandleHide);
+    chat->OnDeleteMessageCallback.Add(this, &Self::HandleDelete);
+    notifications.operatorNotification.Add(this, &Self::HandleNotification);
+    notifications.disconnected.Add(this, &Self::HandleDisconnection);
+    notifications.connectionResult.Add(this, &Self::HandleConnection);
     OnInitialized.RaiseOnce();
 }
 
@@ -53,6 +60,11 @@ void CBackendChatManager::Release() {
     isSetUp = false;
     for (const ChatKind kind : {ChatKind::Public, ChatKind::Guild})
         if (IsChatConnect(kind)) LeaveChannel(kind);
+}
+
+void CBackendChatManager::Quitting() {
+    Singleton::Quitting();
+    Release();
 }
 
 void CBackendChatManager::Frame() {
@@ -120,6 +132,56 @@ void CBackendChatManager::HandleMessage(const ChatMessage& message) {
     OnChatMessageCallback.Raise();
 }
 
+void CBackendChatManager::HandleWhisper(const ChatMessage& whisper) {
+    if (!IsUserBlocked(whisper.gamerName)) OnWhisperMessageCallback.Raise(whisper);
+}
+
+void CBackendChatManager::Remove(const BackendChat::LineIndexes& lines) {
+    for (ChatItems* list : {&recentAllChatItemList, &recentPublicChatItemList, &recentGuildChatItemList})
+        std::erase_if(*list,
+                      [&](const ChatItemPtr& item) { return std::ranges::count(lines, item->index) > 0; });
+}
+
+void CBackendChatManager::HandleHide(const BackendChat::LineIndexes& lines) {
+    Remove(lines);
+    OnHideMessageCallback.Raise();
+}
+
+void CBackendChatManager::HandleDelete(const BackendChat::LineIndexes& lines) {
+    Remove(lines);
+    OnDeleteMessageCallback.Raise();
+}
+
+void CBackendChatManager::HandleConnection(bool isBack, const std::string&) {
+    if (isBack) GetChatStatus({this, [this](bool) { OnJoinChannelCallback.Raise(); }});
+}
+
+static CChatGroup ReadGroup(const Json& row) {
+    const auto text = [&](const char* name) { return TryParse<std::string>(name, row); };
+    return {.groupName = text("groupName"),
+            .alias = text("alias"),
+            .inDate = text("inDate"),
+            .maxUserCount = TryParse<int>("maxUserCount", row),
+            .joinedUserCount = TryParse<int>("joinedUserCount", row),
+            .serverAddress = text("serverAddress"),
+            .serverPort = TryParse<uint16_t>("serverPort", row)};
+}
+
+void CBackendChatManager::GetGroupChannelList(const std::string& groupName, Action<bool> complete) {
+    backend.Send(
+        ChatRooms(groupName),
+        [this, complete](const BackendAnswer& answer) {
+            if (!answer.success) {
+                log.Message("chat: " + answer.Text());
+                return complete(false);
+            }
+            groupsList.clear();
+            for (const Json& row : answer.Rows()) groupsList.push_back(ReadGroup(row));
+            complete(true);
+        },
+        this);
+}
+
 void CBackendChatManager::HandleNotification(const std::string& subject, const std::string& message) {
     OnNotification.Raise(subject, message);
 }
@@ -150,13 +212,13 @@ std::string CBackendChatManager::PlayerLine(const std::string& text, const std::
                                shown(EquipItemType::Cap), text, "0", Now(), IsNewcomer() ? "1" : "0"});
 }
 
-void CBackendChatManager::SendMsg(const std::string& text) {
+void CBackendChatManager::SendMsg(const std::string& text, Action<BackendAnswer> complete) {
     const auto& guild = CBackendGuildManager::Instance()->myGuildData;
-    chat->SendChatMessage(ChatKind::Public, PlayerLine(text, guild ? guild->guildName : ""));
+    chat->SendChatMessage(ChatKind::Public, PlayerLine(text, guild ? guild->guildName : ""), complete);
 }
 
-void CBackendChatManager::SendMsgToGuildChat(const std::string& text) {
-    chat->SendChatMessage(ChatKind::Guild, PlayerLine(text, ""));
+void CBackendChatManager::SendMsgToGuildChat(const std::string& text, Action<BackendAnswer> complete) {
+    chat->SendChatMessage(ChatKind::Guild, PlayerLine(text, ""), complete);
 }
 
 void CBackendChatManager::SendSystemMsgToWorldChat(const std::string& text) {

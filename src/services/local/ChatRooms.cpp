@@ -4,11 +4,14 @@
 #include <map>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Strings.h"
 #include "services/Chat.h"
 #include "services/Csv.h"
 #include "services/local/Boards.h"
+#include "services/local/ChartShelf.h"
 #include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
+#include "services/local/WordFilter.h"
 
 namespace lamp {
 
@@ -16,8 +19,10 @@ namespace {
 
 using Context = LocalBackend::Context;
 
-constexpr int linesKept = 50;
+constexpr int linesKept = 50, mostInRoom = 1000;
+constexpr int reportsThatHide = 3;    // of different players
 constexpr size_t longestLine = 1024;  // bytes
+constexpr size_t typedField = 7;      // of a line as the game writes it: what the player has typed
 
 struct Room {
     std::string group, name;
@@ -63,9 +68,18 @@ Json Lines(const Context& context, const Room& room) {
     return lines;
 }
 
+void TellRoom(Store& store, const std::string& room, const Json& event) {
+    auto listeners = store.Ask("SELECT account FROM chatListeners WHERE room = ?", room);
+    while (listeners.executeStep()) store.Tell(listeners.getColumn(0).getString(), event);
+}
+
 BackendAnswer Join(const Context& context) {
     const Room room = AskedRoom(context);
+    context.store.Do("INSERT OR IGNORE INTO chatRooms VALUES (?, ?)", room.id, DateText(clock.UtcNow()));
     context.store.Do("INSERT OR IGNORE INTO chatListeners VALUES (?, ?)", room.id, context.account);
+    auto players = context.store.Ask("SELECT count(*) FROM chatListeners WHERE room = ?", room.id);
+    players.executeStep();
+    if (players.getColumn(0).getInt() > mostInRoom) Refuse("429", "the room is full");
     return BackendAnswer::Done({{"lines", Lines(context, room)}});
 }
 
@@ -85,24 +99,102 @@ void AddLine(Store& store, const std::string& room, const std::string& account, 
         room, linesKept);
 }
 
-BackendAnswer Send(const Context& context) {
-    const Room room = AskedRoom(context);
+std::string SpokenText(const Context& context) {
     const std::string text = context.Text("text");
     if (text.size() > longestLine) Refuse("400", "the line is too long");
+    const std::vector<std::string> fields = Split(text, "||");
+    const std::string word = UnkindWord(fields.size() > typedField ? fields[typedField] : text,
+                                        context.server.Charts().Document("chat-words.json"));
+    if (word.empty()) return text;
+    Refusal refusal{BackendAnswer::Refused("400", "the line has an unkind word", unkindWord)};
+    refusal.answer.body["word"] = word;
+    throw refusal;
+}
+
+BackendAnswer Send(const Context& context) {
+    const Room room = AskedRoom(context);
+    const std::string text = SpokenText(context);
     AddLine(context.store, room.id, context.account, DateText(clock.UtcNow()), text, false);
     auto line = context.store.Ask(linesOfRoom, room.id, 0, 1);
     line.executeStep();
-    const Json event{{"chat", "Line"}, {"line", LineOf(context.store, line, room, context.account)}};
-    auto listeners = context.store.Ask("SELECT account FROM chatListeners WHERE room = ?", room.id);
-    while (listeners.executeStep()) context.store.Tell(listeners.getColumn(0).getString(), event);
+    TellRoom(context.store, room.id,
+             {{"chat", "Line"}, {"line", LineOf(context.store, line, room, context.account)}});
     return BackendAnswer::Done();
 }
 
-BackendAnswer Report(const Context& context) {
-    context.store.Do("INSERT INTO chatReports VALUES (?, ?, ?, ?, ?, ?)", context.account,
-                     DateText(clock.UtcNow()), context.arguments.at("index").get<int64_t>(),
-                     context.Text("tag"), context.Text("text"), context.Text("reason"));
+BackendAnswer SendWhisper(const Context& context) {
+    const std::string text = SpokenText(context);
+    auto listener = context.store.Ask(
+        "SELECT inDate FROM accounts JOIN chatListeners ON account = inDate WHERE nickname = ?",
+        context.Text("nickname"));
+    if (!listener.executeStep()) Refuse("404", "nobody of that name is in the chat");
+    auto speaker =
+        context.store.Ask("SELECT coalesce(nickname, '') FROM accounts WHERE inDate = ?", context.account);
+    speaker.executeStep();
+    const Json line{{"gamerName", speaker.getColumn(0).getString()},
+                    {"tag", context.account},
+                    {"time", DateText(clock.UtcNow())},
+                    {"text", text}};
+    context.store.Tell(listener.getColumn(0).getString(), {{"chat", "Whisper"}, {"line", line}});
     return BackendAnswer::Done();
+}
+
+// The lines whose column has the value vanish from all screens.
+template <class Value>
+void TakeFromScreens(Store& store, const char* how, const std::string& column, const Value& value) {
+    auto found = store.Ask(
+        ("SELECT room, json_group_array(number) FROM chatLines WHERE " + column + " = ? GROUP BY room")
+            .c_str(),
+        value);
+    while (found.executeStep())
+        TellRoom(store, found.getColumn(0).getString(),
+                 {{"chat", how}, {"lines", Json::parse(found.getColumn(1).getString())}});
+}
+
+// No operator sits here: when enough players have reported a line, it is hidden. It stays in the file.
+BackendAnswer Report(const Context& context) {
+    const auto line = context.arguments.at("index").get<int64_t>();
+    context.store.Do("INSERT INTO chatReports VALUES (?, ?, ?, ?, ?, ?)", context.account,
+                     DateText(clock.UtcNow()), line, context.Text("tag"), context.Text("text"),
+                     context.Text("reason"));
+    auto reports = context.store.Ask("SELECT count(DISTINCT account) FROM chatReports WHERE line = ?", line);
+    reports.executeStep();
+    if (reports.getColumn(0).getInt() < reportsThatHide) return BackendAnswer::Done();
+    TakeFromScreens(context.store, "Hidden", "number", line);
+    context.store.Do("UPDATE chatLines SET room = 'hidden' WHERE number = ?", line);
+    return BackendAnswer::Done();
+}
+
+// --- What there is ---
+
+// "server-kr/server-1". All rooms of guilds have one name.
+Json NameOf(const std::string& room) {
+    const size_t slash = room.find('/');
+    const std::string group = room.substr(0, slash);
+    return {{"groupName", group}, {"alias", group == guildChat ? group : room.substr(slash + 1)}};
+}
+
+BackendAnswer Status(const Context& context) {
+    auto found = context.store.Ask("SELECT room FROM chatListeners WHERE account = ?", context.account);
+    Json rows = Json::array();
+    while (found.executeStep()) rows.push_back(NameOf(found.getColumn(0).getString()));
+    return BackendAnswer::Done({{"rows", std::move(rows)}});
+}
+
+BackendAnswer Rooms(const Context& context) {
+    auto found = context.store.Ask(
+        "SELECT room, inDate, (SELECT count(*) FROM chatListeners WHERE chatListeners.room = chatRooms.room) "
+        "FROM chatRooms WHERE instr(room, ?) = 1 ORDER BY room",
+        AskedRoom(context).id);  // without a name: what the ids of the group begin with
+    Json rows = Json::array();
+    while (found.executeStep()) {
+        Json row = NameOf(found.getColumn(0).getString());
+        row["inDate"] = found.getColumn(1).getString();
+        row["maxUserCount"] = mostInRoom;
+        row["joinedUserCount"] = found.getColumn(2).getInt();
+        rows.push_back(std::move(row));
+    }
+    return BackendAnswer::Done({{"rows", std::move(rows)}});
 }
 
 BackendAnswer Block(const Context& context) {
@@ -132,6 +224,9 @@ void AddChatOperations(OperationTable& table) {
     table["JoinChat"] = {Join};
     table["LeaveChat"] = {Leave};
     table["SendChatLine"] = {Send};
+    table["Whisper"] = {SendWhisper};
+    table["ChatStatus"] = {Status, Reads};
+    table["ChatRooms"] = {Rooms, Reads};
     table["ReportChatLine"] = {Report};
     table["BlockPlayer"] = {Block};
     table["UnblockPlayer"] = {Unblock};
@@ -140,6 +235,11 @@ void AddChatOperations(OperationTable& table) {
 
 void LeaveAllChats(Store& store, const std::string& account) {
     store.Do("DELETE FROM chatListeners WHERE account = ?", account);
+}
+
+void DeleteChatLines(Store& store, const std::string& account) {
+    TakeFromScreens(store, "Deleted", "account", account);
+    store.Do("DELETE FROM chatLines WHERE account = ?", account);
 }
 
 void LeaveGuildChat(Store& store, const std::string& account, const std::string& guild) {

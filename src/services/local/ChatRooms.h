@@ -12,6 +12,8 @@ void AddChatOperations(OperationTable& table);
 void LeaveAllChats(Store& store, const std::string& account);
 void LeaveGuildChat(Store& store, const std::string& account, const std::string& guild);
 
+void DeleteChatLines(Store& store, const std::string& account);
+
 // What the sample players have said, from gamedata/chat.csv and guild-chat.csv.
 void PopulateChats(Store& store, const std::filesystem::path& gameData);
 void PopulateGuildChats(Store& store, const std::filesystem::path& gameData);

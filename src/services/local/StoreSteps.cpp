@@ -121,6 +121,12 @@ END;
 INSERT OR REPLACE INTO scores SELECT board, account, score, reached FROM scores;
 )sql";
 
+// Rooms that were talked in before are as old as their oldest line.
+static constexpr const char* chatRoomTables = R"sql(
+CREATE TABLE chatRooms (room TEXT PRIMARY KEY, inDate TEXT NOT NULL) WITHOUT ROWID;
+INSERT INTO chatRooms SELECT room, min(time) FROM chatLines GROUP BY room;
+)sql";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
@@ -131,6 +137,7 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "guild chats", .tables = "", .populate = PopulateGuildChats},
         {.name = "stretches", .tables = stretchTables},
         {.name = "guild boards", .tables = "", .convert = EnterGuilds},
+        {.name = "chat rooms", .tables = chatRoomTables},
     };
     return steps;
 }

@@ -7,6 +7,7 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+#include "lampwright/ui/dungeon/UIInGameSkillDungeonCard.h"
 #include "lampwright/ui/dungeon/UIInGameStageInfoCard.h"
 #include "lampwright/ui/framework/Samples.h"
 
@@ -44,6 +45,11 @@ SAMPLE(UIInGameDungeonPopup.Wing, &ShowDoor<1007>)
 SAMPLE(UIInGameStageInfoCard, [](Ref<UIInGameStageInfoCard> card) {
     Records().UserStageData->MaxStage = 9;
     card->Setup(Charts().GetStageData(7));
+})
+
+SAMPLE(UIInGameSkillDungeonCard, [](Ref<UIInGameSkillDungeonCard> card) {
+    Records().UserDungeonData->SkillClearLevels[1] = 5;
+    card->Setup(Charts().GetWorldData(1008), Charts().DungeonSkillDataList[2]);
 })
 
 SAMPLE(UIInGameDungeonResultPopup, [](Ref<CUIInGameDungeonResultPopup> popup) {

@@ -50,6 +50,11 @@ const CDungeonDataBase* FindStep(const StepLadder& ladder, int number) {
     return found == ladder.end() ? nullptr : *found;
 }
 
+const CDungeonDataBase* FindOpenStep(const StepLadder& ladder, const CDungeonDataBase& from, int further) {
+    const int number = NumberOf(from) + further;
+    return number <= ClearLevelOf(from) + 1 ? FindStep(ladder, number) : nullptr;
+}
+
 const CDungeonDataBase* NextToClear(const StepLadder& ladder) {
     if (ladder.empty()) return nullptr;
     return FindStep(ladder, std::min(ClearLevelOf(*ladder[0]) + 1, LastNumber(ladder)));

@@ -16,7 +16,9 @@ StepLadder LadderOf(const CDungeonDataBase& step);
 int NumberOf(const CDungeonDataBase& step);
 int ClearLevelOf(const CDungeonDataBase& step);                          // the highest cleared of its ladder
 const CDungeonDataBase* FindStep(const StepLadder& ladder, int number);  // none beyond either end
-bool IsAhead(const CDungeonDataBase& step);                              // not cleared yet
+// So many steps further, if the player may enter there.
+const CDungeonDataBase* FindOpenStep(const StepLadder& ladder, const CDungeonDataBase& from, int further);
+bool IsAhead(const CDungeonDataBase& step);  // not cleared yet
 // What the player has not cleared yet, or the last one.
 const CDungeonDataBase* NextToClear(const StepLadder& ladder);
 

@@ -113,8 +113,7 @@ void ArrowTab::Init() {
 }
 
 const CDungeonDataBase* ArrowTab::Neighbour(int side) const {
-    if (!step || NumberOf(*step) + side > ClearLevelOf(*step) + 1) return nullptr;
-    return FindStep(Band(), NumberOf(*step) + side);
+    return step ? FindOpenStep(Band(), *step, side) : nullptr;
 }
 
 void ArrowTab::ShowStep() {

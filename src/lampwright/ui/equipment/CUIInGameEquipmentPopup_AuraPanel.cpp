@@ -13,7 +13,7 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameAuraCard, WearableCard)
+DESCRIBE(UIInGameAuraCard, WearableCard, AuraEffectUI)
 DESCRIBE(CUIInGameEquipmentPopup_AuraPanel, SummoningPanel, uiInGameAuraCardList, cardPanel, convertPanel,
          convertButton, backButton, costumeToggle)
 
@@ -21,6 +21,9 @@ void UIInGameAuraCard::Setup(const CAuraItemData* auraItemData) {
     const CAuraItemData& aura = *auraItemData;
     Show(aura, aura.Max_Level, {{aura.HaveStat_Id}, {aura.HaveStat_Value}, {aura.HaveStat_Upgrade_Value}},
          {aura.EquipStat_Ids, aura.EquipStat_Values, aura.EquipStat_Upgrade_Values});
+    const auto& auras = Charts().AuraItemDataList;
+    for (size_t i = 0; i < AuraEffectUI.size(); ++i)
+        AuraEffectUI[i]->Object().SetActive(i < auras.size() && auras[i] == auraItemData);
 }
 
 bool UIInGameAuraCard::Raise() {

@@ -7,6 +7,8 @@ namespace lamp {
 
 class UIInGameAuraCard : public WearableCard {
  public:
+    std::vector<Ref<UiFigure>> AuraEffectUI;  // behind it, one for each aura of the chart
+
     void Setup(const CAuraItemData* auraItemData);
 
  protected:

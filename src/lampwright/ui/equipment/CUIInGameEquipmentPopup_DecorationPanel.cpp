@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -65,9 +66,19 @@ bool CUIInGameEquipmentPopup_DecorationPanel::Raise(const CLevelUpItemData& row,
     return Items().EnhanceDecoItem(&Ornament(row), EntryOf(row), isRaised, 1);
 }
 
+void CUIInGameEquipmentPopup_DecorationPanel::Log(const CLevelUpItemData& row, int from, int to,
+                                                  double cost) const {
+    CBackendLogManager::Instance()->AddLog_Decoration(&row, from, to, cost);
+}
+
 void CUIInGameEquipmentPopup_DecorationPanel::Apply(const CLevelUpItemData& row) const {
     if (const auto hero = InGameBuffManager::Instance())
         hero->SetupDecoBuff(&Ornament(row), EntryOf(row), false);
+}
+
+void CUIInGameEquipmentPopup_DecorationPanel::Save() {
+    LevelUpPanel::Save();
+    CBackendLogManager::Instance()->InsertLog_Decoration();
 }
 
 // The backend gives a hundred at a time: of the big summons, the first ones are kept and serve again.

@@ -42,12 +42,12 @@ LevelUpStep CUIInGameEquipmentPopup_GogoPanel::StepOf(const CLevelUpItemData& ro
 
 bool CUIInGameEquipmentPopup_GogoPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
     if (!EntryOf(row)) Items().AddItem(&row, 0);
-    const auto entry = EntryOf(row);
-    const int level = entry->Level;
-    const double cost = EnhanceCostOf(Find(row), level);
-    if (!Items().EnhanceGogoItem(&Find(row), entry, isRaised, 1)) return false;
-    CBackendLogManager::Instance()->AddLog_Gogo(&row, level, entry->Level, cost);
-    return true;
+    return Items().EnhanceGogoItem(&Find(row), EntryOf(row), isRaised, 1);
+}
+
+void CUIInGameEquipmentPopup_GogoPanel::Log(const CLevelUpItemData& row, int from, int to,
+                                            double cost) const {
+    CBackendLogManager::Instance()->AddLog_Gogo(&row, from, to, cost);
 }
 
 void CUIInGameEquipmentPopup_GogoPanel::Apply(const CLevelUpItemData& row) const {

@@ -16,6 +16,7 @@ class CUIInGameEquipmentPopup_GogoPanel : public LevelUpPanel {
     std::string LockReason(const std::string& gradeBefore) const override;
     LevelUpStep StepOf(const CLevelUpItemData& row) const override;
     bool Raise(const CLevelUpItemData& row, bool& isRaised) override;
+    void Log(const CLevelUpItemData& row, int from, int to, double cost) const override;
     void Apply(const CLevelUpItemData& row) const override;
     void Save() override;
 };

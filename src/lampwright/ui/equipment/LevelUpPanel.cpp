@@ -115,6 +115,13 @@ void LevelUpPanel::HandleTooPoor() {
     Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
 }
 
+bool LevelUpPanel::RaiseAndLog(const CLevelUpItemData& row, bool& isRaised) {
+    const LevelUpStep before = StepOf(row);
+    if (!Raise(row, isRaised)) return false;
+    Log(row, before.level, StepOf(row).level, before.cost);
+    return true;
+}
+
 void LevelUpPanel::HandlePointerDownEnhanceButton(LevelUpCard& card) {
     const CLevelUpItemData& row = *card.row;
     if (!CanPay(row)) {
@@ -123,7 +130,7 @@ void LevelUpPanel::HandlePointerDownEnhanceButton(LevelUpCard& card) {
     }
     const PowerChange power;
     bool isRaised = false;
-    if (!Raise(row, isRaised)) return card.buttonCtrl->StopPointerDown();
+    if (!RaiseAndLog(row, isRaised)) return card.buttonCtrl->StopPointerDown();
     card.Setup(&row, StepOf(row));
     bChangedData = true;
     SaveInGameData(2);
@@ -150,7 +157,7 @@ bool LevelUpPanel::RaiseAsOftenAsPaid(const CLevelUpItemData& row) {
     if (cost <= 0 || !CanPay(row)) return false;
     bool isRaised = false;
     for (double left = std::floor(Owned(row) / cost); left >= 1 && CanPay(row); --left)
-        if (!Raise(row, isRaised)) break;
+        if (!RaiseAndLog(row, isRaised)) break;
     Apply(row);
     return true;
 }

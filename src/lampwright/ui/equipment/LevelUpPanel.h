@@ -62,7 +62,8 @@ class LevelUpPanel : public SummoningPanel {
     virtual std::string LockReason(const std::string& gradeBefore) const = 0;
     virtual LevelUpStep StepOf(const CLevelUpItemData& row) const = 0;
     virtual bool Raise(const CLevelUpItemData& row, bool& isRaised) = 0;  // false: it was not paid
-    virtual void Apply(const CLevelUpItemData& row) const = 0;            // to the hero's stats
+    virtual void Log(const CLevelUpItemData& row, int from, int to, double cost) const = 0;
+    virtual void Apply(const CLevelUpItemData& row) const = 0;  // to the hero's stats
     void HandleTooPoor() override;
 
     static GradeType GradeOf(int tab) {
@@ -73,6 +74,7 @@ class LevelUpPanel : public SummoningPanel {
 
  private:
     void ShowTabs();
+    bool RaiseAndLog(const CLevelUpItemData& row, bool& isRaised);
     bool CanPay(const CLevelUpItemData& row) const;
     bool RaiseAsOftenAsPaid(const CLevelUpItemData& row);
 };

@@ -183,7 +183,7 @@ static void WriteName(const Ref<SceneObject>& card) {
 }
 
 // Every other card that stands in it, each with its own contents, and its name below.
-SAMPLE(CardGallery, [](Ref<Rect> gallery) {
+static void FillGallery(Ref<Rect> gallery) {
     std::vector<Ref<SceneObject>> all = gallery->Object().Children();
     for (size_t i = 0; i < all.size(); ++i) {
         const std::string& name = all[i]->Name();
@@ -193,7 +193,9 @@ SAMPLE(CardGallery, [](Ref<Rect> gallery) {
         else
             for (const auto& child : all[i]->Children()) all.push_back(child);
     }
-})
+}
+SAMPLE(CardGallery, FillGallery)
+SAMPLE(SpareCardGallery, FillGallery)
 
 static std::vector<CDropItemData> SomeDrops(size_t count) {
     std::vector<CDropItemData> drops{{Goods(DataId::Gold), 123456789}, {Goods(DataId::Jewel), 500}};

@@ -10,7 +10,6 @@ DESCRIBE(UIInGameFadeInOutPanel, Component, FadeInOutImage)
 DESCRIBE(InGameEnterWorldInfoPanel, Component, EnterWorldInfoPanel, WorldNameText, WorldInfoText)
 DESCRIBE(UIInGameEffectPanel, Component, canvasRect, bossAppearEffectSG, levelUpEffectSG, transformEffectSG)
 DESCRIBE(UIInGameLoadingPanel, Component, loadingImage)
-DESCRIBE(UIInGameMinimapPanel, Component)
 
 void UIInGameFadeInOutPanel::FadeInOut(Action<> fadeOutAction, Action<> fadeInAction) {
     // The older fade still reaches black and runs what waits for that.

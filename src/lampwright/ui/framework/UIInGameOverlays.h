@@ -65,7 +65,4 @@ class UIInGameLoadingPanel : public Component {
     void LateFrame() override;
 };
 
-// Marks the place of the map in the heads-up display.
-class UIInGameMinimapPanel : public Component {};
-
 }  // namespace lamp

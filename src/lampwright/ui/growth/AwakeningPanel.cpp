@@ -1,6 +1,7 @@
 #include "lampwright/ui/growth/AwakeningPanel.h"
 
 #include "engine/base/Random.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
@@ -89,11 +90,13 @@ void AwakeningPanel::HandlePointerDownCallback() {
     if (!dice || dCost <= 0) return;
     if (Items().GetItemCount(dice) < dCost) return OnTooFewDice();
     if (std::exchange(bCheckGradeAlert, false)) {
-        if (HasGoodSlot())
+        hasOnlyLooked = !HasGoodSlot();
+        if (!hasOnlyLooked)
             AskBeforeRoll(Localized("Msg_DiceReal"), randomAwakenButtonCtrl,
                           {this, &AwakeningPanel::HandlePointerDownCallback});
         return;
     }
+    hasOnlyLooked = false;
     RollFreeSlots(dice, dCost, randomAwakenButtonCtrl,
                   [this](const UIInGameStatAwakenSlot& slot) { return DrawStat(slot); });
 }
@@ -151,6 +154,7 @@ void AwakeningPanel::RollFreeSlots(const CItemDataBase* dice, double price, cons
 }
 
 void AwakeningPanel::HandlePointerUpCallback() {
+    if (std::exchange(hasOnlyLooked, false)) Game().ShowAlertMsg(Localized("Msg_DiceSafe"));
     if (bChangedData) SaveInGameData(2);
 }
 

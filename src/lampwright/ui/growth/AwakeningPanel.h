@@ -65,6 +65,7 @@ class AwakeningPanel : public SavingPanel {
 
  private:
     bool HasGoodSlot() const;
+    bool hasOnlyLooked = false;  // the press that goes on
     void OnClickPrevButton() { SetStopCondition(stopGradeType - 1, stopStatusType); }
     void OnClickNextButton() { SetStopCondition(stopGradeType + 1, stopStatusType); }
 };

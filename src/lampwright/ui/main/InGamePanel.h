@@ -14,6 +14,7 @@
 #include "lampwright/ui/main/UIInGameFeverPanel.h"
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
 #include "lampwright/ui/main/UIInGameMainButton.h"
+#include "lampwright/ui/main/UIInGameMinimapPanel.h"
 #include "lampwright/ui/main/UIInGameProfilePanel.h"
 #include "lampwright/ui/main/UIInGameSkillPanel.h"
 

@@ -17,34 +17,33 @@ void UIInGameChatPanel::Init() {
     if (std::exchange(bInitialized, true)) return;
     button->onClick.Add(this, &UIInGameChatPanel::OnClickButton);
     CBackendChatManager& chat = *CBackendChatManager::Instance();
-    Follow(chat, &CBackendChatManager::OnJoinChannelCallback, &UIInGameChatPanel::Setup);
-    Follow(chat, &CBackendChatManager::OnChatMessageCallback, &UIInGameChatPanel::Setup);
-    Follow(chat, &CBackendChatManager::OnLeaveChannelCallback, &UIInGameChatPanel::HandleLeaveChannel);
+    for (const auto change : chat.changes) Follow(chat, change, &UIInGameChatPanel::Setup);
     Follow(Texts(), &CStringManager::OnChangeLanguage, &UIInGameChatPanel::Setup);
-    newbieImage->Object().SetActive(false);
-    chatText->text = Localized("Msg_PutChatting");
 }
 
 void UIInGameChatPanel::Setup() {
     Init();
     const Ref<CBackendChatManager> chat = CBackendChatManager::Instance();
+    if (chat->HasBrokenOff()) return Show(Localized("Msg_ChatDisconnect"));
     for (const ChatItemPtr& item : std::views::reverse(chat->recentPublicChatItemList))
         if (item->isSystemMsg || !chat->IsUserBlocked(item->nickName)) return HandleChat(*item);
+    Show(Localized("Msg_PutChatting"));
 }
 
 void UIInGameChatPanel::HandleChat(const CChatItem& item) {
+    if (item.isSystemMsg)
+        Show(item.msg);
+    else
+        Show(item.InShort(), item.isNewbie);
+}
+
+void UIInGameChatPanel::Show(const std::string& text, bool isNewbie) {
     chatText->colour = {};
-    chatText->text = item.isSystemMsg ? item.msg : item.InShort();
-    const bool isNewbie = item.isNewbie && !item.isSystemMsg;
+    chatText->text = text;
     newbieImage->Object().SetActive(isNewbie);
     const float left = textStart + (isNewbie ? newbieImage->GetRect()->Width() : 0);
     chatText->GetRect()->SetInsets({.left = left, .right = 15, .top = 5, .bottom = 5});
     lineFade->SetActive(chatText->PreferredWidth() > chatText->GetRect()->Width());
-}
-
-void UIInGameChatPanel::HandleLeaveChannel() {
-    if (!CBackendChatManager::Instance()->IsChatConnect(ChatKind::Public))
-        chatText->text = Localized("Msg_ChatDisconnect");
 }
 
 void UIInGameChatPanel::OnClickButton() {

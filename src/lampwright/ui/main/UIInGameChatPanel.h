@@ -16,11 +16,11 @@ class UIInGameChatPanel : public FollowingScreen<Component> {
 
     void Setup();
     void HandleChat(const CChatItem& item);
-    void HandleLeaveChannel();
     void OnClickButton();
 
  private:
     void Init();
+    void Show(const std::string& text, bool isNewbie = false);
 };
 
 }  // namespace lamp

@@ -23,7 +23,7 @@ namespace lamp {
 DESCRIBE(UIInGameChatMsgCard, Component, button, SG, newbieImage, infoText, nickNameText, guildNameText,
          timeText, msgText, publicChatColor, guildChatColor)
 DESCRIBE(CUIInGameChatPopup, CTabbedPopup, uiInGameChatMsgCardList, inputField, sendButton, blockUserButton,
-         systemChatText, loopChatText)
+         systemChatText, loopChatText, emptyPanel)
 
 constexpr size_t longestMessage = 511;  // bytes
 
@@ -80,9 +80,7 @@ void CUIInGameChatPopup::Init() {
     blockUserButton->onClick.Add(this, &Popup::OnClickBlockUserButton);
     inputField->OnChange.Add(this, &Popup::HandleInputFieldValueChanged);
     CBackendChatManager& chat = *CBackendChatManager::Instance();
-    Follow(chat, &CBackendChatManager::OnJoinChannelCallback, &Popup::HandleChat);
-    Follow(chat, &CBackendChatManager::OnLeaveChannelCallback, &Popup::HandleChat);
-    Follow(chat, &CBackendChatManager::OnChatMessageCallback, &Popup::HandleChat);
+    for (const auto change : chat.changes) Follow(chat, change, &Popup::HandleChat);
     FollowingScreen::Init();
 }
 
@@ -94,14 +92,17 @@ void CUIInGameChatPopup::Setup() {
     if (iMenuIdx == static_cast<int>(ChatType::Guild) && !HasGuild()) return OnClickMenuButtons(0);
     FollowingScreen::Setup();
     const Ref<CBackendChatManager> chat = CBackendChatManager::Instance();
+    if (iMenuIdx == static_cast<int>(ChatType::Guild)) chat->ConnectChatChannel(ChatKind::Guild);
     const CBackendChatManager::ChatItems* lists[] = {
         &chat->recentAllChatItemList, &chat->recentPublicChatItemList, &chat->recentGuildChatItemList};
+    systemChatText->text = "";
     CBackendChatManager::ChatItems shown;
     for (const ChatItemPtr& item : *lists[iMenuIdx])
         if (item->isSystemMsg)
             systemChatText->text = item->msg;
         else if (!chat->IsUserBlocked(item->nickName))
             shown.push_back(item);
+    emptyPanel->Show(shown.empty());
     FillCards(uiInGameChatMsgCardList, shown,
               [](UIInGameChatMsgCard& card, const ChatItemPtr& item) { card.Setup(item); });
     ListenToEach(uiInGameChatMsgCardList, this, &CUIInGameChatPopup::OnClickUIInGameChatMsgCards);
@@ -111,12 +112,9 @@ void CUIInGameChatPopup::Setup() {
 }
 
 void CUIInGameChatPopup::OnClickMenuButtons(int idx) {
-    if (idx == static_cast<int>(ChatType::Guild)) {
-        if (HasGuild())
-            CBackendChatManager::Instance()->ConnectChatChannel(ChatKind::Guild);
-        else
-            UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotJoinnedGuild"));
-        if (!HasGuild()) idx = 0;
+    if (idx == static_cast<int>(ChatType::Guild) && !HasGuild()) {
+        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotJoinnedGuild"));
+        idx = 0;
     }
     FollowingScreen::OnClickMenuButtons(idx);
 }
@@ -133,11 +131,22 @@ void CUIInGameChatPopup::OnClickSendButton() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (text.find('/') != std::string::npos) return root->ShowAlertMsg(Localized("Msg_BlockWord", {"/"}));
     if (text.size() > longestMessage) return root->ShowAlertMsg(Localized("Msg_TooLong"));
-    if (iMenuIdx == static_cast<int>(ChatType::Guild))
-        CBackendChatManager::Instance()->SendMsgToGuildChat(text);
-    else
-        CBackendChatManager::Instance()->SendMsg(text);
     inputField->SetText("");
+    const Action<BackendAnswer> complete{this, [this, text](const BackendAnswer& answer) {
+                                             if (!answer.success) HandleRefusedLine(text, answer);
+                                         }};
+    if (iMenuIdx == static_cast<int>(ChatType::Guild))
+        CBackendChatManager::Instance()->SendMsgToGuildChat(text, complete);
+    else
+        CBackendChatManager::Instance()->SendMsg(text, complete);
+}
+
+// He gets it back, unless he has begun another one.
+void CUIInGameChatPopup::HandleRefusedLine(const std::string& text, const BackendAnswer& answer) {
+    if (inputField->GetText().empty()) inputField->SetText(text);
+    const std::string word = answer.body.value("word", "");
+    UIInGameManager::Instance()->ShowAlertMsg(word.empty() ? Localized("Msg_ChatDisconnect")
+                                                           : Localized("Msg_UnkindWord", {word}));
 }
 
 void CUIInGameChatPopup::OnClickBlockUserButton() {

@@ -3,6 +3,7 @@
 #include "lampwright/social/CChatItem.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/FollowingScreen.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -35,6 +36,7 @@ class CUIInGameChatPopup : public FollowingScreen<CTabbedPopup> {
     Ref<TextEntry> inputField;
     Ref<Button> sendButton, blockUserButton;
     Ref<Text> systemChatText, loopChatText;
+    Ref<UIEmptyPanel> emptyPanel;
 
     void OnClickMenuButtons(int idx) override;
     void OnClickSendButton();
@@ -42,6 +44,7 @@ class CUIInGameChatPopup : public FollowingScreen<CTabbedPopup> {
     void OnClickUIInGameChatMsgCards(int card);
     void HandleInputFieldValueChanged(std::string text);
     void HandleChat() { Setup(); }
+    void HandleRefusedLine(const std::string& text, const BackendAnswer& answer);
 
     void Init() override;
     void Setup() override;

@@ -27,7 +27,7 @@ void CUIInGameCouponPopup::Setup() {
 
 void CUIInGameCouponPopup::OnClickConfirmButton() {
     const std::string code = inputField->GetText();
-    if (code.empty()) return;
+    if (code.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_EmptyCoupon"));
     backend.Queue(
         UseCoupon(code), [this, code](const BackendAnswer& answer) { HandleAnswer(code, answer); }, this);
 }

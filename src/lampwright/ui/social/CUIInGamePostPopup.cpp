@@ -13,9 +13,9 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGamePostCard, Component, titleText, contentText, timeText, receiveButton, rewardScrollRect,
-         rewardViewport, rewardContent, rewardCards)
-DESCRIBE(CUIInGamePostPopup, CBasicPopup, cardListPanel, emptyPanel, inGamePostCardList, receiveAllButton)
+DESCRIBE(UIInGamePostCard, Component, iconImage, titleText, contentText, timeText, receiveButton,
+         rewardScrollRect, rewardViewport, rewardContent, rewardCards)
+DESCRIBE(CUIInGamePostPopup, CBasicPopup, emptyPanel, inGamePostCardList, receiveAllButton)
 
 // Boxes of goods are shown open.
 static std::vector<CDropItemData> ContentsOf(const CPostItem& post) {
@@ -33,6 +33,8 @@ static std::vector<CDropItemData> ContentsOf(const CPostItem& post) {
 
 void UIInGamePostCard::Setup(const PostItemPtr& post) {
     postItem = post;
+    const bool isPrize = post->postType == PostKind::Rank, isGift = post->postType == PostKind::Coupon;
+    iconImage->SetPictureByName(isPrize ? "Menu_Rank" : isGift ? "Menu_Gift" : "Mail");
     titleText->text = post->title;
     contentText->text = post->content;
     timeText->text = "";
@@ -49,6 +51,8 @@ void UIInGamePostCard::SetRewardCards() {
     // Else a finger that moves the list of letters would be caught here.
     const bool isLong = rewardContent->Width() > rewardViewport->Get<Rect>()->Width();
     rewardScrollRect->horizontal = rewardViewport->takesTouches = isLong;
+    rewardContent->anchorMin.x = rewardContent->anchorMax.x = rewardContent->pivot.x = isLong ? 0 : 0.5f;
+    rewardContent->anchoredPosition.x = 0;
 }
 
 void UIInGamePostCard::LateFrame() {
@@ -82,10 +86,16 @@ void CUIInGamePostPopup::Setup() {
         posts.insert(posts.end(), list->begin(), list->end());
     iPostCount = static_cast<int>(posts.size());
     emptyPanel->Show(posts.empty());
-    cardListPanel->Object().SetActive(!posts.empty());
+    receiveAllButton->Object().SetActive(iPostCount > 1);
     FillCards(inGamePostCardList, posts,
               [](UIInGamePostCard& card, const PostItemPtr& post) { card.Setup(post); });
     ListenToEach(inGamePostCardList, this, &CUIInGamePostPopup::OnClickInGamePostCard);
+}
+
+// The last letter has run out.
+void CUIInGamePostPopup::LateFrame() {
+    const Ref<CBackendPostManager> mailbox = CBackendPostManager::Instance();
+    if (iPostCount > 0 && !mailbox->HasPosts()) mailbox->OnChangePostItem.Raise(nullptr);
 }
 
 void CUIInGamePostPopup::HandleDeletedPost() {

@@ -11,6 +11,7 @@ namespace lamp {
 // A letter with its things. It vanishes when its time is up.
 class UIInGamePostCard : public Component {
  public:
+    Ref<Image> iconImage;  // of who writes
     Ref<Text> titleText, contentText, timeText;
     Ref<lamp::Button> receiveButton;
     Ref<ScrollView> rewardScrollRect;
@@ -32,7 +33,6 @@ class UIInGamePostCard : public Component {
 // The mailbox: letters of the operators, of the leaderboards and for coupons, taken one by one or together.
 class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
  public:
-    Ref<Rect> cardListPanel;
     Ref<UIEmptyPanel> emptyPanel;
     std::vector<Ref<UIInGamePostCard>> inGamePostCardList;
     Ref<Button> receiveAllButton;
@@ -45,6 +45,7 @@ class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
 
     void Init() override;
     void Setup() override;
+    void LateFrame() override;
 
  private:
     void HandleReceived(const PostItemPtr& post);

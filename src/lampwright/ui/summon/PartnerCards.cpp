@@ -1,8 +1,8 @@
 #include "lampwright/ui/summon/PartnerCards.h"
 
-#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -13,6 +13,7 @@
 namespace lamp {
 
 DESCRIBE(UIInGamePartnerDetailCard, CollectedCard, uiInGameIconCard)
+DESCRIBE(UIInGameEquipPartnerCard, UIInGameIconCard)
 DESCRIBE(UIInGamePartnerSlotButton, Component, button, slotNumText, lockDescText, iconImage, selectedPanel,
          lockPanel)
 DESCRIBE(UIInGamePartnerMergeCard, Component, inGameIconCard, countText, lockPanel, uiButtonCtrl)
@@ -48,6 +49,11 @@ void UIInGamePartnerDetailCard::Setup(const InGamePartnerDataPtr& partner, int p
         InGamePartnerManager::Instance()->CheckAlreadyEquipPartnerInPreset(presetNum, PartnerData()));
     ShowAsOwned(Entry() != nullptr);
     ShowCopies(Count(), NeededCopies(), AwakenLevel() >= Charts().SystemScriptableData.Partner_Max_Awakening);
+}
+
+void UIInGameEquipPartnerCard::Setup(const CPartnerData* partner, const PartnerEntry& entry) {
+    Setup(partner);
+    SetAwakenPanel(entry != nullptr, entry ? entry->AwakenLevel : 0);
 }
 
 void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) {

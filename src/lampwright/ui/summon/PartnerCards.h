@@ -28,6 +28,13 @@ class UIInGamePartnerDetailCard : public CollectedCard {
     double NeededCopies() const;
 };
 
+// A companion and his stars, without his level.
+class UIInGameEquipPartnerCard : public UIInGameIconCard {
+ public:
+    using UIInGameIconCard::Setup;
+    void Setup(const CPartnerData* partner, const PartnerEntry& entry);
+};
+
 // A place beside the hero: its number, who walks there, and which of his grades opens it.
 class UIInGamePartnerSlotButton : public Component {
  public:

@@ -1,18 +1,21 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup_MergePanel.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup_PartnerPanel.h"
-#include "lampwright/ui/summon/CUIInGameSkillPopup.h"
 #include "lampwright/ui/summon/CUIInGameRunePopups.h"
+#include "lampwright/ui/summon/CUIInGameSkillPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonResultPopup.h"
+#include "lampwright/ui/summon/PartnerCards.h"
 #include "lampwright/ui/summon/SummonInfoCards.h"
 #include "lampwright/ui/summon/SummonLevels.h"
+#include "lampwright/ui/summon/UIInGameSkillAwakenSlot.h"
 
 namespace lamp {
 
@@ -116,6 +119,31 @@ SAMPLE(UIInGameSkillPopup.Equip, [](Ref<CUIInGameSkillPopup> popup) {
     popup->CurOpenedPanel.As<CUIInGameSkillPopup_ActiveSkillPanel>()->OnClickEquipButton();
 })
 SAMPLE(UIInGamePartnerMergeInfoPopup, [](Ref<CUIInGamePartnerMergeInfoPopup> popup) { popup->Setup(); })
+
+SAMPLE(UIInGameEquipPartnerCard, [](Ref<UIInGameEquipPartnerCard> card) {
+    card->Setup(Charts().PartnerDataList.back(), std::make_shared<CUserPartnerDetailData>(0, 1, 0, 3));
+})
+
+static void ShowAwakenSlot(const Ref<UIInGameSkillAwakenSlot>& slot, int slotId) {
+    Items().AddItem(DataId::Jewel, 1000);
+    Items().AddItem(DataId::AwakeningDice, 1000);
+    const CSkillData* skill = Charts().SkillDataList.front();
+    CUserSkillData& record = *Records().UserSkillData;
+    if (!record.GetUserSkillDetailData(skill)) {
+        const CStatData* stat = Charts().GetStatData(StatusType::CriticalDamage_Per);
+        record.AddUserSkillDetailData(skill, 1)->SetAwakenDetailData(1, GradeType::Grade_S, *stat, 0.25,
+                                                                     false);
+    }
+    CSkillAwakeningData prices;
+    prices.Skill_Awakening_Id = slotId;
+    prices.Open_Goods_Id = DataId::Jewel;
+    prices.Open_Cost = 500;
+    prices.Awakening_Goods_Id = DataId::AwakeningDice;
+    prices.Awakening_Cost = 100;
+    slot->Setup(skill, prices);
+}
+SAMPLE(UIInGameSkillAwakenSlot, [](Ref<UIInGameSkillAwakenSlot> slot) { ShowAwakenSlot(slot, 1); })
+SAMPLE(UIInGameSkillAwakenSlot.Closed, [](Ref<UIInGameSkillAwakenSlot> slot) { ShowAwakenSlot(slot, 2); })
 
 SAMPLE(UIInGameSkillPopup, [](Ref<CUIInGameSkillPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameSkillPopup.Passive, [](Ref<CUIInGameSkillPopup> popup) {
