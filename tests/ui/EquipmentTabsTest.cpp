@@ -2,6 +2,7 @@
 #include "engine/Input.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -112,11 +113,17 @@ TEST_F(EquipmentTabsTest, OrnamentsTurnIntoBetterOnesAndAreSummoned) {
 }
 
 TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
+    CStringData floor, why;
+    floor.Kr = floor.Eng = "floor {0}";
+    why.Kr = why.Eng = "{1} first";
+    Charts().DicLocalStringData["Name_Floor"] = &floor;
+    Charts().DicLocalStringData["Name_NeedClearDungeon"] = &why;
     const auto panel = Show<CUIInGameEquipmentPopup_SuitPanel>(Equipment::Suit);
     const auto card = panel->uiInGameSuitCardList[0];
     const auto& suit = static_cast<const CSuitSetData&>(*card->row);
     EXPECT_TRUE(card->lockPanel->Object().IsActive());
-    EXPECT_NE(card->infoText->text, "");
+    EXPECT_EQ(card->infoText->text, Format("floor {0} first", suit.Acquired_Tower));
+    Charts().DicLocalStringData.Clear();
 
     Records().UserDungeonData->TowerClearLevel = suit.Acquired_Tower;
     Have(DataId::SuitStone, suit.Acquired_Goods - 1);

@@ -127,7 +127,7 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
     EXPECT_TRUE(IsShown(bar->autoChallengeCheckImage));
     InGameMapManager::Instance()->IngChangeMap = true;
     bar->autoChallengeButton->Click();
-    EXPECT_TRUE(InGameMapManager::Instance()->isAutoChanllenge);
+    EXPECT_FALSE(InGameMapManager::Instance()->isAutoChanllenge) << "also while the next boss comes";
 
     Battle().CurInGameType = InGameType::Contents_Tower;
     bar->SetupDungeonInfo(nullptr, nullptr);

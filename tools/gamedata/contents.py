@@ -23,6 +23,12 @@ class Content:
     monsters: tuple = (1,)  # 1 normal, 2 boss: the marks on its card
     world_type: int = 2
 
+    @property
+    def called(self):
+        """Its English name within a sentence."""
+        name = self.name[1].removeprefix("The ")
+        return name if name in ("Moonrise Hill", "Boar Pass") else f"the {name}"
+
     def stage_of(self, step):
         """The stage whose player just manages the step. Early steps lie closer together, so that each week has its own."""
         return min(STAGES, self.opens + (STAGES - self.opens) * ((step - 1) / max(1, self.steps - 1)) ** 1.1)
@@ -51,7 +57,7 @@ WORLD_BOSS = Content(1002, 2, ("불을 끄는 자", "The Snuffer", "灯消し", 
                      opens=25, steps=60, entry=Goods.WorldBossTicket, daily=2, resource="World_Snuffer", icon="Content_Snuffer",
                      monsters=(2,))
 ACCESSORY = Content(1010, 10, ("세공사의 미궁", "Jeweller's Maze", "細工師の迷宮", "匠人迷宮"),
-                    ("여덟 방을 지나며 장신구에 빛을 새긴다.", "Eight rooms, and a line of light cut into your jewel in each.",
+                    ("여덟 방을 지나며 장신구에 빛을 새긴다.", "Eight rooms, and in each a line of light to engrave on your jewellery.",
                      "八つの部屋で、装身具に光を刻む。", "穿過八個房間，為飾品刻上光芒。"),
                     opens=200, steps=30, entry=Goods.AccDungeonTicket, daily=2, resource="World_Maze", icon="Content_Maze",
                     monsters=(1, 2))

@@ -103,3 +103,9 @@ PLANET_NAMES = [("지구", "Earth", "地球", "地球"), ("수성", "Mercury", "
                 ("아르크투루스", "Arcturus", "アークトゥルス", "大角星"), ("알데바란", "Aldebaran", "アルデバラン", "畢宿五"),
                 ("리겔", "Rigel", "リゲル", "參宿七"), ("세레스", "Ceres", "ケレス", "穀神星"), ("에리스", "Eris", "エリス", "鬩神星"),
                 ("마케마케", "Makemake", "マケマケ", "鳥神星"), ("하우메아", "Haumea", "ハウメア", "妊神星"), ("은하", "Galaxy", "銀河", "銀河")]
+
+
+def planet_called(planet):
+    """Its English name within a sentence."""
+    name = PLANET_NAMES[planet - 1][1]
+    return f"the {name}" if name in ("Sun", "Galaxy") else name

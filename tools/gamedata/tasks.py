@@ -16,14 +16,14 @@ SENTENCES = {
     (AUTO, 1): ("질주 익히기: 질주 단추 누르기", "Learn to dash: press the dash button", "疾走を覚える：疾走ボタンを押す", "學會疾馳：按下疾馳按鈕"),
     (AUTO, 2): ("자동 스킬 켜기", "Switch automatic skills on", "自動スキルをオンにする", "開啟自動技能"),
     (KILL, 1): ("적 {n}마리 물리치기", "Defeat {n} foe{s}", "敵を{n}体倒す", "擊敗{n}個敵人"),
-    (LEVEL, 1): ("레벨 {n} 되기", "Reach level {n}", "レベル{n}になる", "達到{n}級"),
+    (LEVEL, 1): ("레벨 {n} 올리기", "Gain {n} level{s}", "レベルを{n}上げる", "提升{n}級"),
     (UPGRADE, 1): ("공격력 {n}번 강화하기", "Raise your attack {times}", "攻撃力を{n}回強化する", "強化攻擊力{n}次"),
-    (BOSS, 1): ("보스 {n}번 쓰러뜨리기", "Beat {n} stage boss{es}", "ボスを{n}回倒す", "擊敗首領{n}次"),
+    (BOSS, 1): ("보스 {n}번 쓰러뜨리기", "Beat {bosses}", "ボスを{n}回倒す", "擊敗首領{n}次"),
     (STAGE, 1): ("{stage} 지나기", "Clear stage {stage}", "ステージ{stage}を越える", "通過關卡{stage}"),
     (EQUIP, 1): ("무기 들기", "Equip a weapon", "武器を装備する", "裝備一件武器"),
     (EQUIP, 2): ("방어구 입기", "Put on some armour", "防具を身に着ける", "穿上一件防具"),
     (EQUIP, 3): ("한 벌 의상 갖추어 입기", "Wear a suit", "装いを身に着ける", "穿上一套套裝"),
-    (BLESSING, 1): ("광고 축복 {n}번 받기", "Receive {n} advertisement blessing{s}", "広告の祝福を{n}回受ける", "獲得{n}次廣告祝福"),
+    (BLESSING, 1): ("광고 축복 {n}번 받기", "Light a blessing {times}", "広告の祝福を{n}回受ける", "獲得{n}次廣告祝福"),
     (SUMMON, 1): ("무기 {n}번 소환하기", "Summon {n} weapon{s}", "武器を{n}回召喚する", "召喚武器{n}次"),
     (SUMMON, 2): ("방어구 {n}번 소환하기", "Summon {n} piece{s} of armour", "防具を{n}回召喚する", "召喚防具{n}次"),
     (SUMMON, 3): ("스킬 {n}번 소환하기", "Summon {n} skill{s}", "スキルを{n}回召喚する", "召喚技能{n}次"),
@@ -44,7 +44,7 @@ SENTENCES = {
     (MISSION, 2): ("주간 임무 {n}개 마치기", "Finish {n} weekly mission{s}", "毎週の任務を{n}個終える", "完成{n}個每週任務"),
     (PLAY, 1): ("{minutes}분 함께 걷기", "Play for {minutes} minutes", "{minutes}分遊ぶ", "遊玩{minutes}分鐘"),
     (PLAY, 2): ("{minutes}분 함께 걷기", "Play for {minutes} minutes", "{minutes}分遊ぶ", "遊玩{minutes}分鐘"),
-    (ENTER, 0): ("던전이나 탑에 {n}번 들어가기", "Enter any venture {times}", "いずれかの冒険に{n}回挑む", "進行任意冒險{n}次"),
+    (ENTER, 0): ("어떤 모험이든 {n}번 도전하기", "Take on any venture {times}", "いずれかの冒険に{n}回挑む", "挑戰任意冒險{n}次"),
     (POINTS, 1): ("능력점 {n}점 나누어 쓰기", "Spend {n} stat point{s}", "能力点を{n}点振る", "分配{n}點能力點"),
     (POINTS, 5): ("심지지기 칭호 얻기", "Become a Wick Keeper", "「灯芯番」になる", "成為守芯人"),
     (POINTS, 2): ("섬광점 {n}점 나누어 쓰기", "Spend {n} flare point{s}", "閃光点を{n}点振る", "分配{n}點閃光點"),
@@ -56,15 +56,15 @@ MENUS = {1: ("상점", "the shop", "ショップ", "商店"), 3: ("임무", "you
          6: ("순위", "the rankings", "順位", "排行榜"), 7: ("지도", "the map", "地図", "地圖"),
          8: ("출석", "check-in", "出席", "簽到"),
          9: ("선물", "your gifts", "贈り物", "禮物"), 10: ("옷장", "the wardrobe", "衣装室", "衣櫃"),
-         11: ("도감", "the collections", "図鑑", "圖鑑")}
+         11: ("도감", "your collection", "図鑑", "圖鑑")}
 for menu, (ko, en, ja, zh) in MENUS.items():
     SENTENCES[(MENU, menu)] = (f"{ko} 열어 보기", f"Open {en}", f"{ja}を開く", f"打開{zh}")
 for content in contents.ALL:
-    ko, en, ja, zh = content.name
-    SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}' {{n}}번 들어가기", f"Enter {en} {{times}}", f"「{ja}」に{{n}}回挑む",
-                                           f"進入「{zh}」{{n}}次")
-    SENTENCES[(CLEAR, content.dungeon)] = (f"'{ko}' {{n}}단계 넘기", f"Clear step {{n}} of {en}", f"「{ja}」の{{n}}段階を越える",
-                                           f"通過「{zh}」第{{n}}層")
+    ko, _, ja, zh = content.name
+    SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}'에 {{n}}번 도전하기", f"Take on {content.called} {{times}}",
+                                           f"「{ja}」に{{n}}回挑む", f"挑戰「{zh}」{{n}}次")
+    SENTENCES[(CLEAR, content.dungeon)] = (f"'{ko}' {{n}}층 넘기", f"Clear floor {{n}} of {content.called}",
+                                           f"「{ja}」の{{n}}階を越える", f"通過「{zh}」第{{n}}層")
 
 
 def stage_name(stage):
@@ -77,6 +77,7 @@ def task(action, target, goal):
     if not known(key):
         filled = dict(n=f"{goal:,}", stage=stage_name(goal) if action == STAGE else "", minutes=goal // 60,
                       s="s" if goal != 1 else "",
-                      es="es" if goal != 1 else "", times={1: "once", 2: "twice"}.get(goal, f"{goal:,} times"))
+                      bosses=f"{goal:,} stage bosses" if goal != 1 else "a stage boss",
+                      times={1: "once", 2: "twice"}.get(goal, f"{goal:,} times"))
         text(key, *(sentence.format(**filled) for sentence in SENTENCES[(action, target)]))
     return key

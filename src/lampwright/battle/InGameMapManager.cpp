@@ -202,7 +202,8 @@ static void LiftGuildRaidScore(int own) {
     const GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
     const auto raid = goods.find(GuildGoods::RaidScore);
     if (raid != goods.end() && raid->second.totalGoodsAmount < own)
-        CBackendRankingManager::Instance()->ContributeGuildGoods_GB(own - raid->second.totalGoodsAmount, {});
+        CBackendRankingManager::Instance()->ContributeGuildGoods_GB(
+            static_cast<int>(own - raid->second.totalGoodsAmount), {});
 }
 
 void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {

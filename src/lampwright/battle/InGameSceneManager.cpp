@@ -36,6 +36,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/store/InGamePassManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -99,6 +100,7 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGamePassManager::Instance()->Setup();
     InGameGiftManager::Instance()->Setup();
     InGameEventManager::Instance()->Setup();
     InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(),

@@ -32,6 +32,14 @@ const Presses summoningWeapons{{"menuButtons", 0},
 const Presses raising{{"enhanceButton"}};
 const Presses rolling{{"menuButtons", 13}, {"randomAwakenButton"}};
 const Presses entering{{"entranceButton"}};
+// Some of what there is, as much of it as he can pay.
+const Presses buying = [] {
+    Presses presses;
+    for (int offer = 0; offer < 6; ++offer)
+        presses.insert(presses.end(),
+                       {{"purchaseButton", Lesson::any}, {"maxButton", 0}, {"purchaseButton", 0}});
+    return presses;
+}();
 // All tickets but one, which is for the next fight.
 const Presses sweeping{{"sweepButton", 0}, {"maxButton", 0}, {"minusButtonCtrl", 0}, {"confirmButton", 0}};
 
@@ -50,7 +58,8 @@ const Work works[] = {
     {EquipItem, 1, 2, {{"autoEquipButton", 0}}},
     {EquipItem, 3, 3, {{"acquireButton"}, {"autoEquipButton", 0}, {"enhanceButton"}}},
     {GearUpgrade, 1, 2, {{"awakenButton", 0}, {"enhanceButton"}}, Choice::Piece},
-    {GearUpgrade, 3, anyId, raising},
+    {GearUpgrade, 3, 3, {{"acquireButton"}, {"enhanceButton"}}},
+    {GearUpgrade, 4, anyId, raising},
     {Merge, 0, anyId, {{"mergeAllButton", 0}, {"autoEquipButton", 0}}},
     {Summon, 4, 5, summoningWeapons},
     {Summon, 0, anyId, summoning},
@@ -113,6 +122,11 @@ const Presses collecting{{"menuButtons", 9},      {"enhanceAllButton", 0}, {"men
                          {"menuButtons", 12},     {"enhanceAllButton", 0}, {"menuButtons", 13},
                          {"enhanceAllButton", 0}, {"menuButtons", 14},     {"enhanceAllButton", 0}};
 
+constexpr const char* guild = "UIInGameGuildPopup";
+constexpr int raid = 2, guildShop = 6;  // tabs
+constexpr const char* festival = "UIInGameSpecialEventPopup";
+constexpr int bingo = 2, boardGame = 3, exchange = 5;
+
 constexpr const char* equipment = "UIInGameEquipmentPopup";
 constexpr const char* companions = "UIInGamePartnerPopup";
 using Things = CUIInGameEquipmentPopup;
@@ -136,6 +150,7 @@ bool AsksForTickets(int content) {
 const std::vector<Lesson> habits{
     {{{"equipButton", 0}, {"slotButtons", Lesson::poorest}}, Choice::BetterCompanion, 0, {companions, 1}},
     {{{"enhanceButton"}, {"awakenButton"}}, Choice::EachCompanion, 0, {companions, 1}},
+    {buying, Choice::None, 0, {companions, 3}},
     {{{"advanceButton"}, {"awakenButton"}}, Choice::None, 0, {character, Hero::CharGrade}},
     {raising, Choice::EachSkill, 0, {"UIInGameSkillPopup", 0}},
     {raising, Choice::EachPiece, 0, {equipment, Things::Weapon}},
@@ -156,7 +171,13 @@ const std::vector<Lesson> habits{
     {{{"tradeRewardCard", 0}}, Choice::None, soot, {"UIInGameDungeonSelectPopup", soot}},
     {entering, Choice::None, 0, {"UIInGameArenaPopup"}},
     {{{"guildJoinButton", 0}}, Choice::None, 0, {"UIInGameGuildSearchPopup"}},
-    {{{"attendanceButton", 0}}, Choice::None, 0, {"UIInGameGuildPopup", 0}},
+    {{{"attendanceButton", 0}}, Choice::None, 0, {guild, 0}},
+    {entering, Choice::None, 0, {guild, raid}},
+    {buying, Choice::None, 0, {guild, guildShop}},
+    {{{"stampButton"}}, Choice::None, 0, {festival, bingo}},
+    {{{"diceButton", 0}}, Choice::None, 0, {festival, boardGame}},
+    {buying, Choice::None, 0, {festival, exchange}},
+    {{{"menuButtons", 13}, {"valueRandomAwakenButton"}}, Choice::None, 0, {character, Hero::SuperAwaken}},
     {{{"takeWalkButton", 0}, {"applyButton", 0}}, Choice::None, 0, {"UIInGameTakeWalkPopup"}},
     {{{"receiveAllButton", 0}}, Choice::None, 0, {"UIInGamePostPopup"}},
     {{{"receiveAllButton", 0}}, Choice::None, 0, {"UIInGameShopPopup", 0}},

@@ -231,7 +231,8 @@ bool IsNamed(const Button& button, std::string_view name) {
 bool Visit::IsAt(const CBasicPopup& screen) const {
     const bool isBehindTheHall =
         screen.PopupName == "UIInGameDungeonPopup" || screen.PopupName == "UIInGameCalculatorPopup";
-    return screen.PopupName == lesson.place.popup || (lesson.content && isBehindTheHall);
+    const bool isAskedHowMany = screen.PopupName == "UIInGamePurchaseCheckPopup";
+    return screen.PopupName == lesson.place.popup || (lesson.content && isBehindTheHall) || isAskedHowMany;
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {

@@ -90,7 +90,7 @@ def leaderboards(game):
     first, names = 1, {}
     for last, _ in RANK_TIERS:
         places = str(last) if first == last else f"{first}~{last}"
-        names[last] = text(f"Name_RankTier_{last}", f"{places}위", f"Place {places}", f"{places}位", f"第{places}名")
+        names[last] = text(f"Name_RankTier_{last}", f"{places}위", f"Rank {places}", f"{places}位", f"第{places}名")
         first = last + 1
     boards = [(WORLD_BOSS, 0, 10000), (GUILD_BOSS, 0, 8000), (NEWCOMER, 0, 3000)]
     boards += [(RISE, band, 2000 + 500 * band) for band in range(1, 11)]

@@ -6,7 +6,7 @@ import economy
 from areas.monsters import chief_id, lord_id, normal_id, planet_id
 from curve import STAGES_PER_WORLD, nice
 from goods import Goods
-from setting import PLANET_NAMES
+from setting import PLANET_NAMES, planet_called
 from stats import Stat
 from texts import text
 from tunables import tune
@@ -115,7 +115,9 @@ def underworld(game):
     for step, stage in steps:
         count = 4 if step % 10 else 1
         essence = essences[step % 5]
-        steps.add(step, [(Goods.Jewel, 20), (essence, run_pays(essence, stage))], Stage_Level=step, Monster_Id=12081,
+        # Each step pays once: most of what is used until the next with the same essence. The road drops the rest.
+        days = 0.1 + 0.7 * (curve.days_to(steps.content.stage_of(step + 5)) - curve.days_to(stage))
+        steps.add(step, [(Goods.Jewel, 20), (essence, economy.price(essence, stage, days))], Stage_Level=step, Monster_Id=12081,
                   Monster_Hp=duel(stage, 14 / count), Monster_Attack=boss_attack(stage), Monster_Spawn_Counts=count,
                   Icon="Content_Below")
     tune("DungeonUnderWorld_Max_Step", contents.UNDERWORLD.steps)
@@ -142,7 +144,7 @@ def universe(game):
         title = text(f"Universe_Name_{planet}", *name)
         if planet > 1:
             before = PLANET_NAMES[planet - 2]
-            text(f"Universe_Lock_{planet}", f"먼저 {before[0]}의 등불을 모두 켜야 합니다.", f"Relight all of {before[1]} first.",
+            text(f"Universe_Lock_{planet}", f"먼저 {before[0]}의 등불을 모두 켜야 합니다.", f"Relight every lamp of {planet_called(planet - 1)} first.",
                  f"先に{before[2]}の灯をすべてともしてください。", f"請先點亮{before[3]}的所有燈火。")
         else:
             text("Universe_Lock_1", "아직 갈 수 없습니다.", "Out of reach for now.", "まだ行けません。", "暫時無法前往。")

@@ -103,8 +103,8 @@ def gifts(game):
         (("길동무의 초대", "A Companion's Invitation", "道連れの招待", "夥伴的邀請"),
          ("혼자 걷기엔 먼 길이다.", "The road is too long to walk alone.", "一人で歩くには長い道だ。", "獨行之路太漫長。"),
          [Goods.PartnerSummon, Goods.PartnerFood], [20, 300]),
-        (("축제 초대장", "Festival Invitation", "祭りの招待状", "燈會請柬"),
-         ("등불 축제에 어서 오세요.", "Welcome to the Lantern Festival.", "灯籠祭りへようこそ。", "歡迎來到燈會。"), [CANDY, DICE], [200, 5]),
+        (("축제 초대장", "Festival Invitation", "祭りの招待状", "慶典請柬"),
+         ("축제에 어서 오세요.", "Come and join the festival.", "お祭りへようこそ。", "歡迎來參加慶典。"), [CANDY, DICE], [200, 5]),
     ]
     for number, (names, lines, goods, amounts) in enumerate(presents, 1):
         table.add(Gift_Id=number, TextCode_Name=text(f"Gift_Name_{number}", *names),

@@ -52,17 +52,19 @@ def ranks(game):
     for rank, (name, grade, stage, gear) in enumerate(RANKS, 1):
         title = text(f"CharGrade_Name_{rank}", *name)
         following = RANKS[rank][2] if rank < len(RANKS) else STAGES
-        before = given
+        finished = given
         for step in range(STEPS + 1):
             row += 1
             at = stage + (following - stage) * step / (STEPS + 1)
-            # All ranks add up; the steps of one replace each other.
-            given = max(given, curve.bonus("CharGradeAttack_Per", at))
+            # All ranks add up; the steps of one replace each other. Early ones give more than the curve counts on, so that
+            # each is worth more than the one before.
+            worth = max((0.05 + 0.02 * step) * rank, curve.bonus("CharGradeAttack_Per", at) - finished)
+            given = finished + worth
             weapon, armor = (piece_id(family, *gear) for family in (1000, 2000)) if gear else (0, 0)
             chart.add(Data_Id=row, TextCode_Name=title, CharGrade_Id=rank, CharGrade_Type=step, NeedGrade_Id=rank - 1,
                       Level=nice(curve.level_at(at), 2), Weapon_Id=weapon, Weapon_Awakening_Level=step if gear else 0, Armor_Id=armor,
                       Armor_Awakening_Level=step if gear else 0, Reward_Ids=[int(Goods.Jewel), int(Goods.AwakeningDice)],
                       Reward_Values=[500 * rank if step == 0 else 100 * rank, 100 * rank], HaveStat_1_Id=int(Stat.CharGradeAttack_Per),
-                      HaveStat_1_Value=float(f"{max(0.05 + 0.02 * step, given - before):.3g}"), HaveStat_2_Id=int(Stat.Hp_Per),
+                      HaveStat_1_Value=float(f"{worth:.3g}"), HaveStat_2_Id=int(Stat.Hp_Per),
                       HaveStat_2_Value=round(0.2 * rank * (1 + step / 2), 2), AnimationName=f"level_{min(7, rank)}", Grade=grade)
     tune("MaxCharGradeLevel", STEPS)

@@ -1,6 +1,6 @@
 """MonsterChart: three kinds of gloom and two bosses for each world, and the keepers of the contents."""
 
-from setting import PLANET_NAMES, WORLDS
+from setting import PLANET_NAMES, WORLDS, planet_called
 from texts import text
 
 NORMAL, BOSS = 1, 2
@@ -109,7 +109,8 @@ def build(game):
         gloom(chief_id(world), LEADER, world, 3, Monster_Type=BOSS, Monster_Scale=2, Monster_Move_Speed=2.5)
         gloom(lord_id(world), LORD, world, 3, Monster_Type=BOSS, Monster_Scale=2.8, Monster_Move_Speed=2)
 
-    for planet, name in enumerate(PLANET_NAMES, 1):
+    for planet, (korean, _, *eastern) in enumerate(PLANET_NAMES, 1):
+        name = korean, planet_called(planet), *eastern
         add(planet_id(planet), [form.format(part) for form, part in zip(PLANET_KEEPER, name)], Monster_Type=BOSS,
             Monster_Number=planet, Monster_Armor=2 - planet % 2, Monster_Scale=1.6, Monster_Move_Speed=2,
             Monster_Detection_Type=TRACK, Resource="Monster_Universe", Icon=f"Planet_{planet:02}_Icon")

@@ -177,12 +177,10 @@ def wings(game):
     table = game.chart("WingChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource SkinName HaveStat_Id
         HaveStat_Value HaveStat_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value
         Gain_Stage_Id Max_Level LevelStat_Id LevelStat_LevelCap LevelStat_Value LevelStat_Increase_Value""")
-    previous = 1.0
     for place, names in enumerate(WINGS[:WORLDS]):
         number, grade, stage = 6001 + place, 1 + place * 6 // WORLDS, 20 if place == 0 else place * STAGES_PER_WORLD
-        growth = multiplier("wing", stage + STAGES_PER_WORLD)
-        gain = growth - previous + 0.02
-        previous = growth
+        # Each is worth what its world adds, and so more than the one before.
+        gain = multiplier("wing", stage + STAGES_PER_WORLD) - multiplier("wing", stage) + 0.02
         icon = f"Icon_Wing_{number}"
         table.add(
             Data_Id=number, TextCode_Name=named("Wing", number, names),

@@ -26,8 +26,8 @@ SOURCES = {
 
 
 def entry(content):
-    korean, english, japanese, chinese = content.name
-    return (f"입장 재료: {korean}", f"Lets you in: {english}", f"入場に使う：{japanese}", f"入場所需：{chinese}")
+    korean, _, japanese, chinese = content.name
+    return (f"입장 재료: {korean}", f"Lets you take on {content.called}.", f"入場に使う：{japanese}", f"入場所需：{chinese}")
 
 
 # Goods: name, use, source, grade, icon.
@@ -167,7 +167,7 @@ GOODS = {
     Goods.DungeonPartnerTicket: (("언덕 등불", "Hill Lantern", "丘の提灯", "山丘提燈"), entry(contents.PARTNER),
                                  "Daily", 3, "asian-lantern"),
     Goods.AccStone: (("세공 가루", "Jeweller's Dust", "細工の粉", "工匠粉末"),
-                     ("장신구를 강화한다.", "Enhances accessories.", "装身具を強化する。", "強化飾品。"), "Acc", 3, "gold-nuggets"),
+                     ("장신구를 강화한다.", "Enhances jewellery.", "装身具を強化する。", "強化飾品。"), "Acc", 3, "gold-nuggets"),
     Goods.AccDungeonTicket: (("세공사의 편지", "Jeweller's Letter", "細工師の手紙", "匠人來信"), entry(contents.ACCESSORY),
                              "Daily", 4, "envelope"),
     Goods.BlackMarket: (("길드 주화", "Guild Coin", "ギルド硬貨", "公會硬幣"),

@@ -66,6 +66,12 @@ FIRST_STEPS = [
     (STAGE, 1, contents.PARTNER.opens, JEWEL, 500, 0),
     (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
+    (STAGE, 1, 78, Goods.SuitStone, 300, 0),
+    (GEAR, 3, 5, JEWEL, 500, 0),
+    (STAGE, 1, 85, JEWEL, 500, 0),
+    (CLEAR, contents.TOWER.dungeon, 8, Goods.AwakeningDice, 200, 0),
+    (STAGE, 1, 92, Goods.WeaponArmorStone, 500, 0),
+    (GEAR, 2, 10, JEWEL, 500, 0),
     (STAGE, 1, 100, Goods.VorqPoint, 500, 0),
     (POINTS, 2, 500, Goods.AwakeningDice, 200, 0),  # opens the first slot to awaken
     (USE, 1, int(Goods.AwakeningDice), CHEST + 3, 1, 0),
@@ -74,10 +80,11 @@ FIRST_STEPS = [
 # After that every few stages bring three quests: the stages themselves, one thing to grow and one place to go. The
 # stages pay with what the growing asks for, so that nobody has to save up; and nothing is asked for that may be complete.
 GROWING = [(GEAR, 1, 10, Goods.WeaponArmorStone), (SUMMON, 4, 30, JEWEL), (GEAR, 2, 10, Goods.WeaponArmorStone),
-           (SUMMON, 3, 5, JEWEL), (KILL, 1, 300, JEWEL)]
+           (SUMMON, 3, 5, JEWEL), (GEAR, 3, 5, Goods.SuitStone), (KILL, 1, 300, JEWEL), (GEAR, 4, 2, Goods.WingStone)]
 # Where he goes, by turns. Without a ticket there are steps to reach; else the growing pays the ticket.
 GOING = [(contents.TOWER, Goods.AwakeningDice), (contents.CREATOR, JEWEL), (contents.WEAPON, Goods.WeaponArmorStone),
-         (contents.SUIT, Goods.SuitStone), (contents.WING, Goods.WingStone), (contents.UNDERWORLD, JEWEL)]
+         (contents.SUIT, Goods.SuitStone), (contents.WING, Goods.WingStone), (contents.UNDERWORLD, JEWEL),
+         (contents.SKILL, JEWEL), (contents.PARTNER, Goods.PartnerFood)]
 # In shorter steps where the road becomes steep. The last place to open ends the guide: from there on a player knows the
 # whole game.
 LATER_STAGES = [*range(110, 300, 10), *range(300, 360, 5), *range(363, contents.UNIVERSE.opens, 4)]

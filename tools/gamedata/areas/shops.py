@@ -262,9 +262,9 @@ def festival(shop):
              (("주말 나들이", "Weekend Outing", "週末のお出かけ", "週末出遊"), "balloons", GIFT, (WEEKLY, 1), {candy: 100, dice: 3}, 2),
              (("축제 바구니", "Festival Basket", "祭りの籠", "節日籃子"), "basket", cash(5900), (WEEKLY, 2),
               {FESTIVAL: 10, JEWEL: 6000, MILES: 59}, 4),
-             (("축제 첫인사", "First Festival", "初めての祭り", "初次燈會"), "firework-rocket", GIFT, (ONCE, 1),
+             (("축제 첫인사", "First Festival", "初めての祭り", "初次慶典"), "firework-rocket", GIFT, (ONCE, 1),
               {candy: 300, dice: 10}, 2),
-             (("축제 준비 위원", "Festival Organiser", "祭りの実行委員", "燈會籌備員"), "party-flags", cash(33000), (ONCE, 2),
+             (("축제 준비 위원", "Festival Organiser", "祭りの実行委員", "慶典籌備員"), "party-flags", cash(33000), (ONCE, 2),
               {FESTIVAL: 60, CHEST + 6: 1, JEWEL: 20000, MILES: 330}, 6)]
     for place, (names, glyph, price, limit, rewards, grade) in enumerate(packs):
         shop.sell(70101 + place, FESTIVAL_PACKAGE, names, glyph, price, limit, rewards, grade)

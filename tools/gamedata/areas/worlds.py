@@ -45,6 +45,8 @@ def build_worlds(game):
                   TextCode_Desc=text(f"World_Desc_{number}", *content.desc), World_Id=number,
                   World_Type=content.world_type, DungeonType=content.dungeon, World_Resource=content.resource,
                   Sort=sort[number], Entry_Goods_Id=int(content.entry), Daily_Charge=content.daily,
+                  # Duels and raids are the day's: who stayed away finds no heap of them.
+                  Daily_Charge_Limit=content.daily if content.world_type > 2 else 0,
                   Stage_Limit=content.opens, Icon=content.icon, Monster_Type=content.monsters)
 
 

@@ -50,9 +50,9 @@ void UIInGameSuitCard::ShowLock(const CSuitSetData& suit) {
     const auto floor = std::ranges::find(floors, suit.Acquired_Tower, &CTowerData::Tower_Id);
     if (floor == floors.end()) return;
     const auto* world = Charts().DicWorldData.Find((*floor)->World_Id);
-    infoText->text = Format("{0} {1}", world ? Localized((*world)->TextCode_Name) : "",
-                            Localized("Name_NeedClearDungeon",
-                                      {CDataManager::GetDungeonLocalizeText(*floor, suit.Acquired_Tower)}));
+    infoText->text = Localized("Name_NeedClearDungeon",
+                               {world ? Localized((*world)->TextCode_Name) : "",
+                                CDataManager::GetDungeonLocalizeText(*floor, suit.Acquired_Tower)});
 }
 
 void UIInGameSuitCard::OnClickAcquireButton() {

@@ -105,7 +105,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::Setup() {
                   card.Setup(Items().GetItemData(prize->Reward_Id), prize->Reward_Value);
                   card.SetActiveReceivedPanel(Anniversary().IsDrawn(*prize));
               });
-    summonButton->ShowPrice(Items().GetItemData(DataId::Spring), Localized("Name_Summon", {"1"}), 1);
+    summonButton->ShowPrice(Items().GetItemData(DataId::Spring), Localized("Name_DrawGift"), 1);
     summonButton->Object().SetActive(!Anniversary().IsAllDrawn());
     resetButton->Object().SetActive(Anniversary().IsAllDrawn());
 }

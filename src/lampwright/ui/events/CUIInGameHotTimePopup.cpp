@@ -36,8 +36,10 @@ void CUIInGameHotTimePopup::ShowTime() {
     const HotTime hours = HotTime::Next();
     const char* clip = hours.IsOn() ? "animation" : "animation_off";
     if (!SG->Current() || SG->Current()->name != clip) SG->Play(clip, true);
-    timeText->text =
-        hours.bInfiniteHotTimeBuff ? "~Lv.3000" : CGameUtils::ToClock(double(hours.SecondsLeft()));
+    timeText->text = hours.bInfiniteHotTimeBuff
+                         ? "~Lv.3000"
+                         : Localized(hours.IsOn() ? "Name_HotTimeEnds" : "Name_HotTimeBegins",
+                                     {CGameUtils::ToClock(double(hours.SecondsLeft()))});
 }
 
 }  // namespace lamp

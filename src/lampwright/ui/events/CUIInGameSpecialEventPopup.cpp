@@ -133,7 +133,8 @@ void CUIInGameSpecialEventPopup_EventPanel::HandleChangeAccessTime() {
     gaugeImage->fill = std::min(Festival().PlayTime() / wholeTime, 1.f);
     figurePanel->anchoredPosition.x = road * gaugeImage->fill;
     processText->text =
-        Localized("Name_Progress") + " : " + ToText(static_cast<int>(Festival().PlayTime()) / 60);
+        Format("{0} : {1}", Localized("Name_Progress"),
+               Localized("Name_Mins", {ToText(static_cast<int>(Festival().PlayTime()) / 60)}));
 }
 
 void CUIInGameSpecialEventPopup_EventPanel::OnClickInGameEventAccessCards(int) {

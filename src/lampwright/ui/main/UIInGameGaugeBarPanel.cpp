@@ -150,11 +150,12 @@ void UIInGameGaugeBarPanel::OnClickRetreatButton() {
     InGameSceneManager::Instance()->OnClickBackButton();
 }
 
+// It also counts while the next boss is on his way.
 void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {
-    if (inGameMapManager->IngChangeMap) return;
     if (userStageData->CurStage == userStageData->MaxStage)
         SetActiveBossChallenge(!inGameMapManager->isAutoChanllenge);
-    else if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
+    else if (!inGameMapManager->IngChangeMap &&
+             InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
         AskToReturn({this, [this] {
                          ReturnToFrontier();
                          SetActiveBossChallenge(true);

@@ -1,5 +1,6 @@
 #include "lampwright/ui/store/CUIInGamePassPopup.h"
 
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ShopRows.h"
@@ -39,8 +40,18 @@ static std::vector<int> PassesOf(const PassGroup& group) {
     return passes;
 }
 
+// What a pass has reached or asks for, as that is counted.
+static std::string ReachText(int passType, double reach) {
+    const auto pass = static_cast<PassType>(passType);
+    const int count = ToInt(reach);
+    if (pass == PassType::DailyAccess) return Localized("Name_Mins", {ToText(count / 60)});
+    if (pass == PassType::DailyKillMonster) return Localized("Name_Foes", {ToText(count)});
+    if (pass >= PassType::Stage1) return Charts().ConvertStageToStringFormat(count);
+    return Format("Lv.{0}", count);
+}
+
 void UIInGamePassCard::Setup(const CPassData& step, const CInGamePassData& pass) {
-    processText->text = ToText(step.Complete_Value);
+    processText->text = ReachText(step.Pass_Type, step.Complete_Value);
     const bool isOwned = pass.IsPremiumOwned();
     premiumRewardLockPanel->Object().SetActive(!isOwned);
     const auto show = [&](UIRewardItemCard& card, PassTrack track, bool isOpen) {
@@ -103,8 +114,9 @@ void CUIInGamePassPopup_PassPanel::SetupMenuButtons() {
 }
 
 void CUIInGamePassPopup_PassPanel::ShowProgress() {
-    processText->text =
-        Localized("Name_Progress") + " : " + ToText(ToInt(curInGamePassData->UserPassDetailData->Process));
+    const CInGamePassData& pass = *curInGamePassData;
+    processText->text = Format("{0} : {1}", Localized("Name_Progress"),
+                               ReachText(pass.PassData->Pass_Type, pass.UserPassDetailData->Process));
 }
 
 void CUIInGamePassPopup_PassPanel::OnClickMenuButtons(int idx) {

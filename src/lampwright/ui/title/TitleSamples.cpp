@@ -19,6 +19,14 @@ static Ref<UITitlePanel> Halted() {
 
 SAMPLE(TitleScene.SignIn, [](Ref<UITitleManager>) { Halted()->OnClickCustomLoginButton(); })
 
+SAMPLE(TitleScene.SignUp, [](Ref<UITitleManager>) {
+    const Ref<UITitlePanel> panel = Halted();
+    panel->OnClickCustomLoginButton();
+    panel->UICustomLoginPanel->inputField_id->SetText("keeper");
+    panel->UICustomLoginPanel->inputField_pw->SetText("secret");
+    panel->UICustomLoginPanel->OnClickLoginButton();
+})
+
 SAMPLE(TitleScene.Servers, [](Ref<UITitleManager>) {
     for (int number = 1; number <= 5; ++number) {
         auto server = std::make_unique<CServerData>();
