@@ -1,5 +1,6 @@
 #include "FullPlayer.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"

@@ -117,7 +117,7 @@ struct BackendClient::Worker {
             if (!server)
                 job.answer = whyNot;
             else if (job.request.operation.empty())
-                job.events = server->Events(job.caller.account);
+                job.events = server->Events(job.caller);
             else
                 job.answer = server->Carry(job.request, job.caller);
         } catch (const std::exception& error) {
@@ -287,7 +287,7 @@ void BackendClient::ListenForEvents(double now) {
     if (lookForEvents || faults->isCut || !session.IsOpen() || now < nextLookForEvents) return;
     nextLookForEvents = now + betweenLooksForEvents;
     lookForEvents = std::make_shared<Job>();
-    lookForEvents->caller.account = session.inDate;
+    lookForEvents->caller = {session.inDate, session.session};
     worker->Add(lookForEvents);
 }
 

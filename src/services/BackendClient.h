@@ -45,6 +45,9 @@ struct BackendCaller {
 // The error code of that refusal.
 constexpr const char* sessionReplaced = "SessionReplacedException";
 
+// Of others that the game tells apart: nobody has the id of a log-in; the player is in no guild.
+constexpr const char *unknownId = "UnknownIdException", *inNoGuild = "NoGuildException";
+
 // Why a server's file fails it. The answer is then "503", its message says all of it in English, and its body
 // names the "file".
 constexpr const char *diskIsFull = "DiskFullException", *fileIsReadOnly = "FileReadOnlyException",
@@ -73,8 +76,8 @@ class BackendServer {
  public:
     virtual ~BackendServer() = default;
     virtual BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) = 0;
-    // What has happened since the last call that concerns the account, in the form of BackendFaults::Raise.
-    virtual std::vector<Json> Events(const std::string& account) = 0;
+    // What has happened since the last call that concerns the caller, in the form of BackendFaults::Raise.
+    virtual std::vector<Json> Events(const BackendCaller& caller) = 0;
 };
 
 class BackendFaults;

@@ -95,7 +95,7 @@ void KeepSavedCharts(const std::set<std::string>& fileIds) {
     for (const std::filesystem::path& file : replaced) std::filesystem::remove(file, ignored);
 }
 std::string ReadSavedChart(const std::string& fileId) {
-    return ReadWhole(SavedChart(fileId)).value_or("");
+    return ReadChecked(SavedChart(fileId)).value_or("");
 }
 BackendRequest ProbabilityCards() {
     return {"ProbabilityCards"};

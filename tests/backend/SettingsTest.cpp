@@ -4,8 +4,6 @@
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"

@@ -4,7 +4,6 @@
 
 #include "engine/Input.h"
 #include "engine/base/Device.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -156,6 +155,26 @@ TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
     log.ForgetErrors();  // records that could not be read are one
 }
 
+TEST_F(TitleTest, WhoMayMissSomethingReadsThatBeforeHeGoesOn) {
+    BecomePlayer("Wick");
+    Pass(8);
+    backend.Shutdown();
+    store->Do("UPDATE rows SET columns = replace(columns, '}', '')");
+    assets.Forget();
+    mainLoop.EndAll();
+    Start();
+    Pass(9);
+    TapBeside();
+    Pass(3);
+    EXPECT_NE(Message().find("A page of your road journal is damaged."), std::string::npos) << Message();
+    Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    Pass(3);
+    EXPECT_EQ(mainLoop.SceneName(), "InGameScene");
+    EXPECT_FALSE(Popups()->IsOpenPopup());
+    EXPECT_GT(log.Errors(), 0) << "and the log names the rows";
+    log.ForgetErrors();
+}
+
 TEST_F(TitleTest, AGuestIsNeverPutAsideForANewOne) {
     const auto startAgain = [this] {
         backend.Shutdown();
@@ -270,6 +289,15 @@ TEST_F(TitleTest, TheFormOfAnIdIsFilledByKeys) {
     };
     Pass(1.2);
     fill("keeper", "right");
+    EXPECT_NE(Message().find("keeper"), std::string::npos) << "the id may be mistyped";
+    input.Back();
+    Pass(0.5);
+    EXPECT_EQ(Message(), "");
+    EXPECT_TRUE(Panel()->UICustomLoginPanel->Object().IsShown());
+    input.Enter();
+    Pass(0.5);
+    EXPECT_FALSE(backend.Session().IsOpen());
+    Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
     EXPECT_TRUE(backend.Session().IsOpen());
     backend.Shutdown();
     assets.Forget();

@@ -4,6 +4,7 @@
 #include "lampwright/battle/Player.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "support/EngineTest.h"
 
 namespace lamp {

@@ -1,10 +1,8 @@
 #include "lampwright/battle/MonsterBase.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/core/CAssetBundleManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "support/GameTest.h"
 
 namespace lamp {

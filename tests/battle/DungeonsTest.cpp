@@ -7,7 +7,8 @@
 #include "lampwright/battle/modes/InGameContentsAccManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -242,7 +243,7 @@ struct ArenaTest : DungeonsTest {
         for (const char* table : {"UserProfileData", "UserStatData"}) {
             Json row = Row(table);
             if (row.contains("Level")) row["Level"] = 77;
-            store->Do("INSERT INTO rows VALUES (?, ?, ?, ?)", table, "rival", "rival", WriteJson(row));
+            store->Do("INSERT INTO rows VALUES (?, ?, ?, ?, NULL)", table, "rival", "rival", WriteJson(row));
         }
     }
     static Ref<Monster_Arena> Rival() { return Actors().Monsters.at(0).As<Monster_Arena>(); }

@@ -1,9 +1,6 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/UIHPBar.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 namespace {

@@ -1,9 +1,6 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/core/CObjectPoolManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {

@@ -1,9 +1,5 @@
 #include "battle/BattleTest.h"
 
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
-
 namespace lamp {
 namespace {
 

@@ -1,8 +1,5 @@
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/core/SerializableDictionary.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/program/CApplicationManager.h"
 #include "support/GameTest.h"

@@ -1,7 +1,4 @@
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 
 #include "support/GameTest.h"
 

@@ -4,7 +4,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "lampwright/data/charts/EventRows.h"
-#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"

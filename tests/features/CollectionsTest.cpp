@@ -1,7 +1,5 @@
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"

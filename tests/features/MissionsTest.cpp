@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserGiftData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/CQuestManager.h"

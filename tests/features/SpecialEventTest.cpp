@@ -164,8 +164,7 @@ TEST_F(SpecialEventTest, EveryEventCountsWhateverItsMissionsAskFor) {
             row.Progress_Type = each.type;
             row.Progress_Id = each.wanted;
             mission.userMissionDetailData->ProgressValue = 0;
-            for (const double value : each.values)
-                Quests().CheckAndAddQuest(each.type, each.reported, value);
+            for (const double value : each.values) Quests().CheckAndAddQuest(each.type, each.reported, value);
             EXPECT_EQ(mission.userMissionDetailData->ProgressValue, each.counted)
                 << event->Name() << " " << static_cast<int>(each.type);
         }
@@ -209,7 +208,8 @@ TEST_F(SpecialEventTest, EachStampPaysAnotherCellAndTheLineLeadsToTheNextLevel) 
     EXPECT_FALSE(EventBingo::MoveNextBingoLevel()) << "the reward first";
     EXPECT_FALSE(EventBingo::ReceiveEventBingoLineReward().empty());
     EXPECT_TRUE(EventBingo::ReceiveEventBingoLineReward().empty());
-    while (!EventBingo::ReceiveEventBingoCardReward().empty()) {}
+    while (!EventBingo::ReceiveEventBingoCardReward().empty()) {
+    }
     EXPECT_TRUE(EventBingo::MoveNextBingoLevel());
     EXPECT_EQ(EventBingo::Level(), 2);
     EXPECT_FALSE(EventBingo::IsLineComplete());
@@ -237,9 +237,12 @@ TEST_F(SpecialEventTest, AThrowMovesThePieceAndPaysTilesAndLaps) {
         const int end = place + thrown->steps, count = static_cast<int>(tiles.size());
         const bool isLap = end >= count;
         EXPECT_EQ(EventMarble::Laps(), laps + isLap);
-        EXPECT_EQ(isLap, std::ranges::any_of(thrown->rewards, [=](const CRewardDataBase& reward) {
-                      return reward.itemData->Data_Id == lapId && reward.Count >= 100;
-                  }) && isLap);
+        EXPECT_EQ(isLap, std::ranges::any_of(thrown->rewards,
+                                             [=](const CRewardDataBase& reward) {
+                                                 return reward.itemData->Data_Id == lapId &&
+                                                        reward.Count >= 100;
+                                             }) &&
+                             isLap);
         if (isGolden && isLap) {
             EXPECT_EQ(end, count) << "to the golden start, not past it";
             EXPECT_EQ(EventMarble::Tiles()[0]->Marble_Type, MarbleType::NormalBoard);

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/records/RecordTest.h"
-#include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 

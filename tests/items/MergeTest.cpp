@@ -1,7 +1,6 @@
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserSkillData.h"

@@ -2,6 +2,7 @@
 
 #include "battle/BattleTest.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/items/CItemManager.h"

@@ -1,6 +1,7 @@
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/ShopRecords.h"
 
 namespace lamp {

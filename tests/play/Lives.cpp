@@ -10,6 +10,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
@@ -24,10 +25,18 @@
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/program/Hand.h"
-#include "lampwright/store/CPassManager.h"
+#include "lampwright/program/Visit.h"
+#include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/social/CUIInGameCouponPopup.h"
+#include "lampwright/ui/social/CUIInGamePostPopup.h"
+#include "lampwright/ui/summon/CUIInGameSummonPopup.h"
+#include "lampwright/ui/summon/CUIInGameSummonPopup_RunePanel.h"
 #include "services/BackendFaults.h"
 #include "services/Operations.h"
+#include "services/local/Mailbox.h"
 #include "support/MortalBackend.h"
 
 namespace lamp {
@@ -45,7 +54,8 @@ class Player {
         folder = mkdtemp(name.data());
         application.SetDataFolder(folder);
         device.Forget();
-        SetWorld([this] { return std::make_unique<MortalBackend>(store, isDead); });
+        DesignMail();
+        SetWorld([this] { return OpenBackend(); });
     }
     ~Player() {
         End();
@@ -60,10 +70,14 @@ class Player {
         for (int life = Upto(2) + 2; life > 0 && lost.empty(); --life) {
             Start();
             if (!lost.empty()) break;
+            CheckRune();
+            SendLetter();
             Play(Upto(40));
+            unansweredRune = IsAskedAboutRune() ? Records().UserRuneData->SummonCount : 0;
             const int end = Upto(9);
-            end < 3 ? MeetSecondWindow() : end < 6 ? Kill() : Close();
+            IsDead() || end < 3 ? Kill() : end < 6 ? MeetSecondWindow() : Close();
             Remember();
+            CheckFragments();
             clock.SkipWallTime(Chance(20) ? -3600.0 * Upto(30) : 3600.0 * Upto(60));
         }
         return lost;
@@ -76,11 +90,16 @@ class Player {
         if (lost.empty()) lost = what;
     }
 
+    std::unique_ptr<BackendServer> OpenBackend() {
+        return std::make_unique<DyingBackend>(store, requestsLeft, folder / "gamedata");
+    }
+    bool IsDead() const { return requestsLeft <= 0; }
+
     static bool IsInBattle() { return static_cast<bool>(InGameSceneManager::Instance()); }
 
     // On a healthy machine every start leads into the battle, and to the same account.
     void Start() {
-        isDead = false;
+        requestsLeft = longLife;
         application.Reopen();
         clock.SetTimeScale(1);
         settings.Open(folder / "settings.json");
@@ -110,8 +129,9 @@ class Player {
 
     void Play(int seconds) {
         Hand hand;
-        for (int i = 0; i < 4 * seconds && !application.HasToQuit(); ++i) {
+        for (int i = 0; i < 4 * seconds && !application.HasToQuit() && !IsDead(); ++i) {
             if (Chance(15)) Disturb();
+            if (Chance(8)) RunErrand();
             if (Chance(3)) clock.SkipWallTime(Upto(90000));
             Chance(30) ? TapSomething() : hand.Act();
             mainLoop.Advance(0.25);
@@ -123,6 +143,34 @@ class Player {
         if (Chance(20)) rule.losesAnswer = true;
         if (Chance(20)) rule.delay = Upto(12);
         backend.Faults().On("Transaction", rule);
+    }
+    // For what others keep for him until he has it, or what he pays for. The process may end at any request
+    // of it, also between an answer and the next save.
+    void RunErrand() {
+        if (!IsInBattle()) return;
+        if (Chance(25)) requestsLeft = Upto(8);
+        const int errand = Upto(2);
+        if (errand == 0) {
+            if (const auto letters = Open<CUIInGamePostPopup>()) TapSoon(letters->receiveAllButton);
+        } else if (errand == 1) {
+            const auto coupons = Open<CUIInGameCouponPopup>();
+            if (!coupons) return;
+            coupons->inputField->SetText(coupon);
+            TapSoon(coupons->confirmButton);
+        } else if (const auto runes = OpenRunes()) {
+            TapSoon(runes->summonButton);
+        }
+    }
+    static Ref<CUIInGameSummonPopup_RunePanel> OpenRunes() {
+        constexpr int runeTab = 3;
+        const auto summons = Open<CUIInGameSummonPopup>();
+        if (!summons) return {};
+        summons->OnClickMenuButtons(runeTab);
+        return summons->CurOpenedPanel.As<CUIInGameSummonPopup_RunePanel>();
+    }
+    static void TapSoon(const Ref<Component>& button) {
+        mainLoop.Advance(0.25);
+        if (button && button->Object().IsShown()) Tap(button);
     }
     // Any button but those that leave the account or the game.
     void TapSomething() {
@@ -149,7 +197,7 @@ class Player {
     }
     // What was asked and not yet carried out is lost, and everything in memory.
     void Kill() {
-        isDead = true;
+        requestsLeft = 0;
         End();
     }
     void End() {
@@ -158,6 +206,7 @@ class Player {
         mainLoop.EndAll();
     }
     void Recover() {
+        requestsLeft = longLife;
         backend.Faults().Clear();
         mainLoop.Advance(0.1);
         clock.SkipWallTime(11);  // answers that were lost count as such
@@ -168,7 +217,7 @@ class Player {
     void MeetSecondWindow() {
         Recover();
         BackendClient window;
-        window.Initialise([this] { return std::make_unique<MortalBackend>(store, isDead); });
+        window.Initialise([this] { return OpenBackend(); });
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
         clock.SetTimeScale(0);  // what is won after the save is not meant
@@ -186,6 +235,53 @@ class Player {
         mainLoop.Quit();
         Compare(own, stored, "as the second window opened");
         End();
+    }
+
+    // Runes cost fragments, and these come from letters and the coupon alone.
+    static Json Fragments(int count) {
+        return {
+            {{"item", {{"chartFileName", "GoodsChart"}, {"Data_Id", DataId::RuneFrag}, {"Key", "RuneFrag"}}},
+             {"itemCount", count}}};
+    }
+    void DesignMail() const {
+        std::filesystem::create_directory(folder / "gamedata");
+        for (const char* part : {"charts", "probability"})
+            std::filesystem::create_directory_symlink(std::filesystem::absolute(assets.GameData() / part),
+                                                      folder / "gamedata" / part);
+        const Json coupons = {{{"code", coupon}, {"items", Fragments(inCoupon)}}};
+        WriteWhole(folder / "gamedata/mail.json", Json{{"coupons", coupons}}.dump());
+    }
+    void SendLetter() {
+        PutPost(*store, account, PostKind::Admin,
+                {{"title", Json::object()}, {"content", Json::object()}, {"items", Fragments(inLetter)}});
+        store->Do("UPDATE posts SET expires = '2099-01-01T00:00:00.000Z'");  // he may take his time
+        ++letters;
+    }
+    // What was closed or noted was given, once, and what was paid brought a rune.
+    void CheckFragments() {
+        const Json notes = Newest("UserShopData").value("SettledPurchases", Json::array());
+        int given = inLetter * letters;
+        auto waiting = store->Ask("SELECT inDate FROM posts WHERE account = ?", account);
+        while (waiting.executeStep())
+            if (!std::ranges::count(notes, Json(waiting.getColumn(0).getString()))) given -= inLetter;
+        const std::string gift = std::string("coupon ") + coupon;
+        if (std::ranges::count(notes, Json(gift)) ||
+            store->Ask("SELECT 1 FROM gifts WHERE gift = ?", gift).executeStep())
+            given += inCoupon;
+        const double paid = runePrice * Newest("UserRuneData").value("SummonCount", 0.0);
+        const double own = Newest("UserGoodsData").value("RuneFrag", 0.0);
+        if (own != given - paid)
+            Lose(fmt::format("{} fragments of {} that were given and {} that were paid", own, given, paid));
+    }
+
+    static bool IsAskedAboutRune() {
+        return IsInBattle() && CPopupManager::Instance()->isOpened("UIInGameRuneSummonResultPopup");
+    }
+    // One that was paid for is asked about again, when the process ended before the answer.
+    void CheckRune() {
+        if (unansweredRune == 0 || Records().UserRuneData->SummonCount != unansweredRune) return;
+        OpenRunes();
+        if (!IsAskedAboutRune()) Lose("a rune that was paid for and not yet answered is gone");
     }
 
     static Json Columns(CUserDataBase& record) { return Json::parse(WriteJson(record.GetParam().Columns())); }
@@ -257,7 +353,12 @@ class Player {
     std::mt19937_64 source;
     std::filesystem::path folder;
     std::shared_ptr<Store> store = Store::InMemory();
-    bool isDead = false;
+    static constexpr int longLife = 1000000000;
+    int requestsLeft = longLife;  // until the process is killed
+    static constexpr const char* coupon = "LIVES";
+    static constexpr int inLetter = 15, inCoupon = 40, runePrice = 10;
+    int letters = 0;
+    double unansweredRune = 0;  // its number, if the last life ended with the question open
     std::string account, lost;
     std::map<std::string, double> highest;
 };

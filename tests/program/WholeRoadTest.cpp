@@ -6,7 +6,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/base/Application.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
 #include "services/Mail.h"
@@ -211,6 +212,21 @@ TEST_F(BackendTest, AnEarlierSessionIsRefusedAsSoonAsTheNewOneLoads) {
     EXPECT_FALSE(backend.TakeEvents("error").empty());
     EXPECT_EQ(backend.Wait(LogOut()).statusCode, "401");  // nor does it sign the other one out
     EXPECT_EQ(window.Wait(ReadMyRows("T")).Rows()[0]["n"], 2);
+}
+
+TEST_F(BackendTest, OnlyWhoIsSignedInHearsOfAnAccount) {
+    SignIn();
+    const std::string session = backend.Session().session;
+    const auto heard = [this, me = Me()](const std::string& by) {
+        return LocalBackend(store, "").Events({me, by});
+    };
+    store->Tell(Me(), {{"push", "NewPost"}});
+    EXPECT_FALSE(heard(session).empty());
+    for (const std::string& guess : {std::string(), std::string("guess"), Digest(session)})
+        EXPECT_TRUE(heard(guess).empty());
+    SignIn();
+    backend.Wait(ReadMyRows("T"));
+    EXPECT_EQ(Json(heard(session)), Json::parse(R"([{"error": "AnotherDevice"}])"));
 }
 
 TEST_F(BackendTest, ABoardIsEmptyAtTheStartOfItsPeriod) {
@@ -450,6 +466,21 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
     }
 }
 
+TEST_F(BackendFileTest, WhoReadsTheFileCannotSignInWithIt) {
+    LocalBackend server(Store::Open(file), "");
+    const BackendCaller me = LogInto(server, "keeper-of-lamps");
+    const std::string identity = "identity-of-wick";
+    const Json federated = server.Carry(LogInFederated(identity, FederationKind::Google), {}).body;
+    std::string kept;
+    for (const auto& each : std::filesystem::directory_iterator(folder))
+        kept += (std::ostringstream() << std::ifstream(each.path(), std::ios::binary).rdbuf()).str();
+    EXPECT_NE(kept.find(me.account), std::string::npos);
+    for (const std::string& secret :
+         {std::string("keeper-of-lamps"), me.session, identity, federated["session"].get<std::string>(),
+          federated["token"].get<std::string>()})
+        EXPECT_EQ(kept.find(secret), std::string::npos) << secret;
+}
+
 // What the build before wrote: no sessions, and keys as they are.
 TEST_F(BackendFileTest, AWorldOfAnEarlierBuildOpensWithItsPlayers) {
     {
@@ -462,9 +493,13 @@ TEST_F(BackendFileTest, AWorldOfAnEarlierBuildOpensWithItsPlayers) {
         account.bind(1, PasswordHash("secret"));
         account.exec();
         old.exec("INSERT INTO rows VALUES ('T', '2027', '2026', '{\"n\": 5}')");
+        old.exec(
+            "INSERT INTO accounts (inDate, gamerId, kind, federation) VALUES ('2025', 'f', 'apple', 'wick')");
     }
     LocalBackend server(Store::Open(file), "");
     EXPECT_EQ(server.Carry({"LogInWithToken", {{"token", "kept"}}}, {}).body.value("inDate", ""), "2026");
+    EXPECT_EQ(server.Carry(LogInFederated("wick", FederationKind::Apple), {}).body.value("inDate", ""),
+              "2025");
     const Json rows = server.Carry(ReadMyRows("T"), LogInto(server, "me")).Rows();
     ASSERT_EQ(rows.size(), 1u);
     EXPECT_EQ(rows[0]["n"], 5);

@@ -1,5 +1,6 @@
 #include "engine/base/Application.h"
 #include "lampwright/data/Cells.h"
+#include "lampwright/social/GuildData.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
 #include "support/EngineTest.h"
@@ -128,6 +129,9 @@ TEST_F(GuildBackendTest, GoodsAreSharedAndOutliveTheirGivers) {
     Ask(Withdraw());
     Be("vice");
     EXPECT_EQ(MyGuildNow()["masterNickname"], "vice") << "a master's account is gone";
+    constexpr int64_t much = 2000000000;
+    for (int i = 0; i < 3; ++i) Ask(ContributeGoods(2, much));
+    EXPECT_EQ(ReadGuildGoods(Ask(MyGoods()).Flat())[GuildGoods::RaidScore].totalGoodsAmount, 3 * much);
 }
 
 }  // namespace

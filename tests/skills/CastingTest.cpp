@@ -1,5 +1,7 @@
 #include "engine/Input.h"
 #include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "skills/SkillTest.h"

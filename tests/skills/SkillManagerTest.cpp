@@ -1,5 +1,7 @@
 #include "skills/SkillTest.h"
 
+#include "lampwright/data/charts/SkillRows.h"
+
 namespace lamp {
 namespace {
 

@@ -1,5 +1,4 @@
 #include "battle/BattleTest.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserBodyData.h"

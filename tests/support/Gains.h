@@ -2,6 +2,7 @@
 #include <map>
 #include <vector>
 
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/Rewards.h"
 
 namespace lamp {

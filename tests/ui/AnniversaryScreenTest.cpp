@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"

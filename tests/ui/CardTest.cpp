@@ -1,6 +1,8 @@
 #include "engine/Input.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/RewardCards.h"

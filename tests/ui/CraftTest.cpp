@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameCraftPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"

@@ -1,6 +1,8 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserQuestData.h"

@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/battle/Player.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"

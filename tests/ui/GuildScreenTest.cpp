@@ -1,11 +1,13 @@
-#include "battle/BattleTest.h"
+#include "battle/EndingTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
@@ -41,7 +43,7 @@ class OtherPlayer {
     BackendCaller self;
 };
 
-struct GuildScreenTest : BattleTest {
+struct GuildScreenTest : EndingTest {
     template <class Widget>
     static void Tap(const Ref<Widget>& widget) {
         ASSERT_TRUE(widget->Object().IsShown());
@@ -59,9 +61,15 @@ struct GuildScreenTest : BattleTest {
             MenuId::Guild);
         Pass(1);
     }
+    static bool HasRead(const char* key) {
+        return std::ranges::any_of(
+            UIInGameManager::Instance()->InGameAlertMessagePanel->UIInGameAlertMessageList,
+            [key](const auto& shown) { return shown->MsgText->text == Localized(key); });
+    }
     static void Found() {
         const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
         Items().AddItem(DataId::Jewel, cost + 5 - Jewels());
+        Records().SaveUserDatasImmediately(SaveDataType::All);
         Records().UserProfileData->Level = Charts().SystemScriptableData.GuildCreateLockLevel;
         OpenGuildMenu();
         const auto search = Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup");
@@ -121,6 +129,60 @@ TEST_F(GuildScreenTest, AGuildIsFoundedAndPaidForWhateverItsRegistrationSays) {
     EXPECT_EQ(info->memberCountText->text, "1/20");
 }
 
+TEST_F(GuildScreenTest, AGuildWhoseFoundingGotNoAnswerIsEnteredAndPaidFor) {
+    backend.Faults().On("CreateGuild", {.losesAnswer = true});
+    Found();
+    Pass(10);
+    EXPECT_TRUE(Hall());
+    EXPECT_EQ(Jewels(), 5);
+}
+
+TEST_F(GuildScreenTest, WhereverTheProcessEndsAGuildThatStandsIsPaidForOnce) {
+    log.quiet = true;
+    int founded = 0;
+    bool hasEnded = true;
+    for (int requests = 0; hasEnded; ++requests) {
+        const std::string player = "player" + ToText(requests);
+        StartAgain(player);
+        backend.Wait(SetNickname(player));
+        OpenGuildMenu();
+        const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
+        Items().AddItem(DataId::Jewel, cost - Jewels());
+        Records().SaveUserDatasImmediately(SaveDataType::All);
+        Pass(0.5);
+        requestsLeft = requests;
+        Guilds().CreateGuild(player, 1, "", Country::Japan, std::make_shared<CRandomInfoTable>(), {});
+        Pass(0.5);
+        hasEnded = requestsLeft < 0;
+        for (int starts = 0; starts < 2; ++starts) {
+            StartAgain(player);
+            Pass(0.5);
+            EXPECT_EQ(Jewels(), Guilds().myGuildData ? 0 : cost) << "it ended after " << requests;
+        }
+        founded += Guilds().myGuildData != nullptr;
+    }
+    EXPECT_GT(founded, 2);
+    log.quiet = false;
+    log.ForgetErrors();
+}
+
+TEST_F(GuildScreenTest, WhoWasSentAwayLearnsItWithHisNextTap) {
+    OtherPlayer master(store, "Wickham");
+    master.Ask(CreateGuild("Wicks", 10, {}, Country::Japan));
+    master.Ask(SetImmediateRegistration(true));
+    backend.Wait(Apply(master.Ask(MyGuild()).body["guild"]["inDate"]));
+    OpenGuildMenu();
+    ASSERT_TRUE(Hall());
+    Pass(1);
+    master.Ask(Expel(backend.Session().inDate));
+    Tap(Hall()->menuButtons[CUIInGameGuildPopup::GuildMember]->button);
+    EXPECT_FALSE(Hall());
+    EXPECT_TRUE(HasRead("Msg_GuildLost"));
+    EXPECT_EQ(Records().UserProfileData->GuildName, "");
+    OpenGuildMenu();
+    EXPECT_TRUE(Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup"));
+}
+
 TEST_F(GuildScreenTest, MembersAttendOnceADayFromTheDayAfterTheyJoined) {
     Found();
     const auto info = Hall()->panels[0].As<CUIInGameGuildPopup_GuildInfoPanel>();
@@ -168,6 +230,7 @@ TEST_F(GuildScreenTest, TheMasterTakesInPromotesAndSendsAway) {
     leaving->inputField->SetText(Localized("Name_Withdraw"));
     Tap(leaving->confirmButton);
     EXPECT_TRUE(Guilds().myGuildData) << "a master stays while others remain";
+    EXPECT_TRUE(HasRead("Msg_HandOverFirst"));
     leaving->OnClickCloseButton();
     Pass(0.6);
 

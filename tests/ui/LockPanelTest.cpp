@@ -1,6 +1,4 @@
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"

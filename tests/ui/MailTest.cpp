@@ -1,7 +1,8 @@
-#include "battle/BattleTest.h"
+#include "battle/EndingTest.h"
 #include "engine/Input.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -10,12 +11,11 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 #include "lampwright/ui/social/CUIInGamePostPopup.h"
 #include "services/local/Mailbox.h"
-#include "support/MortalBackend.h"
 
 namespace lamp {
 
 // What arrives by post, taken by taps from the main screen.
-struct MailTest : BattleTest {
+struct MailTest : EndingTest {
     static void Tap(const Component& widget) {
         input.Tap(widget.Get<Rect>()->InWorld().Centre());
         Pass(0.5);
@@ -105,36 +105,8 @@ TEST_F(MailTest, ALetterArrivesWhileOnePlaysAndRunsOut) {
     EXPECT_FALSE(IsPostWaiting());
 }
 
-// Dies by itself when no requests are left.
-class DyingBackend : public MortalBackend {
- public:
-    DyingBackend(std::shared_ptr<Store> store, int& left)
-        : MortalBackend(std::move(store), isDead), left(left) {}
-    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
-        isDead = left <= 0;
-        --left;
-        return MortalBackend::Carry(request, caller);
-    }
-
- private:
-    bool isDead = false;
-    int& left;
-};
-
 TEST_F(MailTest, WhereverTheProcessEndsALetterAndACouponPayOnce) {
-    constexpr int enough = 1000000, welcome = 2000, coupon = 1000;
-    int left = enough;
-    const auto start = [&](const std::string& player) {
-        left = 0;
-        backend.Shutdown();
-        Records().Release();
-        left = enough;
-        backend.Initialise([&] { return std::make_unique<DyingBackend>(store, left); });
-        backend.Wait(SignUp(player, "secret"));
-        backend.Wait(LogIn(player, "secret"));
-        ASSERT_TRUE(Load());
-        EnterBattle();
-    };
+    constexpr int welcome = 2000, coupon = 1000;
     const auto takeAll = [] {
         Open<CUIInGamePostPopup>()->OnClickAllReceiveButton();
         Pass(0.5);
@@ -147,11 +119,11 @@ TEST_F(MailTest, WhereverTheProcessEndsALetterAndACouponPayOnce) {
     bool hasEnded = true;
     for (int requests = 0; hasEnded; ++requests) {
         const std::string player = "player" + ToText(requests);
-        start(player);
-        left = requests;
+        StartAgain(player);
+        requestsLeft = requests;
         takeAll();
-        hasEnded = left < 0;
-        start(player);
+        hasEnded = requestsLeft < 0;
+        StartAgain(player);
         takeAll();
         EXPECT_EQ(Count(DataId::Jewel), welcome + coupon) << "it ended after " << requests << " requests";
     }

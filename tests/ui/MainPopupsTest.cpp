@@ -2,9 +2,12 @@
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/features/events/InGameHotTimeManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGamePowerSaveModePopup.h"
@@ -104,12 +107,13 @@ TEST_F(MainPopupsTest, SoManyKillsOnTheRoadBringATicket) {
 }
 
 TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
-    const auto hours = Hud()->inGameEventPanel->inGameHotTimeButton;
+    const auto button = Hud()->inGameEventPanel->inGameHotTimeButton;
+    const auto hours = InGameHotTimeManager::Instance();
     const auto& tunables = Charts().SystemScriptableData;
     CUserProfileData& profile = *Records().UserProfileData;
     profile.Server = tunables.HotTime_Servers[0];
     profile.Level = tunables.HotTime_UserLevel;
-    hours->Setup();
+    button->Setup();
     EXPECT_TRUE(hours->hotTime.bInfiniteHotTimeBuff);
     profile.AddLevel(1);
     EXPECT_FALSE(hours->hotTime.bInfiniteHotTimeBuff);
@@ -126,9 +130,10 @@ TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
                  {3, 15, 1, false, 4, 11}};
     for (const auto& each : cases) {
         ServerClock().RefreshTimestamp(DateTime::Of(2027, 1, each.day, each.hour, each.minute));
-        hours->Setup();
-        EXPECT_EQ(hours->bIsActiveBuff, each.isOn) << each.day << " " << each.hour;
-        EXPECT_EQ(hours->hotTime.startTimestamp, DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
+        button->Setup();
+        EXPECT_EQ(hours->IsActiveHotTimeBuff(), each.isOn) << each.day << " " << each.hour;
+        EXPECT_EQ(hours->hotTime.startTimestamp,
+                  DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
     }
 }
 

@@ -3,9 +3,10 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/CGameController.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
@@ -126,7 +127,7 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
     EXPECT_TRUE(IsShown(bar->autoChallengeCheckImage));
     InGameMapManager::Instance()->IngChangeMap = true;
     bar->autoChallengeButton->Click();
-    EXPECT_TRUE(InGameMapManager::Instance()->isAutoChanllenge);
+    EXPECT_FALSE(InGameMapManager::Instance()->isAutoChanllenge) << "also while the next boss comes";
 
     Battle().CurInGameType = InGameType::Contents_Tower;
     bar->SetupDungeonInfo(nullptr, nullptr);

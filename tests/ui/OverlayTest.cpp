@@ -1,8 +1,6 @@
 #include <fstream>
 
 #include "engine/Template.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"

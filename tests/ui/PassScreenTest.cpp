@@ -5,6 +5,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/store/InGamePassManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -86,6 +87,21 @@ TEST_F(PassScreenTest, ABlessingIsFreeOnceAndThenForAnAdvertisement) {
     Pass(0.1);
     EXPECT_FALSE(popup->adSkipPurchaseButton->Object().IsActive());
     EXPECT_FALSE(popup->uiInGameAdBuffCards[0]->lightButton->Object().IsActive());
+}
+
+TEST_F(PassScreenTest, TheBattleSceneTellsOnceThatItsPassesAreReadyAndOfEachSetUp) {
+    EXPECT_TRUE(InGamePassManager::Instance()->Initialized());
+    struct {
+        int ready = 0, changed = 0;
+        void HandleReady() { ++ready; }
+        void HandleChange() { ++changed; }
+    } screen;
+    const auto passes = Battle().Object().Add<InGamePassManager>();  // as in a new scene
+    passes->OnInitialized.Add(&screen, &decltype(screen)::HandleReady);
+    passes->OnChangePass.Add(&screen, &decltype(screen)::HandleChange);
+    for (int i = 0; i < 2; ++i) passes->Setup();
+    EXPECT_EQ(screen.ready, 1);
+    EXPECT_EQ(screen.changed, 2);
 }
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"

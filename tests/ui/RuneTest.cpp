@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -14,6 +15,10 @@ namespace lamp {
 struct RuneTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
+        ASSERT_NO_FATAL_FAILURE(OpenRunes());
+        Items().AddItem(DataId::RuneFrag, 1000 - Count(DataId::RuneFrag));
+    }
+    void OpenRunes() {
         constexpr int summonMenu = 3, runeTab = 3;
         UIInGameManager::Instance()->InGamePanel->ShowInGameMainPopup(summonMenu);
         const auto popup = Popups()->GetOpenedPopupByName<CUIInGameSummonPopup>("UIInGameSummonPopup");
@@ -21,7 +26,6 @@ struct RuneTest : BattleTest {
         popup->OnClickMenuButtons(runeTab);
         panel = popup->CurOpenedPanel.As<CUIInGameSummonPopup_RunePanel>();
         ASSERT_TRUE(panel);
-        Items().AddItem(DataId::RuneFrag, 1000 - Count(DataId::RuneFrag));
         Pass(0.5);
     }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
@@ -43,13 +47,13 @@ TEST_F(RuneTest, OnlyARuneThatIsSetReplacesTheOldOne) {
     ASSERT_TRUE(Result());
     Popups()->OnClickBackButton();
     EXPECT_TRUE(Result()) << "the new rune would be lost";
-    const DrawnRune first = Result()->newRune;
+    const CUserRuneDetailData first = Result()->newRune;
     Result()->equipButton->Click();
     EXPECT_FALSE(Result());
-    const int slot = first.row->Slot;
+    const int slot = first.SlotNum;
     const auto own = Records().UserRuneData->GetUserRuneDetailData(slot);
     ASSERT_TRUE(own);
-    EXPECT_EQ(own->StatIds, first.statIds);
+    EXPECT_EQ(own->StatIds, first.StatIds);
     const double withOne = Attack();
     EXPECT_GT(withOne, before);
 
@@ -61,11 +65,37 @@ TEST_F(RuneTest, OnlyARuneThatIsSetReplacesTheOldOne) {
 
     // The same rune in another colour gives as much as before.
     const int color = own->Color % 5 + 1;
-    panel->HandleEquipRune({FindRune(slot, color), own->Level, own->StatIds});
+    panel->HandleEquipRune({slot, color, own->Level, own->StatIds});
     EXPECT_EQ(own->Color, color);
     EXPECT_NEAR(Attack(), withOne, 1e-9);
     Pass(2.5);
     EXPECT_EQ(Row("UserRuneData").at("Rune_" + ToText(slot)).at(0), color);
+}
+
+TEST_F(RuneTest, ARuneThatWasPaidForIsAskedForUntilItIsAnswered) {
+    panel->OnClickSummonButton();
+    const CUserRuneDetailData found = Result()->newRune;
+    const auto isAskedFor = [&] {
+        return Result() && std::tie(Result()->newRune.SlotNum, Result()->newRune.StatIds) ==
+                               std::tie(found.SlotNum, found.StatIds);
+    };
+    Pass(2.5);
+    Popups()->CloseAllPopup();  // as when the hero leaves the road
+    Pass(0.5);
+    OpenRunes();
+    EXPECT_TRUE(isAskedFor());
+    ASSERT_TRUE(Load());  // as after the end of the program
+    EnterBattle();
+    OpenRunes();
+    ASSERT_TRUE(isAskedFor());
+    Result()->cancelButton->Click();
+    Popups()->CloseAllPopup();
+    Pass(0.5);
+    OpenRunes();
+    EXPECT_FALSE(Result());
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Records().UserRuneData->NewRune.SlotNum, 0);
 }
 
 TEST_F(RuneTest, HigherRunesHoldMoreStats) {
@@ -78,13 +108,13 @@ TEST_F(RuneTest, HigherRunesHoldMoreStats) {
         int lowest = 1000, highest = 0;
         size_t fewest = 10, most = 0;
         for (int i = 0; i < 300; ++i) {
-            const auto rune = DrawnRune::Draw(each.summonLevel);
+            const auto rune = DrawRune(each.summonLevel);
             ASSERT_TRUE(rune);
-            lowest = std::min(lowest, rune->level);
-            highest = std::max(highest, rune->level);
-            fewest = std::min(fewest, rune->statIds.size());
-            most = std::max(most, rune->statIds.size());
-            EXPECT_EQ(std::set(rune->statIds.begin(), rune->statIds.end()).size(), rune->statIds.size());
+            lowest = std::min(lowest, rune->Level);
+            highest = std::max(highest, rune->Level);
+            fewest = std::min(fewest, rune->StatIds.size());
+            most = std::max(most, rune->StatIds.size());
+            EXPECT_EQ(std::set(rune->StatIds.begin(), rune->StatIds.end()).size(), rune->StatIds.size());
         }
         EXPECT_EQ(std::tie(lowest, highest, fewest, most),
                   std::tie(each.lowest, each.highest, each.fewest, each.most))

@@ -1,5 +1,7 @@
 #include "engine/Assets.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"

@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/items/CItemManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Input.h"
 #include "engine/Template.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"

@@ -1,6 +1,7 @@
 #include "engine/base/Files.h"
 
 #include <fcntl.h>
+#include <fmt/core.h>
 #include <sys/file.h>
 #include <sys/mman.h>
 #include <unistd.h>
@@ -55,6 +56,30 @@ std::optional<std::string> ReadWhole(const std::filesystem::path& file) {
     stream.seekg(0);
     if (!stream.read(text.data(), static_cast<std::streamsize>(text.size()))) return {};
     return text;
+}
+
+uint64_t Checksum(std::string_view text) {
+    uint64_t sum = 14695981039346656037u;
+    for (const char c : text) sum = (sum ^ static_cast<unsigned char>(c)) * 1099511628211u;
+    return sum;
+}
+
+static std::string ChecksumLine(std::string_view text) {
+    return fmt::format("\n{:016x}", Checksum(text));
+}
+
+bool WriteChecked(const std::filesystem::path& file, std::string text) {
+    text += ChecksumLine(text);
+    return WriteWhole(file, text);
+}
+
+std::optional<std::string> ReadChecked(const std::filesystem::path& file) {
+    std::optional<std::string> text = ReadWhole(file);
+    const size_t end = text ? text->rfind('\n') : std::string::npos;
+    if (end == std::string::npos) return {};
+    const std::string line = text->substr(end);
+    text->resize(end);
+    return line == ChecksumLine(*text) ? text : std::nullopt;
 }
 
 MappedFile::MappedFile(const std::filesystem::path& file) {

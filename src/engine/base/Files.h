@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -13,6 +14,12 @@ bool WriteWhole(const std::filesystem::path& file, std::string_view text);
 bool WriteForGood(const std::filesystem::path& file, std::string_view text);
 // None when it is no file, or cannot be read.
 std::optional<std::string> ReadWhole(const std::filesystem::path& file);
+
+// For what can be had again: it ends with a checksum, and damaged by as little as a digit it counts as
+// missing.
+bool WriteChecked(const std::filesystem::path& file, std::string text);
+std::optional<std::string> ReadChecked(const std::filesystem::path& file);
+uint64_t Checksum(std::string_view text);  // the same on every machine
 
 // A large file of which only parts are read. Empty when there is none.
 class MappedFile {

@@ -10,6 +10,7 @@
 #include "lampwright/core/Singleton.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

@@ -1,7 +1,9 @@
 #pragma once
 #include <map>
 
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/Rewards.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

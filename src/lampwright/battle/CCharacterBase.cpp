@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/battle/MonsterBase.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -7,9 +7,6 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {

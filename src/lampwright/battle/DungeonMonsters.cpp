@@ -10,6 +10,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -8,6 +8,7 @@
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"

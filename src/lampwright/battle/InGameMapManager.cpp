@@ -9,7 +9,10 @@
 #include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -199,7 +202,8 @@ static void LiftGuildRaidScore(int own) {
     const GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
     const auto raid = goods.find(GuildGoods::RaidScore);
     if (raid != goods.end() && raid->second.totalGoodsAmount < own)
-        CBackendRankingManager::Instance()->ContributeGuildGoods_GB(own - raid->second.totalGoodsAmount, {});
+        CBackendRankingManager::Instance()->ContributeGuildGoods_GB(
+            static_cast<int>(own - raid->second.totalGoodsAmount), {});
 }
 
 void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {

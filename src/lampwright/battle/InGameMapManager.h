@@ -2,10 +2,8 @@
 #include <vector>
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/Rewards.h"
-#include "lampwright/data/charts/SocialRows.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/types/ItemTypes.h"
 

@@ -10,8 +10,6 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"

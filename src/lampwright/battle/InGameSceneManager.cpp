@@ -16,7 +16,6 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
@@ -37,6 +36,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/store/InGamePassManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -100,6 +100,7 @@ void InGameSceneManager::SetupManagers() {
     InGameSkillManager::Instance()->Player = InGameCharacterManager::Instance()->Player;
     InGameEnhanceManager::Instance()->Setup();
     InGameAttendanceManager::Instance()->Setup();
+    InGamePassManager::Instance()->Setup();
     InGameGiftManager::Instance()->Setup();
     InGameEventManager::Instance()->Setup();
     InGameMapManager::Instance()->OnAddStage.Add(InGameEventManager::Instance(),

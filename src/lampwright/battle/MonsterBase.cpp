@@ -13,10 +13,8 @@
 #include "lampwright/battle/UIHPBar.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

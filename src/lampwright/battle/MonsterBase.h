@@ -3,7 +3,7 @@
 #include <string>
 
 #include "lampwright/battle/CCharacterBase.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 
 namespace lamp {
 

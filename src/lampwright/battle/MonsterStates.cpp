@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -10,8 +10,6 @@
 #include "lampwright/battle/PlayerStates.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"

@@ -7,7 +7,7 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/Component.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 
 namespace lamp {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 
 namespace lamp::AccCraft {

@@ -1,6 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/items/ItemGains.h"
 
 namespace lamp {

@@ -1,5 +1,7 @@
 #include "lampwright/items/InGameItems.h"
 
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 
 static double At(const std::vector<double>& list, size_t place) {

@@ -2,8 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/types/StatTypes.h"
 

@@ -8,6 +8,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
@@ -53,6 +54,10 @@ void Sort(Partners& partners) {
 }
 
 }  // namespace
+
+int CInGamePartnerData::Id() const {
+    return PartnerData ? PartnerData->Data_Id : 0;
+}
 
 void InGamePartnerManager::Setup() {
     CUserPresetData& presets = *Records().UserPresetData;

@@ -16,7 +16,7 @@ struct CInGamePartnerData {
     const CPartnerData* PartnerData = nullptr;
     std::shared_ptr<CUserPartnerDetailData> UserPartnerDetailData;
 
-    int Id() const { return PartnerData ? PartnerData->Data_Id : 0; }
+    int Id() const;
 };
 using InGamePartnerDataPtr = std::shared_ptr<CInGamePartnerData>;
 

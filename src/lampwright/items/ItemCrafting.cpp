@@ -2,6 +2,8 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"

@@ -7,6 +7,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/social/CBackendChatManager.h"

@@ -5,8 +5,6 @@
 
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"

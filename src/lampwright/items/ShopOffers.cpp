@@ -6,8 +6,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/ItemRecords.h"
 
@@ -86,6 +85,10 @@ void ShopOffers::SetupSuddenShopItems() {
         if (IsOnOffer(offer)) OpenSuddenShopItemDataList.push_back(offer);
     }
     if (!OpenSuddenShopItemDataList.empty()) WatchOffers();
+}
+
+const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(const CShopItemData* bought) {
+    return bought ? Offer(SuddenShopOpenType::PurchaseShop, bought->Data_Id) : nullptr;
 }
 
 const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(const CDungeonDataBase* cleared) {

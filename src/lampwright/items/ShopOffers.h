@@ -2,10 +2,10 @@
 #include <optional>
 
 #include "lampwright/items/Accessories.h"
+#include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 
-struct CDungeonDataBase;
 struct CUserShopItemDetailData;
 
 // What the shops tell without being opened: whether something can be taken for free, and which packages are
@@ -27,9 +27,7 @@ class ShopOffers : public Accessories {
     // Offers the package of a purchase, a cleared floor of the tower, a level or a guide quest, for its whole
     // time. None when there is none. Only a purchase brings back one whose time is over, and leaves one alone
     // that is still on offer.
-    const CSuddenShopData* CheckOpenNewSuddenShopItem(const CShopItemData* bought) {
-        return bought ? Offer(SuddenShopOpenType::PurchaseShop, bought->Data_Id) : nullptr;
-    }
+    const CSuddenShopData* CheckOpenNewSuddenShopItem(const CShopItemData* bought);
     const CSuddenShopData* CheckOpenNewSuddenShopItem(const CDungeonDataBase* cleared);
     const CSuddenShopData* CheckOpenNewSuddenShopItem(int characterLevel) {
         return Offer(SuddenShopOpenType::LevelUp, characterLevel);

@@ -1,6 +1,7 @@
 #include "lampwright/items/ShopPurchases.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/ShopRows.h"
 
 namespace lamp {
 

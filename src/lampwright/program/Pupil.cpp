@@ -92,7 +92,10 @@ void Pupil::DoWork(const CQuestBaseData& quest) {
     const std::vector<Lesson> lessons = LessonsOf(quest);
     Learn(lessons);
     if (!lessons.empty()) visit.emplace(lessons.front());
-    if (const Ref<Component> button = ButtonFor(quest)) Tap(button);
+    const Ref<Component> button = ButtonFor(quest);
+    if (button) Tap(button);
+    // What it asks for lies in the menu that has opened: else the next turn would close it again, for ever.
+    isQuestsTurn = button && button == Hud()->inGameExpandMenuPanel->expandButton;
 }
 
 // What is pressed on the main screen: as a rule the quest itself, which opens what it leads to.

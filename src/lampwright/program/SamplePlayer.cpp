@@ -14,7 +14,6 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserCollectionData.h"

@@ -14,7 +14,8 @@
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 

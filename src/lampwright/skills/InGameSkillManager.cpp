@@ -4,6 +4,8 @@
 
 #include "engine/base/Settings.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"

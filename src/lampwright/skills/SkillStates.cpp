@@ -1,5 +1,6 @@
 #include "lampwright/skills/SkillStates.h"
 
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {

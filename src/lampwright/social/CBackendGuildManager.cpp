@@ -10,12 +10,15 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/GuildRecords.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "services/Operations.h"
 
@@ -35,7 +38,8 @@ static int PlayersServer() {
 }
 
 Reply CBackendGuildManager::Handing(Result result, Taken take) {
-    return [result, take](const BackendAnswer& answer) {
+    return [this, result, take](const BackendAnswer& answer) {
+        if (answer.errorCode == inNoGuild) HandleNoGuild();
         if (answer.success && take) take(answer);
         result(answer);
     };
@@ -78,13 +82,21 @@ static void KeepGuildName(const std::string& name) {
 
 void CBackendGuildManager::HandleMyGuild(const BackendAnswer& answer) {
     RefreshGuildRandomInfoTable();
-    if (answer.success) {
-        RefreshGuildData();
-        GetGuildMemberListV3(myGuildData->inDate, {});
-    } else if (answer.statusCode == "412") {
-        ForgetGuild();
-        KeepGuildName("");
-    }
+    if (!answer.success) return;
+    RefreshGuildData();
+    GetGuildMemberListV3(myGuildData->inDate, {});
+}
+
+// He may have been sent away, also while the game was closed.
+void CBackendGuildManager::HandleNoGuild() {
+    if (!myGuildData && Records().UserProfileData->GuildName.empty()) return;
+    ForgetGuild();
+    KeepGuildName("");
+    Game().ShowAlertMsg(Localized("Msg_GuildLost"));
+}
+
+void CBackendGuildManager::CheckMembership() {
+    Ask(MyGuild(), {});
 }
 
 void CBackendGuildManager::ForgetGuild() {
@@ -150,6 +162,7 @@ void CBackendGuildManager::GetMyGuildInfoV3(Result result) {
             buffs->SetupAllGuildDPSBuff(false);
         }
         if (myGuildData->server < 1 && myGuildData->masterInDate == Account()) GiveServer();
+        if (myGuildData->founder == Account()) PayForGuild(myGuildData->inDate);
         OnGetMyGuildData.Raise();
     });
 }
@@ -157,6 +170,10 @@ void CBackendGuildManager::GetMyGuildInfoV3(Result result) {
 // Guilds of earlier days belong to no server, and nobody could find them.
 void CBackendGuildManager::GiveServer() {
     ModifyGuildV3(ColumnBag().Add("server", Records().UserProfileData->Server), {});
+    Recommend();
+}
+
+void CBackendGuildManager::Recommend() {
     GetRandomDataTableList({this, [this](const BackendAnswer& answer) {
                                 if (answer.success) SetRandomData(curRandomInfoTable, 1, {});
                             }});
@@ -207,8 +224,24 @@ void CBackendGuildManager::CreateGuild(const std::string& guildName, int mark, c
                                .Add("intro", intro)
                                .Add("notice", "")
                                .Add("isLive", !Game().isDevelopBuild)
-                               .Add("server", PlayersServer());
-    Ask(lamp::CreateGuild(guildName, goodsKinds, meta, countryCode), std::move(result));
+                               .Add("server", PlayersServer())
+                               .Add("founder", Account());
+    Ask(lamp::CreateGuild(guildName, goodsKinds, meta, countryCode), std::move(result),
+        [this](const BackendAnswer& answer) {
+            PayForGuild(TryParse<std::string>("guildInDate", answer.Flat()));
+        });
+}
+
+// The note that he has paid stays for good: he may come back into his guild at any time.
+void CBackendGuildManager::PayForGuild(const std::string& guildIndate) {
+    const CItemDataBase* jewels = Items().GetItemData(DataId::Jewel);
+    const bool isNew = Records().GiveOnce("guild " + guildIndate, [jewels] {
+        const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
+        Items().AddItem(jewels, -std::min(cost, Items().GetItemCount(jewels)));
+    });
+    if (!isNew) return;
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    Recommend();
 }
 
 // Who comes and goes

@@ -19,7 +19,8 @@ enum class Country;
 // The player's guild, its members with their records, and whom he may meet. The hero has the buffs of the
 // guild that is known here. Every operation asks the backend and returns at once; `result` hears the answer
 // after it was taken in, whether it succeeded or not. What is missing an argument does nothing and calls
-// nobody back.
+// nobody back. Who was sent away learns it with the first answer: his guild is forgotten, which
+// OnChangedGuildData tells.
 class CBackendGuildManager : public Singleton<CBackendGuildManager> {
  public:
     using Result = Action<const BackendAnswer&>;
@@ -54,17 +55,18 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
     bool bInitialized = false;
 
     void Init();
-    void Setup();           // with each battle scene
-    void LoadForBattle();   // the guild; only the answer that he is in none clears its name
-    void ForgetGuild();     // he is in none
+    void Setup();  // with each battle scene
+    void LoadForBattle();
     void Release();         // the account has left
     void Frame() override;  // on Sunday evening the contest's buff ends
 
-    void GetMyGuildInfoV3(Result result);  // "412": he is in none
+    void GetMyGuildInfoV3(Result result);
+    void CheckMembership();  // for who looks at what was loaded before
     void GetGuildInfoV3ByGuildName(const std::string& guildName, Found result);
     void GetGuildInfoV3ByGuildIndate(const std::string& guildIndate, Found result);
     void GetGuildListV3(Result result, int limit);  // the next page of all guilds
-    // The table is only asked for: without one a guild could not be recommended to anybody.
+    // The founder pays once his game knows that the guild stands, be it by a later answer. The table is only
+    // asked for: without one a guild could not be recommended to anybody.
     void CreateGuild(const std::string& guildName, int mark, const std::string& intro, Country countryCode,
                      const std::shared_ptr<CRandomInfoTable>& randomInfoTable, Result result);
 
@@ -134,6 +136,10 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
     void LoadProfiles(ListOf<CUserProfileData>& list, const std::vector<Person>& people,
                       const Action<>& result);
     void GiveServer();
+    void PayForGuild(const std::string& guildIndate);
+    void Recommend();
+    void ForgetGuild();
+    void HandleNoGuild();
     void HandleMyGuild(const BackendAnswer& answer);
     void HandleReceivedGuildApplicant() { bChangedGuildData = true; }
     void HandleApprovedGuildJoin() { bChangedGuildData = true; }

@@ -27,6 +27,7 @@ void CGuildData::Init(const Json& guild) {
         dpsScore = TryParse<int>("dpsScore", guild);
         isLive = TryParse<bool>("isLive", guild);
         server = guild.contains("server") ? TryParse<int>("server", guild) : -1;
+        founder = TryParse<std::string>("founder", guild);
     } catch (const Json::exception& error) {
         log.Error(std::string("a guild that cannot be read: ") + error.what());
     }
@@ -44,7 +45,7 @@ CGuildMemberData::CGuildMemberData(const Json& row)
       position(PositionOf(TryParse<std::string>("position", row))),
       lastLogin(TryParse<std::string>("lastLogin", row)) {
     for (const auto& [key, amount] : row.items())
-        if (key.find("totalGoods") != std::string::npos) totalGoodsAmount[key] = TryParse<int>(key, row);
+        if (key.find("totalGoods") != std::string::npos) totalGoodsAmount[key] = TryParse<int64_t>(key, row);
 }
 
 GoodsByKind ReadGuildGoods(const Json& flatAnswer) {
@@ -56,10 +57,10 @@ GoodsByKind ReadGuildGoods(const Json& flatAnswer) {
         const auto givers = goods.find("goods" + ToText(number) + "UserList");
         if (givers == goods.end() || givers->is_null()) continue;
         CGuildGoodsData& kind = all[static_cast<GuildGoods>(number - 1)];
-        kind.totalGoodsAmount = TryParse<int>(key, goods);
+        kind.totalGoodsAmount = TryParse<int64_t>(key, goods);
         for (const Json& giver : *givers)
             kind.userList.push_back(
-                {TryParse<int>("usingTotalAmount", giver), TryParse<int>("totalAmount", giver),
+                {TryParse<int64_t>("usingTotalAmount", giver), TryParse<int64_t>("totalAmount", giver),
                  TryParse<std::string>("inDate", giver), TryParse<std::string>("nickname", giver),
                  TryParse<std::string>("updatedAt", giver)});
     }

@@ -27,9 +27,10 @@ struct CGuildData {
     int mark = 0;
     int64_t createTimestamp = 0;
     std::string intro, notice;
-    int dpsScore = 0;    // of its damage contest: the sum of its members' steps
-    bool isLive = true;  // made by a release build
-    int server = 0;      // a ServerType; -1: it has none
+    int dpsScore = 0;     // of its damage contest: the sum of its members' steps
+    bool isLive = true;   // made by a release build
+    int server = 0;       // a ServerType; -1: it has none
+    std::string founder;  // his account; he pays for it
 
     void Init(const Json& guildObject);
 };
@@ -41,19 +42,19 @@ struct CGuildMemberData {
     std::string gamerInDate;
     GuildPositionType position = GuildPositionType::member;
     std::string lastLogin;
-    std::map<std::string, int> totalGoodsAmount;  // by the backend's own names
+    std::map<std::string, int64_t> totalGoodsAmount;  // by the backend's own names
 
     explicit CGuildMemberData(const Json& row);
 };
 using CGuildMemberDataPtr = std::shared_ptr<CGuildMemberData>;
 
 struct CGuildGoodsDetailData {
-    int usingTotalAmount = 0, totalAmount = 0;
+    int64_t usingTotalAmount = 0, totalAmount = 0;
     std::string inDate, nickname;
     std::string updatedAt;  // when he last gave
 };
 struct CGuildGoodsData {
-    int totalGoodsAmount = 0;
+    int64_t totalGoodsAmount = 0;
     std::vector<CGuildGoodsDetailData> userList;
 };
 using GoodsByKind = std::map<GuildGoods, CGuildGoodsData>;

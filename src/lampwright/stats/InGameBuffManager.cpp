@@ -4,7 +4,10 @@
 
 #include "engine/base/Settings.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"

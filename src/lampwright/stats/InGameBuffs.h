@@ -1,9 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/LocalRows.h"
-#include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/BuffRecords.h"
 
 namespace lamp {

@@ -4,7 +4,9 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"

@@ -1,8 +1,7 @@
 #include "lampwright/stats/OwnedStats.h"
 
 #include "engine/base/Numbers.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserDecoData.h"

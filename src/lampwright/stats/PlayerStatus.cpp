@@ -7,6 +7,8 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"

@@ -1,6 +1,5 @@
 #include "lampwright/stats/StatChanges.h"
 
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/stats/StatInputs.h"
 
 namespace lamp {

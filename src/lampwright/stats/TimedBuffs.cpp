@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/StatInputs.h"

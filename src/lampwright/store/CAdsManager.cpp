@@ -7,7 +7,6 @@
 #include "engine/base/Settings.h"
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

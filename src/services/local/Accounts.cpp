@@ -42,18 +42,18 @@ BackendAnswer SignUp(const Context& context) {
 
 BackendAnswer OpenSession(const Context& context, const std::string& inDate) {
     auto account =
-        context.store.Ask("SELECT gamerId, nickname, token FROM accounts WHERE inDate = ?", inDate);
+        context.store.Ask("SELECT gamerId, nickname, token, session FROM accounts WHERE inDate = ?", inDate);
     account.executeStep();
     // The token stays while the player has it: an answer that never arrives leaves him with a valid one.
     std::string token = context.Text("keptToken");
     if (token.empty() || Digest(token) != account.getColumn(2).getString()) token = Secret();
-    const std::string session = Secret();
+    const std::string session = Secret(), replaced = account.getColumn(3);
     context.store.Do(
         "UPDATE accounts SET token = ?, lastLogin = ?, leaving = session, session = ? WHERE inDate = ?",
-        Digest(token), DateText(clock.UtcNow()), session, inDate);
+        Digest(token), DateText(clock.UtcNow()), Digest(session), inDate);
     LeaveAllChats(context.store, inDate);
     Welcome(context, inDate);
-    context.store.Tell(inDate, {{"error", "AnotherDevice"}});
+    if (!replaced.empty()) context.store.Tell(replaced, {{"error", "AnotherDevice"}});
     context.server.ForgetEvents();
     return BackendAnswer::Done({{"inDate", inDate},
                                 {"gamerId", account.getColumn(0).getString()},
@@ -65,9 +65,9 @@ BackendAnswer OpenSession(const Context& context, const std::string& inDate) {
 void PrepareLogIn(Store& store, Json& arguments) {
     auto account = store.Ask("SELECT inDate, password FROM accounts WHERE loginId = ?",
                              Digest(arguments.value("id", "")));
-    if (!account.executeStep() ||
-        !IsPassword(arguments.value("password", ""), account.getColumn(1).getString()))
-        Refuse("401", "wrong id or password", "BadUnauthorizedException");
+    if (!account.executeStep()) Refuse("401", "nobody has that id", unknownId);
+    if (!IsPassword(arguments.value("password", ""), account.getColumn(1).getString()))
+        Refuse("401", "wrong password", "BadUnauthorizedException");
     arguments["account"] = account.getColumn(0).getString();
 }
 
@@ -100,11 +100,11 @@ std::string KindName(const Context& context) {
     return context.arguments.value("kind", 0) == 3 ? "apple" : "google";
 }
 
-// Tokens change with every sign-in; the identity that they speak for does not.
+// Tokens change with every sign-in; the identity that they speak for does not. Its id is kept as a digest.
 Identity AskedIdentity(const Context& context) {
     const Identity identity = IdentityOf(context.Text("token"));
     if (identity.id.empty()) Refuse("401", "no identity", "BadUnauthorizedException");
-    return identity;
+    return {Digest(identity.id), identity.email};
 }
 
 std::string AccountOf(const Context& context) {

@@ -171,15 +171,15 @@ constexpr int raidKind = 2;
 std::string OwnGuild(const Context& context, const char* kind) {
     if (Asked(context).kind != kind) Refuse("400", "the board ranks something else", "BadParameterException");
     const std::string guild = MembershipOf(context.store, context.account).guild;
-    if (guild.empty()) Refuse("412", "the player is in no guild");
+    if (guild.empty()) RefuseWithoutGuild();
     return guild;
 }
 
-int RaidScore(Store& store, const std::string& guild) {
+double RaidScore(Store& store, const std::string& guild) {
     auto found =
         store.Ask("SELECT total(given - used) FROM guildGoods WHERE guild = ? AND kind = ?", guild, raidKind);
     found.executeStep();
-    return found.getColumn(0).getInt();
+    return found.getColumn(0).getDouble();
 }
 
 BackendAnswer ContributeToBoard(const Context& context) {
@@ -213,7 +213,7 @@ void EnterGuilds(Store& store) {
                                                      : server == 2 ? "KR2"
                                                                    : "Global"),
                                          std::string("Dev")}) {
-            if (const int raid = RaidScore(store, guild))
+            if (const double raid = RaidScore(store, guild))
                 EnterScore(store, BoardId("GR_" + place), guild, raid);
             EnterScore(store, BoardId("GD_" + place), guild, guilds.getColumn(2).getInt());
         }
@@ -229,7 +229,7 @@ void EmptyRaid(Store& store) {
     std::vector<std::pair<std::string, std::string>> places;
     while (ranked.executeStep()) places.push_back({ranked.getColumn(0), ranked.getColumn(1)});
     for (const auto& [board, guild] : places)
-        if (const int left = RaidScore(store, guild))
+        if (const double left = RaidScore(store, guild))
             EnterScore(store, board, guild, left);
         else
             store.Do("DELETE FROM scores WHERE board = ? AND account = ?", board, guild);

@@ -14,9 +14,7 @@ namespace lamp {
 
 void ChartShelf::Add(std::vector<Entry>& to, std::string name, const std::filesystem::path& file,
                      const std::string& content) {
-    uint64_t hash = 14695981039346656037u;
-    for (const std::string* text : {static_cast<const std::string*>(&name), &content})
-        for (const char c : *text) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
+    uint64_t hash = Checksum(name + content);
     constexpr uint64_t largest = 2147483647;
     std::string id;
     do {
@@ -108,7 +106,7 @@ Json RowsOf(const Context& context) {
 bool Save(const std::filesystem::path& file, const Json& rows) {
     std::error_code ignored;
     std::filesystem::create_directories(file.parent_path(), ignored);
-    return WriteWhole(file, rows.dump(-1, ' ', false, Json::error_handler_t::replace));
+    return WriteChecked(file, rows.dump(-1, ' ', false, Json::error_handler_t::replace));
 }
 
 // The rows count, whether or not a copy of them can be kept.

@@ -20,7 +20,7 @@ constexpr const char *master = "master", *viceMaster = "viceMaster", *member = "
 
 GuildMembership OwnGuild(const Context& context) {
     const GuildMembership own = MembershipOf(context.store, context.account);
-    if (own.guild.empty()) Refuse("412", "the player is in no guild");
+    if (own.guild.empty()) RefuseWithoutGuild();
     return own;
 }
 
@@ -38,12 +38,12 @@ std::string Fellow(const Context& context, const std::string& guild) {
     return account;
 }
 
-int Count(SQLite::Statement found) {
+int64_t Number(SQLite::Statement found) {
     found.executeStep();
-    return found.getColumn(0).getInt();
+    return found.getColumn(0).getInt64();
 }
-int MemberCount(Store& store, const std::string& guild) {
-    return Count(store.Ask("SELECT count(*) FROM guildMembers WHERE guild = ?", guild));
+int64_t MemberCount(Store& store, const std::string& guild) {
+    return Number(store.Ask("SELECT count(*) FROM guildMembers WHERE guild = ?", guild));
 }
 
 // What players wrote into a guild never replaces what the backend knows of it.
@@ -287,7 +287,7 @@ BackendAnswer MemberList(const Context& context) {
         for (int kind = 1; kind <= goodsKinds; ++kind) row[AmountKey(kind)] = 0;
         auto given = context.store.Ask("SELECT kind, given FROM guildGoods WHERE guild = ? AND account = ?",
                                        guild, text(0));
-        while (given.executeStep()) row[AmountKey(given.getColumn(0))] = given.getColumn(1).getInt();
+        while (given.executeStep()) row[AmountKey(given.getColumn(0))] = given.getColumn(1).getInt64();
         rows.push_back(std::move(row));
     }
     return BackendAnswer::Done({{"rows", std::move(rows)}});
@@ -307,8 +307,8 @@ BackendAnswer Contribute(const Context& context) {
 }
 
 // What those who left have given stays the guild's.
-int Total(Store& store, const std::string& guild, int kind) {
-    return Count(store.Ask(
+int64_t Total(Store& store, const std::string& guild, int kind) {
+    return Number(store.Ask(
         "SELECT coalesce(sum(given - used), 0) FROM guildGoods WHERE guild = ? AND kind = ?", guild, kind));
 }
 
@@ -335,8 +335,8 @@ BackendAnswer GoodsOf(Store& store, const std::string& guild) {
         while (found.executeStep())
             users.push_back({{"inDate", found.getColumn(0).getString()},
                              {"nickname", found.getColumn(1).getString()},
-                             {"totalAmount", found.getColumn(2).getInt()},
-                             {"usingTotalAmount", found.getColumn(3).getInt()},
+                             {"totalAmount", found.getColumn(2).getInt64()},
+                             {"usingTotalAmount", found.getColumn(3).getInt64()},
                              {"updatedAt", found.getColumn(4).getString()}});
         goods[AmountKey(kind)] = Total(store, guild, kind);
         goods["goods" + std::to_string(kind) + "UserList"] = std::move(users);
@@ -358,6 +358,10 @@ GuildMembership MembershipOf(Store& store, const std::string& account) {
     auto found = store.Ask("SELECT guild, position FROM guildMembers WHERE account = ?", account);
     if (!found.executeStep()) return {};
     return {found.getColumn(0), found.getColumn(1)};
+}
+
+void RefuseWithoutGuild() {
+    Refuse("412", "the player is in no guild", inNoGuild);
 }
 
 void GiveGoods(Store& store, const std::string& guild, const std::string& account, int kind, int amount) {

@@ -14,6 +14,7 @@ struct GuildMembership {
     std::string guild, position;  // both empty: he is in none
 };
 GuildMembership MembershipOf(Store& store, const std::string& account);
+[[noreturn]] void RefuseWithoutGuild();
 
 // Kinds are 1 to 10.
 void GiveGoods(Store& store, const std::string& guild, const std::string& account, int kind, int amount);

@@ -6,6 +6,7 @@
 #include "services/local/ChatRooms.h"
 #include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
+#include "services/local/Secrets.h"
 
 namespace lamp {
 
@@ -41,6 +42,13 @@ static void CheckSession(Store& store, const BackendCaller& caller) {
     Refuse("401", "the account has signed in elsewhere", sessionReplaced);
 }
 
+// The file knows a session by its digest. To make one is slow, and the same client comes again and again.
+static BackendCaller AsKept(const BackendCaller& caller) {
+    thread_local std::string session, digest;
+    if (std::exchange(session, caller.session) != caller.session) digest = Digest(session);
+    return {caller.account, digest};
+}
+
 // What has to be written before an operation, though that may only read.
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
@@ -54,11 +62,12 @@ void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCa
         store->Do("UPDATE accounts SET leaving = NULL WHERE session = ?", caller.session);
 }
 
-BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCaller& caller) {
+BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCaller& asking) {
     const auto found = Operations().find(request.operation);
     if (found == Operations().end())
         return BackendAnswer::Refused("404", "no such operation: " + request.operation);
     const Entry& entry = found->second;
+    const BackendCaller caller = AsKept(asking);
     if (caller.account.empty() && entry.access == Access::AfterLogIn)
         return BackendAnswer::Refused("401", "nobody is signed in", "BadUnauthorizedException");
     try {
@@ -86,10 +95,12 @@ BackendAnswer LocalBackend::CarryOut(const Entry& entry, const Json& arguments, 
     return answer;
 }
 
-std::vector<Json> LocalBackend::Events(const std::string& account) {
-    auto found =
-        store->Ask("SELECT number, contents FROM events WHERE number > ? AND account = ? ORDER BY number",
-                   lastEvent, account);
+std::vector<Json> LocalBackend::Events(const BackendCaller& asking) {
+    const BackendCaller caller = AsKept(asking);
+    auto found = store->Ask(
+        "SELECT number, contents FROM events WHERE number > ?1 AND (account = ?3 OR account = ?2 AND EXISTS "
+        "(SELECT 1 FROM accounts WHERE inDate = ?2 AND ?3 IN (session, leaving))) ORDER BY number",
+        lastEvent, caller.account, caller.session);
     std::vector<Json> events;
     while (found.executeStep()) {
         lastEvent = found.getColumn(0).getInt64();

@@ -19,7 +19,7 @@ class LocalBackend final : public BackendServer {
     ~LocalBackend() override;
 
     BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override;
-    std::vector<Json> Events(const std::string& account) override;
+    std::vector<Json> Events(const BackendCaller& caller) override;
 
     struct Context {
         Store& store;

@@ -47,7 +47,7 @@ std::string Asker(const Context& context, const RandomTable& table) {
 BackendAnswer Set(const Context& context) {
     const RandomTable& table = Asked(context);
     const std::string owner = Asker(context, table);
-    if (owner.empty()) Refuse("412", "the player is in no guild");
+    if (owner.empty()) RefuseWithoutGuild();
     context.store.Do("INSERT OR REPLACE INTO randomValues VALUES (?, ?, ?)", table.title, owner,
                      context.arguments.value("value", 0));
     return BackendAnswer::Done();

@@ -46,7 +46,7 @@ class WorldMaker {
     WorldMaker(Store& store, const std::filesystem::path& gameData)
         : store(store),
           now(clock.UtcNow()),
-          insertRow(store.Ask("INSERT INTO rows VALUES (?, ?, ?, ?)")),
+          insertRow(store.Ask("INSERT INTO rows (tableName, inDate, owner, columns) VALUES (?, ?, ?, ?)")),
           insertAccount(
               store.Ask("INSERT INTO accounts (inDate, gamerId, nickname, country, kind, lastLogin) "
                         "VALUES (?, ?, ?, ?, 'sample', ?)")) {

@@ -183,8 +183,8 @@ int64_t Store::NextNumber(const std::string& counter) {
     return number;
 }
 
-void Store::Tell(const std::string& account, const Json& event) {
-    Do("INSERT INTO events (account, contents) VALUES (?, ?)", account, WriteJson(event));
+void Store::Tell(const std::string& whom, const Json& event) {
+    Do("INSERT INTO events (account, contents) VALUES (?, ?)", whom, WriteJson(event));
     Do("DELETE FROM events WHERE number <= (SELECT max(number) FROM events) - ?", keptEvents);
 }
 

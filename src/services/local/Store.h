@@ -32,8 +32,8 @@ class Store {
     // Rising, from 1.
     int64_t NextNumber(const std::string& counter);
 
-    // Every session of the account hears of it, in whichever process, but for the one that tells.
-    void Tell(const std::string& account, const Json& event);
+    // An account, whose every session hears of it, in whichever process, or the digest of a single session.
+    void Tell(const std::string& whom, const Json& event);
 
     // What a statement needs is bound, never written into it.
     template <class... Values>

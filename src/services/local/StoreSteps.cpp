@@ -70,6 +70,14 @@ static void HashKeys(Store& store) {
                  Digest(loginId), Digest(token), account);
 }
 
+static void HashIdentities(Store& store) {
+    auto accounts = store.Ask("SELECT inDate, federation FROM accounts WHERE federation NOT NULL");
+    std::vector<std::pair<std::string, std::string>> found;
+    while (accounts.executeStep()) found.push_back({accounts.getColumn(0), accounts.getColumn(1)});
+    for (const auto& [account, identity] : found)
+        store.Do("UPDATE accounts SET federation = ? WHERE inDate = ?", Digest(identity), account);
+}
+
 // Who stands on the arena's boards can be met there.
 static constexpr const char* guildTables = R"sql(
 CREATE TABLE guilds (
@@ -127,6 +135,9 @@ CREATE TABLE chatRooms (room TEXT PRIMARY KEY, inDate TEXT NOT NULL) WITHOUT ROW
 INSERT INTO chatRooms SELECT room, min(time) FROM chatLines GROUP BY room;
 )sql";
 
+// A row's columns as they were before their last change, for the day when the others cannot be read.
+static constexpr const char* rowsBefore = "ALTER TABLE rows ADD COLUMN before TEXT";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
@@ -138,6 +149,10 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "stretches", .tables = stretchTables},
         {.name = "guild boards", .tables = "", .convert = EnterGuilds},
         {.name = "chat rooms", .tables = chatRoomTables},
+        {.name = "digests",  // a window of the earlier build that is open has to sign in again
+         .tables = "UPDATE accounts SET session = NULL, leaving = NULL",
+         .convert = HashIdentities},
+        {.name = "rows before", .tables = rowsBefore},
     };
     return steps;
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
+#include "services/DamagedRows.h"
 #include "services/local/LocalBackend.h"
 
 namespace lamp {
@@ -10,64 +11,97 @@ using Context = LocalBackend::Context;
 
 constexpr int mostActions = 10, mostColumns = 200, keptLogs = 10000;
 
-// Damaged letters are replaced: one of them must not lock the player out.
-Json ReadColumns(const std::string& text) {
-    Json row = Json::parse(text, nullptr, false);
-    return row.is_object() ? row : Json::parse(FromCodePoints(CodePoints(text)), nullptr, false);
+// A row as it is. If that cannot be read: as it was before its last change, or else with its damaged letters
+// replaced, or nothing.
+struct Row {
+    std::string inDate, text;
+    Json columns;
+    bool isDamaged = false;
+
+    explicit Row(const SQLite::Statement& found)  // its inDate, columns, and those before
+        : inDate(found.getColumn(0).getString()), text(found.getColumn(1).getString()) {
+        columns = Json::parse(text, nullptr, false);
+        isDamaged = !columns.is_object();
+        if (isDamaged) columns = Json::parse(found.getColumn(2).getString(), nullptr, false);
+        if (!columns.is_object()) columns = Json::parse(FromCodePoints(CodePoints(text)), nullptr, false);
+    }
+};
+
+std::string Add(const Context& context, const std::string& table, const Json& columns) {
+    const std::string inDate = context.store.NextId(table);
+    context.store.Do("INSERT INTO rows (tableName, inDate, owner, columns) VALUES (?, ?, ?, ?)", table,
+                     inDate, context.account, WriteJson(columns));
+    return inDate;
 }
 
-// A row that cannot be read at all is passed over: the one before it is the player's backup.
-BackendAnswer Rows(const Context& context, const std::string& owner) {
+// What can be read takes the place of what cannot, which is kept.
+void Mend(const Context& context, const Row& row) {
+    const std::string table = context.Text("table");
+    Add(context, damagedRows, {{"Table", table}, {"InDate", row.inDate}, {"Text", row.text}});
+    if (row.columns.is_object())
+        context.store.Do("UPDATE rows SET columns = ? WHERE tableName = ? AND inDate = ?",
+                         WriteJson(row.columns), table, row.inDate);
+    else
+        context.store.Do("DELETE FROM rows WHERE tableName = ? AND inDate = ?", table, row.inDate);
+}
+
+std::vector<Row> RowsOf(const Context& context, const std::string& owner) {
     auto found = context.store.Ask(
-        "SELECT inDate, columns FROM rows WHERE tableName = ? AND owner = ? ORDER BY inDate DESC",
+        "SELECT inDate, columns, before FROM rows WHERE tableName = ? AND owner = ? ORDER BY inDate DESC",
         context.Text("table"), owner);
-    Json rows = Json::array();
-    std::string newest, unread;
-    while (found.executeStep()) {
-        Json row = ReadColumns(found.getColumn(1).getString());
-        const std::string inDate = found.getColumn(0).getString();
-        if (!row.is_object()) {
-            unread += " " + inDate;
-            continue;
-        }
-        row["inDate"] = inDate;
-        row["owner_inDate"] = owner;
-        if (newest.empty()) newest = inDate;
-        rows.push_back(std::move(row));
+    std::vector<Row> rows;
+    while (found.executeStep()) rows.emplace_back(found);
+    return rows;
+}
+
+BackendAnswer List(std::vector<Row> rows, const std::string& owner) {
+    std::erase_if(rows, [](const Row& row) { return !row.columns.is_object(); });
+    BackendAnswer answer = BackendAnswer::Done({{"rows", Json::array()}});
+    if (!rows.empty()) answer.inDate = rows.front().inDate;
+    for (Row& row : rows) {
+        row.columns["inDate"] = row.inDate;
+        row.columns["owner_inDate"] = owner;
+        answer.body["rows"].push_back(std::move(row.columns));
     }
-    BackendAnswer answer = BackendAnswer::Done({{"rows", std::move(rows)}});
-    answer.inDate = newest;
-    if (!unread.empty()) answer.message = "damaged rows of " + context.Text("table") + ":" + unread;
     return answer;
 }
 
 BackendAnswer ReadMine(const Context& context) {
-    return Rows(context, context.account);
+    const std::vector<Row> rows = RowsOf(context, context.account);
+    BackendAnswer answer = List(rows, context.account);
+    for (const Row& row : rows) {
+        if (!row.isDamaged) continue;
+        Mend(context, row);
+        answer.message += "a row of " + context.Text("table") + " was damaged: " + row.inDate + " ";
+    }
+    return answer;
 }
+
 BackendAnswer ReadOthers(const Context& context) {
-    return Rows(context, context.Text("owner"));
+    return List(RowsOf(context, context.Text("owner")), context.Text("owner"));
 }
 
 BackendAnswer Insert(const Context& context) {
     const std::string table = context.Text("table");
     if (table.empty()) Refuse("400", "a row needs a table");
     BackendAnswer answer = BackendAnswer::Done();
-    answer.inDate = context.store.NextId(table);
+    answer.inDate = Add(context, table, context.arguments.at("columns"));
     answer.body["inDate"] = answer.inDate;
-    context.store.Do("INSERT INTO rows VALUES (?, ?, ?, ?)", table, answer.inDate, context.account,
-                     WriteJson(context.arguments.at("columns")));
     return answer;
 }
 
 // The row's columns. An account changes its own rows only, whatever owner it names.
 Json OwnRow(const Context& context) {
-    auto found = context.store.Ask("SELECT owner, columns FROM rows WHERE tableName = ? AND inDate = ?",
-                                   context.Text("table"), context.Text("inDate"));
+    auto found = context.store.Ask(
+        "SELECT inDate, columns, before, owner FROM rows WHERE tableName = ? AND inDate = ?",
+        context.Text("table"), context.Text("inDate"));
     if (!found.executeStep()) Refuse("404", "no such row");
-    if (found.getColumn(0).getString() != context.account || context.Text("owner") != context.account)
+    if (found.getColumn(3).getString() != context.account || context.Text("owner") != context.account)
         Refuse("403", "the row belongs to another account");
-    Json row = ReadColumns(found.getColumn(1).getString());
-    return row.is_object() ? row : Json::object();
+    Row row(found);
+    if (!row.columns.is_object()) row.columns = Json::object();
+    if (row.isDamaged) Mend(context, row);
+    return std::move(row.columns);
 }
 
 BackendAnswer Update(const Context& context) {
@@ -116,8 +150,8 @@ BackendAnswer WriteLog(const Context& context) {
 void UpdateOwnRow(const Context& context) {
     Json row = OwnRow(context);
     for (const auto& [name, value] : context.arguments.at("columns").items()) row[name] = value;
-    context.store.Do("UPDATE rows SET columns = ? WHERE tableName = ? AND inDate = ?", WriteJson(row),
-                     context.Text("table"), context.Text("inDate"));
+    context.store.Do("UPDATE rows SET before = columns, columns = ? WHERE tableName = ? AND inDate = ?",
+                     WriteJson(row), context.Text("table"), context.Text("inDate"));
 }
 
 void AddTableOperations(OperationTable& table) {

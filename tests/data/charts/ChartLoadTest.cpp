@@ -1,9 +1,9 @@
 #include <fstream>
 
+#include "engine/base/Files.h"
+#include "engine/base/Strings.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"
 
@@ -100,6 +100,18 @@ TEST_F(ChartLoadTest, ADamagedCopyIsDownloadedAgain) {
         Load();
         EXPECT_EQ(completed, 1) << damaged;
         EXPECT_EQ(Charts().TowerDataList().size(), 2u) << damaged;
+    }
+    // A copy that reads well and is wrong all the same: a digit, and a column that the row cannot do without.
+    for (const auto& [chart, right, wrong] :
+         {std::tuple{"TowerChart", "\"2\"", "\"7\""}, {"SuitSetChart", "Item_Id", "Jtem_Id"}}) {
+        const std::string copy = ReadWhole(SavedCopy(chart)).value();
+        ASSERT_NE(copy.find(right), std::string::npos) << copy;
+        std::ofstream(SavedCopy(chart)) << Replaced(copy, right, wrong);
+        Load();
+        EXPECT_EQ(completed, 1) << chart;
+        EXPECT_FALSE(Message()) << chart;
+        EXPECT_EQ(Charts().TowerDataList().at(1)->Tower_Id, 2);
+        EXPECT_EQ(ReadWhole(SavedCopy(chart)), copy) << chart;
     }
 }
 

@@ -2,10 +2,6 @@
 
 #include "data/records/RecordTest.h"
 
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
-
 namespace lamp {
 
 class EveryRecordTest : public RecordTest {

@@ -5,10 +5,6 @@
 
 #include "data/records/RecordTest.h"
 
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
-
 namespace lamp {
 
 namespace {
@@ -46,7 +42,7 @@ class WatchedBackend : public BackendServer {
             }
         return answer;
     }
-    std::vector<Json> Events(const std::string& account) override { return server.Events(account); }
+    std::vector<Json> Events(const BackendCaller& caller) override { return server.Events(caller); }
 
  private:
     void Keep(const Json& arguments, const std::string& row, bool isUpdate = false) {

@@ -1,8 +1,8 @@
 #include "data/records/RecordTest.h"
 
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "services/DamagedRows.h"
 
 namespace lamp {
 
@@ -96,6 +96,35 @@ TEST_F(RecordLoadTest, ADamagedCellOrRowLocksNobodyOut) {
         EXPECT_EQ(Row("UserStageData").at("ReceivedWorldRewardList"), 5);
     }
     EXPECT_GT(log.Errors(), 0) << "and it is reported";
+    log.ForgetErrors();
+}
+
+// However young the record is, and even if it happens while the game runs.
+TEST_F(RecordLoadTest, ADamagedLetterCostsNoMoreThanTheLastChange) {
+    ASSERT_TRUE(Load());
+    const auto reach = [](const char* column, int value) {
+        const CUserDataBase& record = *Records().UserProfileData;
+        return backend.Wait(UpdateRow(record.tableName, record.inDate, backend.Session().inDate,
+                                      ColumnBag().Add(column, value)));
+    };
+    const auto damage = [this] {
+        store->Do("UPDATE rows SET columns = replace(columns, '\"Level\"', '\"Level') WHERE tableName = ?",
+                  "UserProfileData");
+    };
+    reach("Level", 5007);
+    reach("Level", 5008);
+    damage();
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Records().UserProfileData->Level, 5007);
+    EXPECT_NE(Row(damagedRows).at("Text").get<std::string>().find("5008"), std::string::npos) << "it is kept";
+
+    reach("Level", 5009);
+    damage();
+    reach("Server", 2);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Records().UserProfileData->Level, 5007);
+    EXPECT_EQ(Records().UserProfileData->Server, 2);
+    EXPECT_EQ(Rows(damagedRows).size(), 2u);
     log.ForgetErrors();
 }
 

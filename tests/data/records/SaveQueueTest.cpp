@@ -1,8 +1,5 @@
 #include "data/records/RecordTest.h"
 
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 namespace lamp {

@@ -28,6 +28,7 @@
 #include "lampwright/battle/modes/ThreeWaveDungeon.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 
 namespace lamp {
 

@@ -1,6 +1,8 @@
 #include "lampwright/battle/modes/ContentPresets.h"
 
 #include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"

@@ -7,7 +7,10 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/skills/InGameSkillManager.h"
 

@@ -9,7 +9,7 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"

@@ -6,6 +6,7 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/Packs.h"
+#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

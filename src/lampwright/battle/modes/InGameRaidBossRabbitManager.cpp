@@ -11,6 +11,8 @@
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatData.h"
@@ -61,9 +63,9 @@ void InGameRaidBossRabbitManager::Setup() {
     PlaceInRing();
 }
 
-static std::shared_ptr<CUserStatData> StatsOf(const CUserProfileData& profile) {
+std::shared_ptr<CUserStatData> LikenessOf(const std::string& gamerInDate) {
     for (const auto& stats : CBackendGuildManager::Instance()->GuildMemberStatDataList)
-        if (stats && stats->owner_inDate == profile.owner_inDate) return stats;
+        if (stats && stats->owner_inDate == gamerInDate) return stats;
     return nullptr;
 }
 
@@ -77,7 +79,7 @@ void InGameRaidBossRabbitManager::BringMembers() {
     members.clear();
     for (const auto& profile : CBackendGuildManager::Instance()->GuildMemberUserInfoDataList) {
         if (!profile || profile->owner_inDate.empty() || IsPlayer(*profile)) continue;
-        const auto stats = StatsOf(*profile);
+        const auto stats = LikenessOf(profile->owner_inDate);
         const auto member = stats ? ObjectPool().GetObject<Character_GuildMember>(ResourceType::Character,
                                                                                   "Character_GuildMember")
                                   : Ref<Character_GuildMember>();

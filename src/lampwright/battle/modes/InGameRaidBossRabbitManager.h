@@ -8,6 +8,10 @@
 namespace lamp {
 
 class Ally;
+class CUserStatData;
+
+// What a member's likeness fights with; none: it stays at home.
+std::shared_ptr<CUserStatData> LikenessOf(const std::string& gamerInDate);
 
 // The guild's raid: the hero and likenesses of his guild's members stand around the Moon Hare. The fight goes
 // on while one of them stands; the faster it falls, the higher the score.

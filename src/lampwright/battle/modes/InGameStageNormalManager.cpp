@@ -6,7 +6,7 @@
 #include "lampwright/battle/UIHPBar.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"

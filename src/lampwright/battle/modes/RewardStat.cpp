@@ -2,6 +2,7 @@
 
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/stats/InGameBuffManager.h"

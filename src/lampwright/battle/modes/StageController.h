@@ -1,6 +1,6 @@
 #pragma once
 #include "lampwright/battle/modes/CGameController.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 
 namespace lamp {
 

@@ -8,6 +8,8 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/CQuestManager.h"

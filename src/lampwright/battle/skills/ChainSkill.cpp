@@ -8,6 +8,7 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

@@ -6,6 +6,8 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/skills/InGameSkillManager.h"
 
 namespace lamp {

@@ -11,6 +11,9 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -121,6 +124,7 @@ bool InGameSkillManager::Begin(const Ref<CSkillBase>& work, CCharacterBase& cast
 bool InGameSkillManager::UseActiveSkill(int slotIdx) {
     const InGameActiveSkillDataPtr skill = GetEquipInGameActiveSkillData(CurPresetNum, slotIdx + 1);
     if (!Player || Player->IsDead() || !skill || !skill->IsWhole()) return false;
+    if (InGameMapManager::Instance()->IngChangeMap) return false;  // it would be lost with the old battle
     const bool isTired = !skill->IsReady();
     if (isTired || Player->curMana < skill->SkillData->Mana_Cost) {
         Tell(Localized(isTired ? "Msg_SkillCooltime" : "Msg_NoMana"));

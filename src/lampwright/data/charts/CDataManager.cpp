@@ -3,10 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalTables.h"
 
 namespace lamp {

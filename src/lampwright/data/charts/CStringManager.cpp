@@ -5,9 +5,6 @@
 #include "engine/drawing/Fonts.h"
 #include "engine/ui/Text.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "services/StandInPanel.h"
 

@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"

@@ -6,7 +6,6 @@
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {

@@ -8,9 +8,6 @@
 #include "engine/base/Settings.h"
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "services/Operations.h"
 
 namespace lamp {

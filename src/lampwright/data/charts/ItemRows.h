@@ -1,20 +1,9 @@
 #pragma once
-#include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/types/ItemTypes.h"
+#include "lampwright/data/charts/ItemRow.h"
 
 namespace lamp {
 
-// Rows of the charts of items: goods, equipment, accessories, boxes and partners. The kind of an item is not
-// a cell: each row class sets it.
-
-struct CItemDataBase : CChartDataBase {
-    lamp::ItemType ItemType = lamp::ItemType::None;
-    GradeType Grade{};
-    std::string Icon, Resource;
-    int Sort = 0;
-
-    static void Describe(ColumnsOf<CItemDataBase> columns);
-};
+// Rows of the charts of items: goods, equipment, accessories, boxes and partners.
 
 // Lists of one stat each stand side by side: ids, values, and what each level adds.
 struct CEquipItemData : CItemDataBase {

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+
 namespace lamp {
 
 template <class Drop, class Row>
@@ -21,6 +24,15 @@ void AddTo(std::vector<CDropItemData>& list, const CItemDataBase* item, double c
 
 void AddTo(std::vector<CDropSkillData>& list, const CSkillData* skill, double count) {
     AddDrop(list, &CDropSkillData::SkillData, skill, count);
+}
+
+static bool IsSameRow(const CChartDataBase* one, const CChartDataBase* other) {
+    return one && other ? one->Data_Id == other->Data_Id : one == other;
+}
+
+bool CRewardDataBase::IsSameThing(const CRewardDataBase& other) const {
+    return IsSameRow(itemData, other.itemData) && IsSameRow(skillData, other.skillData) &&
+           IsSameRow(partnerData, other.partnerData);
 }
 
 void AddTo(std::vector<CRewardDataBase>& list, const CRewardDataBase& reward) {

@@ -1,8 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/Rows.h"
 
 namespace lamp {
 
@@ -32,15 +31,7 @@ struct CRewardDataBase {
     CRewardDataBase(const CDropItemData& drop) : CRewardDataBase(drop.ItemData, drop.Count) {}
 
     bool IsNothing() const { return !itemData && !skillData && !partnerData; }
-    bool IsSameThing(const CRewardDataBase& other) const {
-        return IsSameRow(itemData, other.itemData) && IsSameRow(skillData, other.skillData) &&
-               IsSameRow(partnerData, other.partnerData);
-    }
-
- private:
-    static bool IsSameRow(const CChartDataBase* one, const CChartDataBase* other) {
-        return one && other ? one->Data_Id == other->Data_Id : one == other;
-    }
+    bool IsSameThing(const CRewardDataBase& other) const;
 };
 
 // Lists of these hold one entry for each thing, in the order in which the things first came. Nothing, such as

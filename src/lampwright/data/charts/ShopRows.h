@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/types/StoreTypes.h"
 
 namespace lamp {

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 

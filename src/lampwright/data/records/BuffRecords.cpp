@@ -1,8 +1,6 @@
 #include "lampwright/data/records/BuffRecords.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 

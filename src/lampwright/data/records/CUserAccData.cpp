@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "lampwright/data/charts/ItemRows.h"
+
 namespace lamp {
 
 static std::string ColumnOf(int id, int subId) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/OwnedEntries.h"
 

@@ -1,5 +1,7 @@
 #include "lampwright/data/records/CUserBodyData.h"
 
+#include "lampwright/data/charts/GrowthRows.h"
+
 #include <algorithm>
 
 namespace lamp {

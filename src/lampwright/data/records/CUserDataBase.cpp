@@ -2,8 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {

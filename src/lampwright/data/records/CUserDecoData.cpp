@@ -1,8 +1,7 @@
 #include "lampwright/data/records/CUserDecoData.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/OwnedEntries.h"
 
@@ -26,7 +26,7 @@ class CUserDecoData : public UserRecord<CUserDecoData> {
 
     SharedList<CUserDecoDetailData> liDecoDetailDatas;
 
-    Entry GetUserDecoDetailData(const CDecoItemData* _decoItemData) const {
+    Entry GetUserDecoDetailData(const CItemDataBase* _decoItemData) const {
         return FindEntry(liDecoDetailDatas, _decoItemData);
     }
     Entry GetUserItemDetailData(const CItemDataBase* item) const {

@@ -5,8 +5,6 @@
 
 #include "engine/base/Random.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 
 namespace lamp {

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 
 namespace lamp {

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/OwnedEntries.h"
 
@@ -29,7 +29,7 @@ class CUserGogoData : public UserRecord<CUserGogoData> {
     int64_t ReceiveTimestamp = 0;  // 0: never started
     SharedList<CUserItemDetailData> ReceiveItemList;
 
-    Entry GetUserGogoDetailData(const CGogoItemData* _gogoItemData) const {
+    Entry GetUserGogoDetailData(const CItemDataBase* _gogoItemData) const {
         return FindEntry(GogoDataList, _gogoItemData);
     }
     Entry GetUserItemDetailData(const CItemDataBase* item) const { return FindEntry(GogoDataList, item); }

@@ -11,7 +11,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserAccData.h"

@@ -1,8 +1,8 @@
 #include "lampwright/data/records/CUserPartnerData.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
@@ -19,6 +19,18 @@ void CUserPartnerData::Describe(RecordColumns& columns) {
             if (const Entry owned = GetUserPartnerDetailData(partner))
                 owned->FillSlots(partner->Grade, tunables.Partner_Max_Awakening);
     DicEquipPartnerIds.Describe(columns, tunables.Partner_Max_Preset, tunables.Partner_Max_Slot);
+}
+
+CUserPartnerData::Entry CUserPartnerData::GetUserPartnerDetailData(const CPartnerData* partner) const {
+    return FindEntry(PartnerDataList, partner);
+}
+
+CUserPartnerData::Entry CUserPartnerData::AddPartnerData(const CPartnerData* partner, double count) {
+    return AddToEntry(PartnerDataList, partner, count);
+}
+
+bool CUserPartnerData::EquipPartner(int preset, int slot, const CPartnerData* partner) {
+    return partner && DicEquipPartnerIds.Put(preset, slot, partner->Data_Id);
 }
 
 CUserPartnerData::Slot CUserPartnerData::GetStatAwakenDetailData(int slotId,

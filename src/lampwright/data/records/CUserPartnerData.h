@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/EquipPresets.h"
@@ -18,19 +18,13 @@ class CUserPartnerData : public UserRecord<CUserPartnerData> {
 
     void Init() override;
 
-    Entry GetUserPartnerDetailData(const CPartnerData* partner) const {
-        return FindEntry(PartnerDataList, partner);
-    }
+    Entry GetUserPartnerDetailData(const CPartnerData* partner) const;
     Slot GetStatAwakenDetailData(int slotId, const CPartnerData* partner) const;
     std::vector<int>& GetEquipPartnerIDs(int preset) { return DicEquipPartnerIds[preset]; }
 
     // These queue nothing.
-    Entry AddPartnerData(const CPartnerData* partner, double count) {
-        return AddToEntry(PartnerDataList, partner, count);
-    }
-    bool EquipPartner(int preset, int slot, const CPartnerData* partner) {
-        return partner && DicEquipPartnerIds.Put(preset, slot, partner->Data_Id);
-    }
+    Entry AddPartnerData(const CPartnerData* partner, double count);
+    bool EquipPartner(int preset, int slot, const CPartnerData* partner);
     bool UnEquipPartner(int preset, int slot) { return DicEquipPartnerIds.Put(preset, slot, 0); }
 
     // Opens a slot, and queues the record.

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
 

@@ -5,10 +5,9 @@
 #include <ranges>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
@@ -29,18 +27,24 @@ void FromCell(const Json& cell, CUserRuneDetailData& rune) {
 
 void CUserRuneData::Describe(RecordColumns& columns) {
     COLUMNS(SummonCount, ReceivedReward)
+    COLUMNS_IF_PRESENT(NewRune)
     if (!columns.IsReading()) {
         for (const Entry& rune : RuneDataList) columns.Write("Rune_" + ToText(rune->SlotNum), rune);
         return;
     }
     const auto& chart = RecordColumns::Walked(Charts().RuneDataList);
+    const auto isWhole = [&](const CUserRuneDetailData& rune) {
+        const bool isKnown = std::ranges::any_of(chart, [&](const CRuneData* row) {
+            return row->Slot == rune.SlotNum && row->Color == rune.Color;
+        });
+        return isKnown && rune.Level > 0 && !rune.StatIds.empty();
+    };
+    if (!isWhole(NewRune)) NewRune = {};
     for (int slot = 1; slot <= slots; ++slot) {
         Entry rune;
         columns.Read("Rune_" + ToText(slot), rune);
         rune->SlotNum = slot;
-        const bool isKnown = std::ranges::any_of(
-            chart, [&](const CRuneData* row) { return row->Slot == slot && row->Color == rune->Color; });
-        if (isKnown && rune->Level > 0 && !rune->StatIds.empty()) RuneDataList.push_back(rune);
+        if (isWhole(*rune)) RuneDataList.push_back(rune);
     }
 }
 

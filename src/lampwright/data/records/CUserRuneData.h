@@ -17,7 +17,12 @@ struct CUserRuneDetailData {
 Json ToCell(const CUserRuneDetailData& rune);  // a list: colour, level, then the stats
 void FromCell(const Json& cell, CUserRuneDetailData& rune);
 
-// The equipped runes, and how many were drawn. Nothing here queues a save.
+// One that was found and paid for, until the player has set it or left it. Without a slot there is none.
+struct CUserNewRuneData : CUserRuneDetailData {
+    void Describe(RecordColumns& columns) { COLUMNS(SlotNum, Color, Level, StatIds) }
+};
+
+// The equipped runes, one that waits to be answered, and how many were drawn. Nothing here queues a save.
 class CUserRuneData : public UserRecord<CUserRuneData> {
  public:
     using Entry = std::shared_ptr<CUserRuneDetailData>;
@@ -25,6 +30,7 @@ class CUserRuneData : public UserRecord<CUserRuneData> {
     double SummonCount = 0;
     int ReceivedReward = 0;  // rewards taken for drawing so many
     SharedList<CUserRuneDetailData> RuneDataList;
+    CUserNewRuneData NewRune;
 
     Entry GetUserRuneDetailData(int slot) const;
     Entry CreateRuneDetailData(const CRuneData& rune, int level, const std::vector<int>& statIds);
@@ -32,6 +38,7 @@ class CUserRuneData : public UserRecord<CUserRuneData> {
     using UserRecord::GetParam;
     ColumnBag GetParam(const Entry& rune);
     ColumnBag GetSummonCountParam() { return GetParam({"SummonCount"}); }
+    ColumnBag GetNewRuneParam() { return GetParam({"NewRune"}); }
     ColumnBag GetReceivedRewardParam() { return GetParam({"ReceivedReward"}); }
 
  protected:

@@ -1,8 +1,8 @@
 #include "lampwright/data/records/CUserSkillData.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 
@@ -14,6 +14,18 @@ void CUserSkillData::Describe(RecordColumns& columns) {
             if (const Entry owned = GetUserSkillDetailData(skill))
                 owned->FillSlots(skill->Skill_Grade, tunables.Skill_Max_Awakening);
     DicEquipSkillIds.Describe(columns, tunables.Skill_Max_Preset, tunables.Skill_Max_Slot);
+}
+
+CUserSkillData::Entry CUserSkillData::GetUserSkillDetailData(const CSkillData* skill) const {
+    return FindEntry(SkillDataList, skill);
+}
+
+CUserSkillData::Entry CUserSkillData::AddUserSkillDetailData(const CSkillData* skill, double count) {
+    return AddToEntry(SkillDataList, skill, count);
+}
+
+bool CUserSkillData::EquipActiveSkill(int preset, int slot, const CSkillData* skill) {
+    return skill && DicEquipSkillIds.Put(preset, slot, skill->Data_Id);
 }
 
 CUserSkillData::Slot CUserSkillData::GetStatAwakenDetailData(int slotId, const CSkillData* skill) const {

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserDataBase.h"
 #include "lampwright/data/records/EquipPresets.h"
@@ -17,18 +17,14 @@ class CUserSkillData : public UserRecord<CUserSkillData> {
     EquipPresets DicEquipSkillIds;
 
     Entry GetUserSkillDetailData(int id) const { return FindEntry(SkillDataList, id); }
-    Entry GetUserSkillDetailData(const CSkillData* skill) const { return FindEntry(SkillDataList, skill); }
+    Entry GetUserSkillDetailData(const CSkillData* skill) const;
     Slot GetStatAwakenDetailData(int slotId, const CSkillData* skill) const;
     std::vector<int>& GetEquipSkillIDs(int preset) { return DicEquipSkillIds[preset]; }
     int GetEquipSkillIDs(int preset, int slot) const { return DicEquipSkillIds.Get(preset, slot); }
 
     // These queue nothing.
-    Entry AddUserSkillDetailData(const CSkillData* skill, double count) {
-        return AddToEntry(SkillDataList, skill, count);
-    }
-    bool EquipActiveSkill(int preset, int slot, const CSkillData* skill) {
-        return skill && DicEquipSkillIds.Put(preset, slot, skill->Data_Id);
-    }
+    Entry AddUserSkillDetailData(const CSkillData* skill, double count);
+    bool EquipActiveSkill(int preset, int slot, const CSkillData* skill);
     bool UnEquipActiveSkill(int preset, int slot) { return DicEquipSkillIds.Put(preset, slot, 0); }
 
     // Opens a slot, and queues all skills.

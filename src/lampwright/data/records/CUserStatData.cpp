@@ -4,7 +4,6 @@
 
 #include "lampwright/core/Status.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 
 namespace lamp {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"

@@ -4,8 +4,6 @@
 #include <array>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 
 namespace lamp {

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserDataBase.h"
 

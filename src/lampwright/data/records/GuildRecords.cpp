@@ -6,7 +6,7 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

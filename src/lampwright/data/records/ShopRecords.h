@@ -57,7 +57,8 @@ class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemD
  public:
     // What a phone's store was paid for and the player has: until that is confirmed, the store may deliver it
     // again at any time. Of the confirmed ones the last hundred are kept, since a confirmation may get lost.
-    // Letters and coupons that the player has are noted here too, until they are closed.
+    // Letters and coupons that the player has are noted here too, until they are closed, and for good the
+    // guilds that he has founded and paid for.
     std::vector<std::string> SettledPurchases, ConfirmedPurchases;
 
     bool IsSettled(const std::string& purchaseId) const;

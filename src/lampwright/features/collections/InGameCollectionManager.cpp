@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
@@ -161,8 +161,7 @@ void InGameCollectionManager::CheckCanEnhanceCollection(CollectionType kind) {
     const List* list = ListOf(kind);
     if (!list) return;
     for (const auto& collection : *list) Count(*collection);
-    const bool can =
-        std::ranges::any_of(*list, [](const auto& each) { return CanEnhance(*each); });
+    const bool can = std::ranges::any_of(*list, [](const auto& each) { return CanEnhance(*each); });
     if (std::exchange(canReceive[kind], can) != can) OnChangedReceiveReward.Raise(kind);
 }
 

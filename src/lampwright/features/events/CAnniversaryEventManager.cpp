@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"

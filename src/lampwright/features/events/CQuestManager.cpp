@@ -10,6 +10,7 @@
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/DateTime.h"
 #include "lampwright/core/Singleton.h"
 #include "lampwright/features/events/EventWithMissions.h"
 #include "lampwright/types/StoreTypes.h"

@@ -4,6 +4,7 @@
 
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 

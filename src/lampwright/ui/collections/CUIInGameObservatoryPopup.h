@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "lampwright/features/collections/InGameStarManager.h"
+#include "lampwright/types/SkillTypes.h"
 #include "lampwright/ui/collections/ConstellationPanel.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 

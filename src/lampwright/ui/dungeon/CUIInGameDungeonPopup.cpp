@@ -4,6 +4,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {

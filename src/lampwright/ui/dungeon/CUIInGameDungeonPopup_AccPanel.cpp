@@ -3,6 +3,8 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/dungeon/StepEntry.h"

@@ -3,6 +3,8 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"

@@ -2,6 +2,7 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/CardList.h"
 
 namespace lamp {

@@ -5,6 +5,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/dungeon/StepEntry.h"

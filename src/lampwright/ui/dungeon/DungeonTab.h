@@ -1,9 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/Rewards.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"

@@ -3,6 +3,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 

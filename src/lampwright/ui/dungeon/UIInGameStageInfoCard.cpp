@@ -1,6 +1,7 @@
 #include "lampwright/ui/dungeon/UIInGameStageInfoCard.h"
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"

@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/framework/RewardCards.h"
 
 namespace lamp {

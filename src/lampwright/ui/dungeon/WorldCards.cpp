@@ -3,10 +3,9 @@
 #include <algorithm>
 
 #include "lampwright/battle/modes/AllModes.h"
-#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/WorldRows.h"

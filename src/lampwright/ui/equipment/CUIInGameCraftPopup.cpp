@@ -3,6 +3,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/SavingPanel.h"

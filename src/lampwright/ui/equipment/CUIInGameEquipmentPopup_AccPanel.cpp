@@ -1,6 +1,7 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AccPanel.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/equipment/EquipItemCards.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/SavingPanel.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/equipment/UIInGameAuraConvertPanel.h"
 #include "lampwright/ui/equipment/WearableCard.h"
 #include "lampwright/ui/summon/SummoningPanel.h"

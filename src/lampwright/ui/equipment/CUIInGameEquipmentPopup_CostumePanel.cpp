@@ -3,6 +3,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"

@@ -8,6 +8,8 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"

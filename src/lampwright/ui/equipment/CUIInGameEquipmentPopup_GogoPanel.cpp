@@ -3,6 +3,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"

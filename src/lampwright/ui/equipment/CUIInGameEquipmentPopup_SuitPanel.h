@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/equipment/EquipItemCards.h"
 #include "lampwright/ui/equipment/WearableCard.h"
 #include "lampwright/ui/framework/SavingPanel.h"

@@ -5,6 +5,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/EquipRecords.h"

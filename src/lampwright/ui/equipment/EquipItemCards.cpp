@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"

@@ -1,3 +1,4 @@
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"

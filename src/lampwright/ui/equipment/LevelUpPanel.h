@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/UIButtonCtrl.h"
 #include "lampwright/ui/summon/SummoningPanel.h"

@@ -6,6 +6,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"

@@ -1,5 +1,6 @@
 #include "lampwright/ui/equipment/UIInGameEquipAwakeningEffectPanel.h"
 
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/EquipRecords.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/InGameItems.h"
 #include "lampwright/ui/growth/OwnedAwakeningPanel.h"
 

@@ -10,6 +10,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/features/events/EventBingo.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"

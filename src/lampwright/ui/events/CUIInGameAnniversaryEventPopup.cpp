@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"

@@ -11,6 +11,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"

@@ -1,3 +1,4 @@
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserManager.h"

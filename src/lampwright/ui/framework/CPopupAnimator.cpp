@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/motion/Tween.h"
+#include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
 

@@ -1,5 +1,6 @@
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

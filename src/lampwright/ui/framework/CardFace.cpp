@@ -1,9 +1,6 @@
 #include "lampwright/ui/framework/CardFace.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 

@@ -4,7 +4,8 @@
 
 #include "engine/ui/Controls.h"
 #include "lampwright/core/CAssetBundleManager.h"
-#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/Rows.h"
+#include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 

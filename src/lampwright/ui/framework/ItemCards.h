@@ -1,9 +1,8 @@
 #pragma once
 #include <memory>
 
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/Rewards.h"
-#include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/ui/framework/CardFace.h"
 

@@ -2,6 +2,7 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CardFace.h"
 

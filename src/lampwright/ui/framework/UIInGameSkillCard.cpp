@@ -1,9 +1,8 @@
 #include "lampwright/ui/framework/UIInGameSkillCard.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

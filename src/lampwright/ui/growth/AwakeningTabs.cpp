@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"

@@ -4,6 +4,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserManager.h"

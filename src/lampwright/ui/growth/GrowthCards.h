@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/UIButtonCtrl.h"
 

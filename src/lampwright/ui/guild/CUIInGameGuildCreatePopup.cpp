@@ -79,19 +79,20 @@ void Popup::OnClickCreateGuildButton() {
         WhileLoading(this, [this](const BackendAnswer& answer) { HandleCreateGuildComplete(answer); }));
 }
 
-// The guild stands, and is paid for, whether or not it can be recommended to others.
+// The guild may stand though the answer was lost. Then, or when somebody has taken the player in meanwhile,
+// he is in one.
 void Popup::HandleCreateGuildComplete(const BackendAnswer& answer) {
     constexpr const char* failed = "Msg_FailedGuildCreate";
-    AlertRefusal(answer, {{"400", failed}, {"403", failed}, {"409", failed}, {"412", failed}});
-    if (!answer.success) return;
-    Items().AddItem(DataId::Jewel, -Cost());
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    Guilds().SetRandomData(Guilds().curRandomInfoTable, 1, {});
+    const std::string& status = answer.statusCode;
+    if (status == "400" || status == "403" || status == "409") return AlertText(failed);
     Guilds().GetMyGuildInfoV3(
-        WhileLoading(this, [this](const BackendAnswer& guild) { HandleGetMyGuildInfoComplete(guild); }));
+        WhileLoading(this, [this, isFounded = answer.success](const BackendAnswer& guild) {
+            HandleGetMyGuildInfoComplete(isFounded, guild);
+        }));
 }
 
-void Popup::HandleGetMyGuildInfoComplete(const BackendAnswer& answer) {
+void Popup::HandleGetMyGuildInfoComplete(bool isFounded, const BackendAnswer& answer) {
+    if (!isFounded && !answer.success) return AlertText("Msg_TryAgain");
     CPopupManager::Instance()->ClosePopup("UIInGameGuildSearchPopup");
     OnClickCloseButton();
     if (answer.success) Open<CUIInGameGuildPopup>();

@@ -30,7 +30,7 @@ class CUIInGameGuildCreatePopup : public CBasicPopup {
 
  private:
     void HandleCreateGuildComplete(const BackendAnswer& answer);
-    void HandleGetMyGuildInfoComplete(const BackendAnswer& answer);
+    void HandleGetMyGuildInfoComplete(bool isFounded, const BackendAnswer& answer);
 };
 
 }  // namespace lamp

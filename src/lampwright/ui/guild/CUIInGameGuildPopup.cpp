@@ -21,13 +21,17 @@ void CUIInGameGuildPopup::Init() {
     lockPanel->Object().SetActive(false);
     Follow(Guilds(), &CBackendGuildManager::OnChangedCanReceiveReward,
            &CUIInGameGuildPopup::SetupMenuButtons);
+    Follow(Guilds(), &CBackendGuildManager::OnChangedGuildData, &CUIInGameGuildPopup::CloseIfGuildIsLost);
     CTabbedPopup::Init();
 }
 
 void CUIInGameGuildPopup::Setup() {
     InitOnce();
-    if (!Guilds().myGuildData) return;
-    if (!Guilds().bChangedGuildData) return ShowContent();
+    if (!Guilds().myGuildData) return OnClickCloseButton();
+    if (!Guilds().bChangedGuildData) {
+        Guilds().CheckMembership();
+        return ShowContent();
+    }
     if (!sequence) {
         lockPanel->Object().SetActive(true);
         lockTopPanel->anchoredPosition = lockBottomPanel->anchoredPosition = {};
@@ -59,9 +63,12 @@ void CUIInGameGuildPopup::Frame() {
     if (CurOpenedPanel && ServerClock().GetCurrentTimeStamp() >= rechargeTimestamp) Setup();
 }
 
-void CUIInGameGuildPopup::KillSequence() {
+// With whatever is asked in it. The next guild is behind closed doors again.
+void CUIInGameGuildPopup::CloseIfGuildIsLost() {
+    if (Guilds().myGuildData) return;
     sequence.Kill();
     sequence = {};
+    CPopupManager::Instance()->CloseAllPopup();
 }
 
 // Loading: each step begins the next.
@@ -76,9 +83,6 @@ void CUIInGameGuildPopup::HandleMyGuildData(const BackendAnswer& answer) {
         return Guilds().GetGuildMemberListV3(Guilds().myGuildData->inDate,
                                              {this, &CUIInGameGuildPopup::HandleMemberDatas});
     UIInGameManager::Instance()->CloseLoadingPanel();
-    if (answer.statusCode != "412") return;
-    Guilds().ForgetGuild();
-    CPopupManager::Instance()->ClosePopup(this);
 }
 
 // Who has just joined begins the raid anew, once.

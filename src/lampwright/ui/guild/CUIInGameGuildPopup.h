@@ -9,7 +9,7 @@ namespace lamp {
 // The hall of the player's guild. When the guild may have changed it is loaded anew before a tab is shown:
 // the guild, its members and their profiles, its goods, who applies, and how everybody fought; the first time
 // behind two doors that then open. It also gives the day's tickets for the guild's contents, and begins a new
-// week of the raid.
+// week of the raid. It closes for who is no longer in the guild.
 class CUIInGameGuildPopup : public FollowingScreen<CTabbedPopup> {
  public:
     enum Tab { GuildInfo, GuildMember, GuildBossRaid, GuildDPS, GuildRank, GuildMission, GuildShop };
@@ -21,13 +21,13 @@ class CUIInGameGuildPopup : public FollowingScreen<CTabbedPopup> {
     void Setup() override;
     void ClosePopup() override;  // it opens on the first tab again
     void Frame() override;
-    void KillSequence();  // the next guild is behind closed doors again
 
  protected:
     bool HasRedDot(int tab) const override;
     std::vector<int> GoodsOfTab() const override;
 
  private:
+    void CloseIfGuildIsLost();
     void ShowContent();
     void LoadMyGuildData();
     void HandleMyGuildData(const BackendAnswer& answer);

@@ -57,7 +57,7 @@ void Panel::Setup() {
     SetupButtonPanel();
 }
 
-int Panel::Experience() const {
+int64_t Panel::Experience() const {
     const auto found = Guilds().dicMyGuildGoodsData.find(GuildGoods::Experience);
     return found == Guilds().dicMyGuildGoodsData.end() ? 0 : found->second.totalGoodsAmount;
 }
@@ -71,8 +71,8 @@ void Panel::SetupLeftPanel() {
     markImage->SetPictureByName(CDataManager::GetGuildMarkIconName(MyGuild().mark));
     guildNameText->text = MyGuild().guildName;
 
-    const int reached = Experience() - gradeData->Default_Gxp,
-              span = gradeData->Grade_Up_Gxp - gradeData->Default_Gxp;
+    const int64_t reached = Experience() - gradeData->Default_Gxp,
+                  span = gradeData->Grade_Up_Gxp - gradeData->Default_Gxp;
     gxpGaugeImage->fill = span > 0 ? static_cast<float>(reached) / static_cast<float>(span) : 0;
     gxpText->text = Format("{0}/{1}", reached, span);
 
@@ -97,7 +97,7 @@ static void ShowWords(Text& label, const std::string& words, const char* hint) {
 void Panel::SetupRightPanel() {
     constexpr int mostMembers = 20;
     masterText->text = MyGuild().masterNickname;
-    memberCountText->text = Format("{0}/{1}", MyGuild().memberCount, mostMembers);
+    memberCountText->text = Format("{0}/{1}", Guilds().GuildMemberDataList.size(), mostMembers);
     const DateTime created = ServerClock().TimeStampToDateTime(MyGuild().createTimestamp).ToLocal();
     createDateText->text = Format("{0}.{1}.{2}", created.Year(), created.Month(), created.Day());
     ShowWords(*introText, MyGuild().intro, "Msg_InputGuildIntro");

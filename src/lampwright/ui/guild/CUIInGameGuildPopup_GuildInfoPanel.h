@@ -34,7 +34,7 @@ class CUIInGameGuildPopup_GuildInfoPanel : public CUIPanelBase {
     void SetupLeftPanel();
     void SetupRightPanel();
     void SetupButtonPanel();
-    int Experience() const;
+    int64_t Experience() const;
     bool CanRaiseGrade() const;
     void HandleGradeRaised();
     void TakeAttendanceReward(const DateTime& when);

@@ -80,6 +80,7 @@ void Panel::Init() {
 
 void Panel::Setup() {
     Init();
+    if (!Guilds().IsLeader()) ShowChoice(menuButtons, iMenuIdx = 0);
     nominateMasterButton->Object().SetActive(Guilds().IsMaster());
     memberListPanel->Object().SetActive(iMenuIdx == 0);
     applicantListPanel->Object().SetActive(iMenuIdx == 1);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "lampwright/battle/modes/InGameRaidBossRabbitManager.h"
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/guild/GuildPieces.h"
@@ -12,10 +13,15 @@ namespace lamp {
 DESCRIBE(UIInGameGuildCharacter, Component, nicknameText, SG, AuraSG)
 DESCRIBE(GuildFigures, Component, guildCharacters)
 
+void UIInGameGuildCharacter::Created() {
+    SG->OnComplete.Add(this, &UIInGameGuildCharacter::HandleAnimComplete);
+}
+
 void UIInGameGuildCharacter::Setup(const CGuildMemberData& member,
                                    const std::shared_ptr<CUserProfileData>& profile) {
     constexpr Colour present{1, 1, 1, 0.88f}, absent{0.59f, 0.59f, 0.59f, 0.88f};
     const bool isHere = Guilds().CheckAttendance(member.gamerInDate);
+    nicknameText->Object().SetActive(true);
     nicknameText->text = member.nickname;
     nicknameText->colour = isHere ? present : absent;
     SG->Object().SetActive(profile != nullptr);
@@ -26,6 +32,16 @@ void UIInGameGuildCharacter::Setup(const CGuildMemberData& member,
     const char* clip = isHere ? "idle" : "dead3";
     if (!SG->Current() || SG->Current()->name != clip) SG->Play(clip, true);
     if (isHere) ShowWeaponAura(*AuraSG, *profile);
+}
+
+void UIInGameGuildCharacter::SetActiveMove() {
+    AuraSG->Object().SetActive(false);
+    SG->scaleX = 1;
+    SG->Play("dash_start", false);
+}
+
+void UIInGameGuildCharacter::HandleAnimComplete(const FigureEntry& entry) {
+    if (entry.name == "dash_start") nicknameText->Object().SetActive(false);
 }
 
 // In front the master between his two vice masters, behind them the others in even rows, smaller with each.
@@ -56,6 +72,18 @@ void GuildFigures::Setup() {
                                                     feet + scale * figureHeight / 2};
             figure.Setup(*member, Guilds().ProfileOf(member->gamerInDate));
         });
+}
+
+Routine GuildFigures::DashOff() {
+    const Seconds between(0.05f);
+    const auto members = Guilds().GuildMemberDataList;
+    for (const auto position :
+         {GuildPositionType::master, GuildPositionType::viceMaster, GuildPositionType::member})
+        for (size_t i = 0; i < std::min(members.size(), guildCharacters.size()); ++i) {
+            if (members[i]->position != position || !LikenessOf(members[i]->gamerInDate)) continue;
+            guildCharacters[i]->SetActiveMove();
+            co_await between;
+        }
 }
 
 }  // namespace lamp

@@ -17,6 +17,12 @@ class UIInGameGuildCharacter : public Component {
     Ref<UiFigure> SG, AuraSG;
 
     void Setup(const CGuildMemberData& member, const std::shared_ptr<CUserProfileData>& profile);
+    void SetActiveMove();  // dashes away
+
+    void Created() override;
+
+ private:
+    void HandleAnimComplete(const FigureEntry& entry);
 };
 
 // The guild stands on the floor of its hall: its master in front, the others behind him.
@@ -25,6 +31,7 @@ class GuildFigures : public Component {
     std::vector<Ref<UIInGameGuildCharacter>> guildCharacters;
 
     void Setup();
+    Routine DashOff();  // one after another, those whose likeness fights in the raid
 };
 
 }  // namespace lamp

@@ -95,16 +95,9 @@ void CUIInGameGuildWithdrawPopup::OnClickConfirmButton() {
 }
 
 void CUIInGameGuildWithdrawPopup::HandleWithdrawn(const BackendAnswer& answer, int score) {
-    if (!answer.success) {
-        ChangeGuildScore(score);
-        return AlertText("Msg_FailedGuildWithdraw");
-    }
+    AlertRefusal(answer, {{"412", "Msg_HandOverFirst"}, {"408", "Msg_TryAgain"}, {"503", "Msg_TryAgain"}});
+    if (!answer.success) return ChangeGuildScore(score);
     CBackendChatManager::Instance()->LeaveChannel(ChatKind::Guild);
-    if (const auto hall = Hall()) {
-        hall->KillSequence();
-        hall->OnClickCloseButton();
-    }
-    OnClickCloseButton();
     AlertText("Msg_SuccessGuildWithdraw");
 }
 

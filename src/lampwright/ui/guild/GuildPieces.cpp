@@ -24,6 +24,7 @@ CBackendGuildManager::Result WhileLoading(Component* screen, std::function<void(
 
 void AlertRefusal(const BackendAnswer& answer,
                   const std::vector<std::pair<const char*, const char*>>& texts) {
+    if (answer.errorCode == inNoGuild) return;  // he has read that
     for (const auto& [code, key] : texts)
         if (answer.statusCode == code) return AlertText(key);
 }

@@ -4,6 +4,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -14,6 +15,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "services/Operations.h"
 
@@ -22,7 +24,8 @@ namespace lamp {
 using Panel = CUIInGameGuildPopup_GuildBossRaidPanel;
 
 DESCRIBE(CUIInGameGuildPopup_GuildBossRaidPanel, LadderTab, myStageRecordText, myTimeRecordText,
-         myScoreRecordText, bestScoreNicknameText, bestScoreRecordText, statApplyButton, infoPanel)
+         myScoreRecordText, bestScoreNicknameText, bestScoreRecordText, statApplyButton, infoPanel, leftPanel,
+         rightPanel, centerPanel, figurePanel, lockPanel)
 
 constexpr const char* applyTimer = "OnClickStatApplyButton";
 constexpr float betweenApplying = 60;
@@ -34,6 +37,7 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
+    PutBack();
     infoPanel->SetActive(IsSundayEvening());
     if (IsSundayEvening()) return;
     LadderTab::Setup(Charts().GetWorldData(worldId));
@@ -118,11 +122,47 @@ void Panel::OnClickStatApplyButton() {
 
 void Panel::OnClickEntranceButton() {
     if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
+    if (!MayEnterContent() || !CanPay()) return;
     constexpr double beginnersAttack = 10;
     const auto& stats = Records().UserStatData->StatusData;
     const auto attack = stats.find(StatusType::Attack);
     if (attack == stats.end() || attack->second <= beginnersAttack) SendLikeness({});
-    LadderTab::OnClickEntranceButton();
+    StageGauge()->SetActiveBossChallenge(false);  // the next one would bar the way
+    Start(EnterWithGuild());
+}
+
+void Panel::PutBack() {
+    sequence.Pause();
+    leftPanel->anchoredPosition.x = rightPanel->anchoredPosition.x = centerPanel->anchoredPosition.y = 0;
+    figurePanel->Object().SetActive(false);
+    lockPanel->SetActive(false);
+}
+
+void Panel::SlideAway() {
+    if (sequence) return sequence.Restart();
+    constexpr float toEdge = 76, seconds = 0.25f;
+    const auto slide = [&](const Ref<Rect>& part, Property axis, float way) {
+        return Tween(part, axis, way, seconds).SetEase(Ease::InOutBack);
+    };
+    sequence.Append(slide(leftPanel, Property::PlaceX, -leftPanel->Width() - toEdge))
+        .Join(slide(rightPanel, Property::PlaceX, rightPanel->Width() + toEdge))
+        .Join(slide(centerPanel, Property::PlaceY, -centerPanel->Height() - toEdge))
+        .SetDelay(0.15f);
+    sequence.Play();
+}
+
+// Whoever leaves the hall meanwhile stays.
+Routine Panel::EnterWithGuild() {
+    const Seconds sliding(0.4f), calm(0.5f);
+    lockPanel->SetActive(true);
+    figurePanel->Object().SetActive(true);
+    figurePanel->Setup();
+    SlideAway();
+    co_await sliding;
+    const RoutineHandle dashing = figurePanel->Start(figurePanel->DashOff());
+    co_await dashing;
+    co_await calm;
+    if (!EnterStep(step)) PutBack();  // the hero has fallen meanwhile
 }
 
 void Panel::OnClickSweepButton() {

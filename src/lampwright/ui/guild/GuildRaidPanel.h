@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "lampwright/social/GuildData.h"
 #include "lampwright/ui/dungeon/StepTabs.h"
+#include "lampwright/ui/guild/GuildFigures.h"
 
 namespace lamp {
 
@@ -8,13 +10,16 @@ namespace lamp {
 std::string BestRaiderOf(const CGuildGoodsData& score);
 
 // The guild's raid: a ladder climbed beside the likenesses of the other members, the player's own record, and
-// the best of the guild. While the week is being counted it is closed.
+// the best of the guild. While the week is being counted it is closed. Who enters sees the guild dash ahead.
 class CUIInGameGuildPopup_GuildBossRaidPanel : public LadderTab {
  public:
     Ref<Text> myStageRecordText, myTimeRecordText, myScoreRecordText;
     Ref<Text> bestScoreNicknameText, bestScoreRecordText;
     Ref<Button> statApplyButton;
     Ref<SceneObject> infoPanel;
+    Ref<Rect> leftPanel, rightPanel, centerPanel;  // slide out of the way
+    Ref<GuildFigures> figurePanel;
+    Ref<SceneObject> lockPanel;  // until he is on his way
 
     void OnClickStatApplyButton();
     void OnClickEntranceButton() override;
@@ -33,6 +38,11 @@ class CUIInGameGuildPopup_GuildBossRaidPanel : public LadderTab {
  private:
     void ShowRecords();
     void LoadMembers();
+    void PutBack();
+    void SlideAway();
+    Routine EnterWithGuild();
+
+    Sequence sequence;  // of the panels, once they have been needed
 };
 
 }  // namespace lamp

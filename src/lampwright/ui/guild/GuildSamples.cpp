@@ -1,4 +1,5 @@
 #include "engine/MainLoop.h"
+#include "lampwright/ui/dungeon/DungeonTab.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildGradeEffectPopup.h"
@@ -65,6 +66,15 @@ void ShowTab(Ref<CUIInGameGuildPopup> popup) {
     popup->OnClickMenuButtons(tab);
 }
 SAMPLE(UIInGameGuildPopup.Raid, ShowTab<CUIInGameGuildPopup::GuildBossRaid>)
+// On their way.
+SAMPLE(UIInGameGuildPopup.RaidEntry, [](Ref<CUIInGameGuildPopup> popup) {
+    Join();
+    popup->Setup();
+    mainLoop.Advance(3);
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildBossRaid);
+    mainLoop.Advance(2);
+    popup->CurOpenedPanel.As<DungeonTab>()->OnClickEntranceButton();
+})
 SAMPLE(UIInGameGuildPopup.Contest, ShowTab<CUIInGameGuildPopup::GuildDPS>)
 SAMPLE(UIInGameGuildPopup.Ranks, ShowTab<CUIInGameGuildPopup::GuildRank>)
 SAMPLE(UIInGameGuildPopup.Missions, ShowTab<CUIInGameGuildPopup::GuildMission>)

@@ -8,6 +8,7 @@
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"

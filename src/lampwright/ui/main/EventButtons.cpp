@@ -15,6 +15,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
+#include "lampwright/features/events/InGameHotTimeManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
@@ -43,18 +44,22 @@ static Ref<CBasicPopup> OpenOverOthers(const char* name) {
     return OpenScreen(UIInGameManager::Instance()->SubPopupPanel, name);
 }
 
+static InGameHotTimeManager& Hours() {
+    return *InGameHotTimeManager::Instance();
+}
+
 void UIInGameHotTimeButton::FollowSources() {
     Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel, &UIInGameHotTimeButton::HandleAddLevel);
 }
 
 void UIInGameHotTimeButton::Setup() {
     Init();
-    hotTime = HotTime::Next();
-    SetActiveContent(hotTime.IsOn());
+    Hours().Setup();
+    SetActiveContent(Hours().hotTime.IsOn());
 }
 
 void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
-    bIsActiveBuff = bActive;
+    Hours().bActiveHotTimeBuff = bActive;
     SG->Play(bActive ? "animation" : "animation_off", true);
     timeText->text = "";
     if (bActive)
@@ -66,12 +71,14 @@ void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
 
 void UIInGameHotTimeButton::CheckTime() {
     if (!bInitialized) return;
-    if (hotTime.IsOn() != bIsActiveBuff) return Setup();
-    if (bIsActiveBuff && !hotTime.bInfiniteHotTimeBuff) timeText->text = Countdown(hotTime.SecondsLeft());
+    const HotTime& hotTime = Hours().hotTime;
+    const bool isActive = Hours().IsActiveHotTimeBuff();
+    if (hotTime.IsOn() != isActive) return Setup();
+    if (isActive && !hotTime.bInfiniteHotTimeBuff) timeText->text = Countdown(hotTime.SecondsLeft());
 }
 
 void UIInGameHotTimeButton::HandleAddLevel() {
-    if (hotTime.bInfiniteHotTimeBuff) Setup();
+    if (Hours().hotTime.bInfiniteHotTimeBuff) Setup();
 }
 
 void UIInGameHotTimeButton::OnClickButton() {

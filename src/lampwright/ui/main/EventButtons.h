@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/figures/Figure.h"
-#include "lampwright/features/events/HotTime.h"
 #include "lampwright/ui/framework/UIRedDot.h"
 #include "lampwright/ui/main/EventButton.h"
 
@@ -14,8 +13,6 @@ class UIInGameHotTimeButton : public EventButton {
  public:
     Ref<UiFigure> SG;
     Ref<Text> timeText;
-    HotTime hotTime;
-    bool bIsActiveBuff = false;
 
     void Setup() override;
     void SetActiveContent(bool bActive) override;  // it never goes: it sleeps

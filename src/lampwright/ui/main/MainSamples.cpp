@@ -1,5 +1,5 @@
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/UIInGameManager.h"

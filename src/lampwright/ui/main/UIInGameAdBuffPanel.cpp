@@ -4,6 +4,7 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"

@@ -7,7 +7,7 @@
 #include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -150,11 +150,12 @@ void UIInGameGaugeBarPanel::OnClickRetreatButton() {
     InGameSceneManager::Instance()->OnClickBackButton();
 }
 
+// It also counts while the next boss is on his way.
 void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {
-    if (inGameMapManager->IngChangeMap) return;
     if (userStageData->CurStage == userStageData->MaxStage)
         SetActiveBossChallenge(!inGameMapManager->isAutoChanllenge);
-    else if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
+    else if (!inGameMapManager->IngChangeMap &&
+             InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
         AskToReturn({this, [this] {
                          ReturnToFrontier();
                          SetActiveBossChallenge(true);

@@ -4,7 +4,6 @@
 
 #include "engine/ui/Layout.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/UIInGameManager.h"

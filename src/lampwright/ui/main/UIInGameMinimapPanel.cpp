@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/CardList.h"
 

@@ -6,6 +6,7 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/OwnedEntries.h"

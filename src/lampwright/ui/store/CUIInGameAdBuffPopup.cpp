@@ -6,6 +6,8 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/stats/InGameBuffManager.h"

@@ -1,6 +1,7 @@
 #include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
 
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/store/ShopSale.h"

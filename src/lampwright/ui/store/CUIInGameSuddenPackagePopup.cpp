@@ -5,6 +5,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/items/CItemManager.h"

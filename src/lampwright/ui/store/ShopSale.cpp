@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CAdsManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/Rewards.h"
-#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/Rows.h"
 
 namespace lamp {
 

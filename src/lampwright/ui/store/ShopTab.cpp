@@ -4,6 +4,7 @@
 
 #include "engine/base/Application.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
 

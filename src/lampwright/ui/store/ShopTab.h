@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/store/ShopCards.h"
 #include "lampwright/ui/store/ShopSale.h"

@@ -1,4 +1,5 @@
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
 #include "lampwright/ui/store/CUIInGameShopPopup.h"

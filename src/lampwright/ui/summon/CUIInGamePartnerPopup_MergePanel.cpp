@@ -3,7 +3,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"

@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 
@@ -50,10 +51,10 @@ void CUIInGameRuneSummonResultPopup::Init() {
     CBasicPopup::Init();
 }
 
-void CUIInGameRuneSummonResultPopup::Setup(const DrawnRune& rune) {
+void CUIInGameRuneSummonResultPopup::Setup(const CUserRuneDetailData& rune) {
     CBasicPopup::Setup();
     newRune = rune;
-    const int slot = rune.row->Slot;
+    const int slot = rune.SlotNum;
     slotNumText->text = Localized("Name_Slot_" + ToText(slot));
     const RuneEntry own = Records().UserRuneData->GetUserRuneDetailData(slot);
     SetupCurInfoPanel(own);
@@ -76,12 +77,13 @@ void CUIInGameRuneSummonResultPopup::SetupCurInfoPanel(const RuneEntry& rune) {
 }
 
 void CUIInGameRuneSummonResultPopup::SetupNextInfoPanel(const RuneEntry& rune) {
-    ShowRuneIcon(newRuneIconImage, newRune.row);
-    newRuneLevelText->text = RuneLevelText(newRune.level);
-    ShowRuneStats(newStatInfoCards, *newRune.row, newRune.level, newRune.statIds);
-    for (size_t i = 0; i < std::min(newRuneArrowImage.size(), newRune.statIds.size()); ++i) {
-        const bool isNew = rune && std::ranges::count(rune->StatIds, newRune.statIds[i]) == 0;
-        const int gain = newRune.level - (rune ? rune->Level : 0);
+    const CRuneData& row = *FindRune(newRune.SlotNum, newRune.Color);
+    ShowRuneIcon(newRuneIconImage, &row);
+    newRuneLevelText->text = RuneLevelText(newRune.Level);
+    ShowRuneStats(newStatInfoCards, row, newRune.Level, newRune.StatIds);
+    for (size_t i = 0; i < std::min(newRuneArrowImage.size(), newRune.StatIds.size()); ++i) {
+        const bool isNew = rune && std::ranges::count(rune->StatIds, newRune.StatIds[i]) == 0;
+        const int gain = newRune.Level - (rune ? rune->Level : 0);
         const Ref<Image>& arrow = newRuneArrowImage[i];
         arrow->Object().SetActive(!isNew && gain != 0);
         arrow->colour = gain > 0 ? Colour{0, 1, 0} : Colour{1, 0, 0};
@@ -92,6 +94,13 @@ void CUIInGameRuneSummonResultPopup::SetupNextInfoPanel(const RuneEntry& rune) {
 void CUIInGameRuneSummonResultPopup::OnClickEquipButton() {
     OnEquipAction.Take()(newRune);
     OnClickCloseButton();
+}
+
+void CUIInGameRuneSummonResultPopup::OnClickCloseButton() {
+    CUserRuneData& runes = *Records().UserRuneData;
+    runes.NewRune = {};
+    Records().AddSaveUserData(runes, runes.GetNewRuneParam());
+    CBasicPopup::OnClickCloseButton();
 }
 
 }  // namespace lamp

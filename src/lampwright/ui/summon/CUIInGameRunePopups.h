@@ -19,8 +19,8 @@ class CUIInGameRuneInfoPopup : public CBasicPopup {
     void Setup() override;
 };
 
-// The rune that was found beside the player's own. Nothing but its buttons closes it: whoever leaves it has
-// left the new rune.
+// The rune that was found beside the player's own. It is asked for until one of its buttons has answered:
+// whoever leaves it by them has left the new rune.
 class CUIInGameRuneSummonResultPopup : public CBasicPopup {
  public:
     Ref<Text> slotNumText, curRuneLevelText, newRuneLevelText;
@@ -29,14 +29,15 @@ class CUIInGameRuneSummonResultPopup : public CBasicPopup {
     std::vector<Ref<Image>> newRuneArrowImage;  // up where the new rune has more of it
     Ref<UiFigure> SG;
     Ref<Button> cancelButton, equipButton;
-    DrawnRune newRune;
-    Action<DrawnRune> OnEquipAction;
+    CUserRuneDetailData newRune;
+    Action<CUserRuneDetailData> OnEquipAction;
 
     using CBasicPopup::Setup;
-    void Setup(const DrawnRune& rune);
+    void Setup(const CUserRuneDetailData& rune);
     void OnClickEquipButton();
 
     void Init() override;
+    void OnClickCloseButton() override;
     void OnClickBackButton() override {}
 
  private:

@@ -2,7 +2,9 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/summon/SummonLevels.h"

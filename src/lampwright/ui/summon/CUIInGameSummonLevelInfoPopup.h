@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/RewardCards.h"
 

@@ -1,6 +1,7 @@
 #include "lampwright/ui/summon/CUIInGameSummonPopup.h"
 
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/ui/framework/ButtonList.h"

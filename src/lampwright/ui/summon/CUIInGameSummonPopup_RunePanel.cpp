@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -42,6 +43,17 @@ void CUIInGameSummonPopup_RunePanel::Setup() {
     SetupSlotInfoPanel();
     SetupTotalLevelEffectPanel();
     SetupSummonPanel();
+}
+
+// The game may have ended before the last one was answered.
+void CUIInGameSummonPopup_RunePanel::ShowPanel() {
+    SavingPanel::ShowPanel();
+    if (Runes().NewRune.SlotNum > 0) AskForNewRune();
+}
+
+void CUIInGameSummonPopup_RunePanel::AskForNewRune() {
+    if (const auto popup = Open<CUIInGameRuneSummonResultPopup>(Runes().NewRune))
+        popup->OnEquipAction = {this, &CUIInGameSummonPopup_RunePanel::HandleEquipRune};
 }
 
 void CUIInGameSummonPopup_RunePanel::SetupSlotPanel() {
@@ -145,34 +157,35 @@ void CUIInGameSummonPopup_RunePanel::OnClickSummonButton() {
     const double cost = runeSummonData->Need_Goods_Value;
     if (cost > Items().GetItemCount(goods))
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
-    const std::optional<DrawnRune> rune = DrawnRune::Draw(runeSummonData->Level);
+    const std::optional<CUserRuneDetailData> rune = DrawRune(runeSummonData->Level);
     if (!rune) return;
 
     CBackendLogManager::Instance()->AddLog_UsingRuneLog(goods, cost);
     Items().AddItem(goods, -cost);
     Runes().SummonCount += 1;
+    Runes().NewRune = {*rune};
     Records().AddSaveUserData(Runes(), Runes().GetSummonCountParam());
+    Records().AddSaveUserData(Runes(), Runes().GetNewRuneParam());
     SetupSummonPanel();
     bChangedData = true;
     SaveInGameData(2);
-    if (const auto popup = Open<CUIInGameRuneSummonResultPopup>(*rune))
-        popup->OnEquipAction = {this, &CUIInGameSummonPopup_RunePanel::HandleEquipRune};
+    AskForNewRune();
 }
 
-void CUIInGameSummonPopup_RunePanel::HandleEquipRune(DrawnRune drawn) {
+void CUIInGameSummonPopup_RunePanel::HandleEquipRune(CUserRuneDetailData drawn) {
     const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
     const Ref<CBackendLogManager> log = CBackendLogManager::Instance();
-    const int slot = drawn.row->Slot;
+    const int slot = drawn.SlotNum;
     const PowerChange power;
     RuneEntry rune = Runes().GetUserRuneDetailData(slot);
     log->AddLog_PrevRuneLog(slot, rune);
     if (rune) {
         const CUserRuneDetailData before = *rune;
         hero->ReleaseRuneBuff(rune, false);
-        *rune = {slot, drawn.row->Color, drawn.level, drawn.statIds};
+        *rune = drawn;
         hero->SetRuneBuff(rune, before.Color != rune->Color, before.Level != rune->Level, false);
     } else {
-        rune = Runes().CreateRuneDetailData(*drawn.row, drawn.level, drawn.statIds);
+        rune = Runes().CreateRuneDetailData(*FindRune(slot, drawn.Color), drawn.Level, drawn.StatIds);
         hero->SetRuneBuff(rune, true, true, false);
     }
     log->AddLog_NextRuneLog(slot, rune);

@@ -34,10 +34,11 @@ class CUIInGameSummonPopup_RunePanel : public SavingPanel {
     void OnClickInfoButton();
     void OnClickSummonButton();
     void OnClickRewardCard();
-    void HandleEquipRune(DrawnRune rune);
+    void HandleEquipRune(CUserRuneDetailData drawn);
 
     void Init() override;
     void Setup() override;
+    void ShowPanel() override;
 
  protected:
     void Save() override;
@@ -50,6 +51,7 @@ class CUIInGameSummonPopup_RunePanel : public SavingPanel {
     void SetupSummonPanel();
     void SetupRewardCard();
     void Select(const Ref<UIInGameRuneSlotCard>& card);
+    void AskForNewRune();
 };
 
 }  // namespace lamp

@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {
@@ -61,7 +62,7 @@ static std::vector<int> DrawStats(std::vector<int> pool, size_t count) {
     return drawn;
 }
 
-std::optional<DrawnRune> DrawnRune::Draw(int summonLevel) {
+std::optional<CUserRuneDetailData> DrawRune(int summonLevel) {
     constexpr int kinds = 5, mostStats = 5, offsets[] = {-2, -1, 0, 1, 2};
     const SystemScriptableData& tunables = Charts().SystemScriptableData;
     const int slot = CGameUtils::GetRandomRange(1, kinds + 1);
@@ -75,7 +76,7 @@ std::optional<DrawnRune> DrawnRune::Draw(int summonLevel) {
     if (drawn < 0 || drawn >= std::ssize(offsets)) return {};
     const int level = std::max(summonLevel + offsets[drawn], 1);
     const int stats = std::min(TierOf(tunables.Rune_Slot_Level_Cap, level) + 2, mostStats);
-    return DrawnRune{row, level, DrawStats(row->HaveStat_Ids, stats)};
+    return CUserRuneDetailData{slot, color, level, DrawStats(row->HaveStat_Ids, stats)};
 }
 
 void ShowRuneStats(const std::vector<Ref<UIInGameStatCard>>& cards, const CRuneData& row, int level,

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/figures/Figure.h"
-#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/ui/framework/StatCards.h"
 
@@ -12,16 +12,9 @@ namespace lamp {
 
 using RuneEntry = std::shared_ptr<CUserRuneDetailData>;
 
-// A rune that was drawn and is not set yet.
-struct DrawnRune {
-    const CRuneData* row = nullptr;
-    int level = 0;
-    std::vector<int> statIds;
-
-    // Its level lies around that of the rune summon; higher ones hold more stats. None when the chances are
-    // no whole, or the chart lacks the rune.
-    static std::optional<DrawnRune> Draw(int summonLevel);
-};
+// Its level lies around that of the rune summon; higher ones hold more stats. None when the chances are no
+// whole, or the chart lacks the rune.
+std::optional<CUserRuneDetailData> DrawRune(int summonLevel);
 
 Colour RuneColor(int color);
 constexpr int anyColor = 0;

@@ -1,6 +1,8 @@
 #include "lampwright/ui/summon/SummonInfoCards.h"
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/summon/SummonLevels.h"
 

@@ -1,4 +1,6 @@
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserSummonData.h"
@@ -52,25 +54,28 @@ SAMPLE(UIInGameSummonResultPopup, [](Ref<CUIInGameSummonResultPopup> popup) { Sh
 SAMPLE(UIInGameSummonResultPopup.One, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 1); })
 SAMPLE(UIInGameSummonResultPopup.Many, [](Ref<CUIInGameSummonResultPopup> popup) { ShowWeapons(popup, 30); })
 
-static DrawnRune SampleRune(int slot, int color, int level) {
-    const CRuneData* row = FindRune(slot, color);
-    return {row, level, {row->HaveStat_Ids[0], row->HaveStat_Ids[2], row->HaveStat_Ids[3]}};
+static CUserRuneDetailData SampleRune(int slot, int color, int level) {
+    const std::vector<int>& stats = FindRune(slot, color)->HaveStat_Ids;
+    return {slot, color, level, {stats[0], stats[2], stats[3]}};
+}
+
+static void Own(const CUserRuneDetailData& rune) {
+    CUserRuneData& runes = *Records().UserRuneData;
+    if (!runes.GetUserRuneDetailData(rune.SlotNum))
+        runes.CreateRuneDetailData(*FindRune(rune.SlotNum, rune.Color), rune.Level, rune.StatIds);
 }
 
 SAMPLE(UIInGameSummonPopup.Runes, [](Ref<CUIInGameSummonPopup> popup) {
     for (const auto& rune :
          {SampleRune(1, 3, 21), SampleRune(2, 3, 18), SampleRune(4, 5, 24), SampleRune(5, 3, 9)})
-        if (!Records().UserRuneData->GetUserRuneDetailData(rune.row->Slot))
-            Records().UserRuneData->CreateRuneDetailData(*rune.row, rune.level, rune.statIds);
+        Own(rune);
     popup->Setup();
     popup->OnClickMenuButtons(3);
 })
 
 SAMPLE(UIInGameRuneSummonResultPopup, [](Ref<CUIInGameRuneSummonResultPopup> popup) {
-    const DrawnRune own = SampleRune(2, 4, 17), found = SampleRune(2, 3, 23);
-    if (!Records().UserRuneData->GetUserRuneDetailData(2))
-        Records().UserRuneData->CreateRuneDetailData(*own.row, own.level, own.statIds);
-    popup->Setup(found);
+    Own(SampleRune(2, 4, 17));
+    popup->Setup(SampleRune(2, 3, 23));
     popup->SG->Object().SetActive(false);
 })
 

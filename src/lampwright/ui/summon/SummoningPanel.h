@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/figures/Figure.h"
-#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/items/SummonDraws.h"
 #include "lampwright/ui/framework/SavingPanel.h"
 #include "lampwright/ui/framework/UIInGameSummonButton.h"

@@ -17,9 +17,6 @@
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -34,6 +31,7 @@
 #include "lampwright/ui/title/UITitlePanel.h"
 #include "lampwright/ui/title/UITitleRankingPanel.h"
 #include "services/Analytics.h"
+#include "services/DamagedRows.h"
 #include "services/Operations.h"
 #include "services/ServiceSettings.h"
 #include "services/WebClient.h"
@@ -444,7 +442,24 @@ void TitleManager::HandleLoadRecord() {
     ShowProgress(users->loadCount, users->maxLoadCount());
     if (users->loadCount < users->maxLoadCount()) return;
     pace.isLoading = false;
-    Game().LoadScene(GameType::InGame);
+    TellOfDamage();
+}
+
+// Who may miss something reads that before he goes on, once.
+void TitleManager::TellOfDamage() {
+    const Action<> enter{&Game(), [] { Game().LoadScene(GameType::InGame); }};
+    const auto tell = [this, enter](const BackendAnswer& answer) {
+        const Json rows = answer.Rows();
+        if (rows.empty() || rows[0].value("IsTold", false)) return enter();
+        const auto popup = CUIConfirmPopup::Ask(Localized("Msg_DamagedSave"));
+        if (!popup) return enter();
+        popup->SetConfirm("", {this, [enter, inDate = answer.inDate] {
+                                   backend.Send(UpdateRow(damagedRows, inDate, backend.Session().inDate,
+                                                          ColumnBag().Add("IsTold", true)));
+                                   enter();
+                               }});
+    };
+    backend.Send(ReadMyRows(damagedRows), tell, this);
 }
 
 Routine TitleManager::IELoadCSVFile(Action<> complete) {

@@ -63,6 +63,7 @@ class TitleManager : public Component {
     void WaitForTouch();
     void LoadRecords();
     void HandleLoadRecord();
+    void TellOfDamage();
     void ShowProgress(int done, int all);
     void Stop(const std::string& message = "");  // the road ends here
     bool HasFailed(const BackendAnswer& answer);

@@ -1,7 +1,4 @@
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/title/CUINicknamePopup.h"
@@ -21,6 +18,14 @@ static Ref<UITitlePanel> Halted() {
 }
 
 SAMPLE(TitleScene.SignIn, [](Ref<UITitleManager>) { Halted()->OnClickCustomLoginButton(); })
+
+SAMPLE(TitleScene.SignUp, [](Ref<UITitleManager>) {
+    const Ref<UITitlePanel> panel = Halted();
+    panel->OnClickCustomLoginButton();
+    panel->UICustomLoginPanel->inputField_id->SetText("keeper");
+    panel->UICustomLoginPanel->inputField_pw->SetText("secret");
+    panel->UICustomLoginPanel->OnClickLoginButton();
+})
 
 SAMPLE(TitleScene.Servers, [](Ref<UITitleManager>) {
     for (int number = 1; number <= 5; ++number) {

@@ -311,9 +311,23 @@ void UILoginPanel::Frame() {
 
 void UILoginPanel::OnClickLoginButton() {
     const std::string id = inputField_id->GetText(), password = inputField_pw->GetText();
-    if (id.empty() || password.empty()) return;
+    if (!id.empty() && !password.empty()) CustomLogin();
+}
+
+// The form makes room for the question, and for its keys. Who has closed it meanwhile is not asked.
+void UILoginPanel::AskToSignUp() {
+    if (!Object().IsActive()) return;
+    const auto popup = CUIConfirmPopup::Ask(Localized("Msg_IdUnknown", {inputField_id->GetText()}));
+    if (!popup) return;
+    Object().SetActive(false);
+    popup->SetConfirm(Localized("Name_SignUp"), {this, &UILoginPanel::SignUp});
+    popup->SetClose("", {this, &UILoginPanel::Return});
+}
+
+void UILoginPanel::SignUp() {
+    Return();
     backend.Send(
-        SignUp(id, password, "SignUp"),
+        lamp::SignUp(inputField_id->GetText(), inputField_pw->GetText(), "SignUp"),
         [this](const BackendAnswer& answer) {
             CGameUtils::Debug_Log(Described(answer));
             if (answer.success) ForgetTimeAway();
@@ -327,6 +341,7 @@ void UILoginPanel::CustomLogin() {
     backend.Send(
         LogIn(inputField_id->GetText(), inputField_pw->GetText(), "Login"),
         [this](const BackendAnswer& answer) {
+            if (answer.errorCode == unknownId) return AskToSignUp();
             if (answer.statusCode == "401") return Game().ShowMsg(Localized("Msg_WrongPassword"));
             OnLoginComplete.Raise(answer);
         },

@@ -10,7 +10,7 @@ class UITitlePanel;
 class UITitleRankingPanel;
 class UITitleServerPanel;
 
-// The form of a custom log-in: an unknown id is signed up first.
+// The form of a custom log-in. It asks before it makes an account: an id is easily mistyped.
 class UILoginPanel : public Component {
  public:
     Ref<TextEntry> inputField_id, inputField_pw;
@@ -26,6 +26,11 @@ class UILoginPanel : public Component {
     void Enabled() override;
     void Disabled() override;
     void Frame() override;
+
+ private:
+    void AskToSignUp();
+    void SignUp();
+    void Return() { Object().SetActive(true); }
 };
 
 // The title screen: the log-in buttons, the consents, the server, what is being loaded, and the surface to

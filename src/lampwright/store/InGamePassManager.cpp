@@ -1,0 +1,19 @@
+#include "lampwright/store/InGamePassManager.h"
+
+#include <utility>
+
+namespace lamp {
+
+DESCRIBE(InGamePassManager, Component)
+
+void InGamePassManager::Init() {
+    if (std::exchange(bInitialized, true)) return;
+    OnInitialized.RaiseOnce();
+}
+
+void InGamePassManager::Setup() {
+    Init();
+    OnChangePass.Raise();
+}
+
+}  // namespace lamp
