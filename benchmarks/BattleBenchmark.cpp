@@ -15,7 +15,8 @@ BENCHMARK_F(FullPlayer, FightsThirtyForASecond)(benchmark::State& state) {
     LoadScene("InGameScene");
     mainLoop.Advance(2);
     Spawner::Instance()->StopAutoSpawn();
-    const CMonsterData* foe = Charts().GetMonsterData(InGameMapManager::Instance()->StageData()->Monster_Ids[0]);
+    const CMonsterData* foe =
+        Charts().GetMonsterData(InGameMapManager::Instance()->StageData()->Monster_Ids[0]);
     Spawner::Instance()->SpawnMonsters(foe, 0, 1e300, 30);
     mainLoop.Advance(5);
     for ([[maybe_unused]] auto _ : state) mainLoop.Advance(1);

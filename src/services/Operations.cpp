@@ -233,8 +233,9 @@ BackendRequest CheckReceipt(const std::string& receipt, const std::string& descr
 }
 BackendRequest CheckOneStoreReceipt(bool isGlobal, const std::string& productId, const std::string& token,
                                     const std::string& description) {
-    return {"CheckOneStoreReceipt",
-            {{"isGlobal", isGlobal}, {"productId", productId}, {"receipt", token}, {"description", description}}};
+    return {
+        "CheckOneStoreReceipt",
+        {{"isGlobal", isGlobal}, {"productId", productId}, {"receipt", token}, {"description", description}}};
 }
 
 }  // namespace lamp

@@ -14,6 +14,8 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/AccCraft.h"
+#include "lampwright/items/Accessories.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 namespace {
@@ -189,7 +191,7 @@ struct MazeTest : DungeonsTest {
         option.statGrade = GradeType::Grade_SS;
     }
     static InGameContentsAccManager& Maze() { return dynamic_cast<InGameContentsAccManager&>(Fight()); }
-    static AccCraft::Piece Owned() {
+    static AccessoryPtr Owned() {
         const auto& rings = Records().UserRingData->ItemDataList;
         return rings.size() == 1 ? rings[0] : nullptr;
     }

@@ -9,6 +9,7 @@
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "support/Gains.h"
 
 namespace lamp {
@@ -97,7 +98,7 @@ TEST_F(AnniversaryTest, ThePremiumTrackIsForWhoHasThePassOfThisRun) {
     EXPECT_EQ(Sum(Party().ReceivePassReward({Track::Free, Track::Premium})),
               (Gains{{first.Reward_Ids[0], first.Reward_Value[0]}}));
     std::vector<CRewardDataBase> bought;
-    ASSERT_TRUE(Items().PurchaseShopItem(CAnniversaryEventManager::PremiumPass(), 1, bought));
+    ASSERT_TRUE(PurchaseShopItem(CAnniversaryEventManager::PremiumPass(), 1, bought));
     EXPECT_EQ(Sum(Party().ReceivePassReward({Track::Free, Track::Premium})),
               (Gains{{first.Reward_Ids[1], first.Reward_Value[1]}}));
     Party().OpenNextPassIdx();

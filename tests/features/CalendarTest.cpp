@@ -11,6 +11,7 @@
 #include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/ui/store/ShopSale.h"
@@ -55,7 +56,7 @@ struct CalendarTest : BattleTest {
     static bool TakeOffer() {
         const CShopItemData& offer = Offer(PriceType::Free, limit);
         std::vector<CRewardDataBase> bought;
-        return !IsUsedUp(offer) && Items().PurchaseShopItem(&offer, 1, bought);
+        return !IsUsedUp(offer) && PurchaseShopItem(&offer, 1, bought);
     }
     template <MissionType kind>
     static bool FulfilMission() {

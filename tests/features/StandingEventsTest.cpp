@@ -79,8 +79,8 @@ TEST_F(StandingEventsTest, AnEventIsClosedBeforeItsFirstAndAfterItsLastSecond) {
         double begins, ends;  // seconds from now
         const char* reason;
     } cases[] = {
-        {7200, 9000, "Msg_EventReady"}, {2, 9000, "Msg_EventReady"}, {0, 9000, ""},
-        {-9000, 1, ""},                 {-9000, -1, "Msg_EventEnd"},
+        {7200, 9000, "Msg_EventReady"}, {2, 9000, "Msg_EventReady"}, {0, 9000, ""}, {-9000, 1, ""},
+        {-9000, -1, "Msg_EventEnd"},
     };
     for (const auto& [begins, ends, reason] : cases) {
         CEventData event;

@@ -8,7 +8,10 @@
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
@@ -66,21 +69,21 @@ TEST_F(EquipmentRoadTest, WeaponsAndArmour) {
             Buffs().SetEquipItemBuff(View(id));
             Buffs().SetEquipItemAwakenBuff(View(id));
         };
-        EXPECT_EQ(RaiseToTheEnd([&] { return Items().EnhanceEquipItem(View(id), 1); }), 100);
+        EXPECT_EQ(RaiseToTheEnd([&] { return EnhanceEquipItem(View(id), 1); }), 100);
         putIntoStats();
         ExpectSheetOfRecords("enhancing");
 
         const double copies = Count(id);
-        ASSERT_TRUE(Items().MergeItem(View(id)));
+        ASSERT_TRUE(MergeItem(View(id)));
         EXPECT_EQ(Count(id), copies - 5);
         EXPECT_EQ(Count(better), 1);
         Items().EquipItem(View(better), true);
         ExpectSheetOfRecords("merging and wearing the better one");
 
-        EXPECT_EQ(RaiseToTheEnd([&] { return Items().OpenAwakenSlot(View(id), 1); }), 4);
+        EXPECT_EQ(RaiseToTheEnd([&] { return OpenAwakenSlot(View(id), 1); }), 4);
         EXPECT_EQ(Count(id), copies - 5 - (5 + 10 + 15 + 20));
         putIntoStats();
-        EXPECT_GT(RaiseToTheEnd([&] { return Items().EnhanceEquipItem(View(id), 1); }), 0)
+        EXPECT_GT(RaiseToTheEnd([&] { return EnhanceEquipItem(View(id), 1); }), 0)
             << "awakened, it rises further";
         putIntoStats();
         Items().EquipItem(View(id), true);
@@ -97,13 +100,11 @@ TEST_F(EquipmentRoadTest, WeaponsAndArmour) {
 TEST_F(EquipmentRoadTest, WingsSuitsAurasAndCostumes) {
     const auto wing = [](const InGameEquipItemDataPtr& view) {
         bool success = false;
-        return Items().EnhanceWingItem(view, success, 1);
+        return EnhanceWingItem(view, success, 1);
     };
-    const auto suit = [](const InGameEquipItemDataPtr& view) { return Items().EnhanceSuitSetItem(view, 1); };
-    const auto aura = [](const InGameEquipItemDataPtr& view) { return Items().EnhanceAuraItem(view, 1); };
-    const auto costume = [](const InGameEquipItemDataPtr& view) {
-        return Items().EnhanceCostumeItem(view, 1);
-    };
+    const auto suit = [](const InGameEquipItemDataPtr& view) { return EnhanceSuitSetItem(view, 1); };
+    const auto aura = [](const InGameEquipItemDataPtr& view) { return EnhanceAuraItem(view, 1); };
+    const auto costume = [](const InGameEquipItemDataPtr& view) { return EnhanceCostumeItem(view, 1); };
     const struct {
         int id, highest;
         std::function<void()> acquire;
@@ -111,9 +112,9 @@ TEST_F(EquipmentRoadTest, WingsSuitsAurasAndCostumes) {
     } kinds[] = {
         {6002, RowOf<CWingItemData>(6002)->Max_Level, [] { Items().AddItem(6002, 1); }, wing},
         {8001, RowOf<CSuitSetData>(8001)->Max_Level,
-         [] { EXPECT_TRUE(Items().AcquireSuitSetItem(RowOf<CSuitSetData>(8001))); }, suit},
+         [] { EXPECT_TRUE(AcquireSuitSetItem(RowOf<CSuitSetData>(8001))); }, suit},
         {8501, RowOf<CAuraItemData>(8501)->Max_Level,
-         [] { EXPECT_TRUE(Items().AcquireAuraItem(RowOf<CAuraItemData>(8501))); }, aura},
+         [] { EXPECT_TRUE(AcquireAuraItem(RowOf<CAuraItemData>(8501))); }, aura},
         {7001, RowOf<CCostumeItemData>(7001)->Max_Level, [] { Items().AddItem(7001, 1); }, costume},
     };
     for (const auto& kind : kinds) {
@@ -144,8 +145,8 @@ TEST_F(EquipmentRoadTest, FindsAndDecorations) {
     const auto owned = Records().UserGogoData->GetUserGogoDetailData(find);
     const auto shown = Records().UserDecoData->GetUserDecoDetailData(decoration);
     bool success = false;
-    RaiseToTheEnd([&] { return Items().EnhanceGogoItem(find, owned, success, 1); });
-    RaiseToTheEnd([&] { return Items().EnhanceDecoItem(decoration, shown, success, 1); });
+    RaiseToTheEnd([&] { return EnhanceGogoItem(find, owned, success, 1); });
+    RaiseToTheEnd([&] { return EnhanceDecoItem(decoration, shown, success, 1); });
     EXPECT_EQ(owned->Level, find->Max_Level);
     EXPECT_EQ(shown->Level, decoration->Max_Level);
     Buffs().SetupGogoBuff(find, owned, true);
@@ -161,31 +162,31 @@ TEST_F(EquipmentRoadTest, Accessories) {
     const auto* row = Charts().AccItemDataList[0];
     const auto made = std::make_shared<CInGameItemDataBase>(row, std::make_shared<CUserAccDetailData>());
     const auto gain = [&] {
-        const auto piece = Items().AddAccItem(made);
+        const auto piece = AddAccItem(made);
         return Items().GetUserAccInGameData(row->Acc_Type, piece->Id, piece->SubId);
     };
     const auto first = gain(), second = gain(), third = gain();
     EXPECT_EQ(AccessoryPiece(second)->SubId, 1);
     GiveMaterial(row->LevelUp_Item_Id);
     const double material = Count(DataId::AccStone);
-    EXPECT_TRUE(Items().EquipAccItem(first));
+    EXPECT_TRUE(EquipAccItem(first));
     ExpectSheetOfRecords("wearing one");
 
     const auto piece = [&](int subId) {
         return Items().GetUserAccInGameData(row->Acc_Type, row->Data_Id, subId);
     };
-    EXPECT_EQ(RaiseToTheEnd([&] { return Items().EnhanceAccItem(piece(1), 1); }), row->Max_Level);
-    EXPECT_TRUE(Items().EquipAccItem(piece(1))) << "in the place of the first";
+    EXPECT_EQ(RaiseToTheEnd([&] { return EnhanceAccItem(piece(1), 1); }), row->Max_Level);
+    EXPECT_TRUE(EquipAccItem(piece(1))) << "in the place of the first";
     ExpectSheetOfRecords("enhancing and changing");
-    Items().ChangeAccPresetNum(2);
-    Items().ChangeAccPresetNum(Items().PrevPresetNum);
+    ChangeAccPresetNum(2);
+    ChangeAccPresetNum(Items().PrevPresetNum);
     ExpectSheetOfRecords("looking at another preset");
 
     AccessoryPiece(piece(2))->Lock = true;
-    EXPECT_TRUE(Items().DecompositionAccItemData(piece(1)).empty()) << "it is worn";
-    EXPECT_EQ(Items().DecompositionAccItemDatas({piece(0), piece(1), piece(2)})[0].Count, row->Decomposition);
-    EXPECT_TRUE(Items().EquipAccItem(piece(1))) << "taken off";
-    ASSERT_EQ(Items().DecompositionAccItemData(piece(1)).size(), 1u);
+    EXPECT_TRUE(DecompositionAccItemData(piece(1)).empty()) << "it is worn";
+    EXPECT_EQ(DecompositionAccItemDatas({piece(0), piece(1), piece(2)})[0].Count, row->Decomposition);
+    EXPECT_TRUE(EquipAccItem(piece(1))) << "taken off";
+    ASSERT_EQ(DecompositionAccItemData(piece(1)).size(), 1u);
     EXPECT_EQ(Count(DataId::AccStone), material + 2 * row->Decomposition)
         << "what its levels cost comes back";
     ExpectSheetOfRecords("taking apart");

@@ -11,7 +11,7 @@
 namespace lamp {
 
 struct ItemSetupTest : ItemTest {
-    static std::vector<int> Ids(const OwnedItems::EquipList& list) {
+    static std::vector<int> Ids(const CItemManager::EquipList& list) {
         std::vector<int> ids;
         for (const auto& item : list) ids.push_back(item->EquipItemData->Data_Id);
         return ids;

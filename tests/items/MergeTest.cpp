@@ -5,6 +5,10 @@
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/items/Accessories.h"
+#include "lampwright/items/ItemCrafting.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 
 namespace lamp {
 
@@ -23,17 +27,17 @@ TEST_F(MergeTest, AChainMergesUpToItsTarget) {
     Own(1001, 27);  // five make one of the next
     Own(1002, 4);
     Own(1003, 9);
-    ContentRewards::Drops best;
+    std::vector<CDropItemData> best;
     const auto* target = dynamic_cast<const CEquipItemData*>(Items().GetItemData(1003));
-    EXPECT_TRUE(Items().MergeToItemA(target, best));
+    EXPECT_TRUE(MergeToItemA(target, best));
     EXPECT_EQ(Count(1001), 2);
     EXPECT_EQ(Count(1002), 4) << "5 came, 5 of 9 went on";
     EXPECT_EQ(Count(1003), 10) << "the target itself stays";
     EXPECT_TRUE(best.empty());
 
-    EXPECT_FALSE(Items().MergeItem(View(EquipItemType::Weapon, 1002)));
+    EXPECT_FALSE(MergeItem(View(EquipItemType::Weapon, 1002)));
     Own(1002, 5);
-    EXPECT_TRUE(Items().MergeItem(View(EquipItemType::Weapon, 1002)));
+    EXPECT_TRUE(MergeItem(View(EquipItemType::Weapon, 1002)));
     EXPECT_EQ(Count(1002), 0);
     EXPECT_EQ(Saved("UserWeaponData", "Weapon_1003").value("Count", 0), 11);
 }
@@ -42,8 +46,8 @@ TEST_F(MergeTest, OnlyTheBestPieceIsTold) {
     const auto& armours = Charts().ArmorItemDataList;
     const auto firstBest = std::ranges::find(armours, GradeType::Grade_SS, &CArmorItemData::Grade);
     Own((*(firstBest - 1))->Data_Id, 25);
-    ContentRewards::Drops best;
-    EXPECT_TRUE(Items().MergeAllItems(EquipItemType::Armor, best));
+    std::vector<CDropItemData> best;
+    EXPECT_TRUE(MergeAllItems(EquipItemType::Armor, best));
     ASSERT_EQ(best.size(), 1u);
     EXPECT_EQ(best[0].ItemData, *(firstBest + 1));
     EXPECT_EQ(best[0].Count, 1);
@@ -64,15 +68,15 @@ TEST_F(MergeTest, AFailedWingRaisesItsChanceAndIsSaved) {
     const auto wing = View(EquipItemType::Wing, row->Data_Id);
     const double material = Count(row->LevelUp_Item_Id);
     bool success = true;
-    EXPECT_TRUE(Items().EnhanceWingItem(wing, success, 1));
+    EXPECT_TRUE(EnhanceWingItem(wing, success, 1));
     EXPECT_FALSE(success);
     EXPECT_EQ(Count(row->LevelUp_Item_Id), material - row->LevelUp_Item_Value);
     EXPECT_EQ(Saved("UserWingData", column).value("FailedCount", 0), 1);
 
-    while (!success) ASSERT_TRUE(Items().EnhanceWingItem(wing, success, 1));
+    while (!success) ASSERT_TRUE(EnhanceWingItem(wing, success, 1));
     EXPECT_EQ(Saved("UserWingData", column).value("FailedCount", -1), 0);
     EXPECT_EQ(Saved("UserWingData", column).value("Level", 0), 1);
-    EXPECT_FALSE(Items().EnhanceWingItem(wing, success, 1)) << "there is no chance for this level";
+    EXPECT_FALSE(EnhanceWingItem(wing, success, 1)) << "there is no chance for this level";
 }
 
 TEST_F(MergeTest, PricesOfHighLevels) {
@@ -80,7 +84,7 @@ TEST_F(MergeTest, PricesOfHighLevels) {
     ring.LevelUp_Item_Value = 5;
     ring.LevelUp_Item_Increase_Value = 1.5;
     const auto made = std::make_shared<CInGameItemDataBase>(&ring, std::make_shared<CUserAccDetailData>());
-    const auto piece = Items().AddAccItem(made);
+    const auto piece = AddAccItem(made);
     const auto view = Items().GetUserAccInGameData(ring.Acc_Type, piece->Id, piece->SubId);
     auto& decoration = Change<CDecoItemData>(Items().GetItemData(32002));
     decoration.Max_Level = 5000;
@@ -96,12 +100,12 @@ TEST_F(MergeTest, PricesOfHighLevels) {
     };
     const auto accessory = [&](int levels) {
         piece->Level = 10;
-        return [&, levels] { return Items().EnhanceAccItem(view, levels); };
+        return [&, levels] { return EnhanceAccItem(view, levels); };
     };
     bool success = false;
     const auto decorate = [&](int level) {
         shown->Level = level;
-        return [&] { return Items().EnhanceDecoItem(&decoration, shown, success, 1); };
+        return [&] { return EnhanceDecoItem(&decoration, shown, success, 1); };
     };
     EXPECT_EQ(price(20, accessory(1)), 20);
     EXPECT_EQ(price(100, accessory(2)), 21);
@@ -123,14 +127,14 @@ TEST_F(MergeTest, RecipesTakeItemsOrSkills) {
     const CCraftData fromJewels = recipe(DataId::Jewel, 10), fromSkills = recipe(20001, 2);
     Own(DataId::Jewel, 29);
     Own(DataId::GoldenDice, 0);
-    EXPECT_TRUE(Items().CraftItem(&fromJewels, 3).empty());
-    EXPECT_EQ(Items().CraftItem(&fromJewels, 2).at(0).Count, 10);
+    EXPECT_TRUE(CraftItem(&fromJewels, 3).empty());
+    EXPECT_EQ(CraftItem(&fromJewels, 2).at(0).Count, 10);
     EXPECT_EQ(Count(DataId::Jewel), 9);
 
     Records().UserSkillData->AddUserSkillDetailData(Charts().GetSkillData(20001, 0), 7);
     const auto skill = Records().UserSkillData->GetUserSkillDetailData(20001);
     const double copies = skill->Count;
-    EXPECT_EQ(Items().CraftItem(&fromSkills, 3).at(0).Count, 15);
+    EXPECT_EQ(CraftItem(&fromSkills, 3).at(0).Count, 15);
     EXPECT_EQ(skill->Count, copies - 6);
     EXPECT_EQ(Count(DataId::GoldenDice), 25);
     EXPECT_EQ(Saved("UserSkillData", "Skill_20001").value("Count", 0), copies - 6);

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -159,7 +160,7 @@ TEST_F(PartnerTest, AContentBringsItsPresetsAndTakesOnlyThoseBack) {
     EXPECT_EQ(follow(Stage_Normal, Stage_Boss), own);
     EXPECT_EQ(follow(Stage_Normal, Contents_Tower), (std::vector{2, 3, 1, 4}));
     EXPECT_EQ(follow(Contents_Tower, Dungeon_Wing), (std::vector{2, 3, 1, 4}));
-    Items().ChangeAccPresetNum(2);
+    ChangeAccPresetNum(2);
     EXPECT_EQ(follow(Dungeon_Wing, Stage_Normal), (std::vector{1, 3, 2, 1}));
     EXPECT_EQ(follow(Stage_Boss, Stage_Normal), (std::vector{1, 3, 2, 1}));
 }

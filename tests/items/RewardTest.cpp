@@ -10,6 +10,8 @@
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "services/Analytics.h"
 
@@ -43,7 +45,7 @@ TEST_F(RewardTest, DropsOfAKillFollowTheirRatesAndTheHerosGains) {
     stage.DropItem_Rates = {1, 1, 1, 0};
     stage.Gold_Value = 100;
     stage.Exp_Value = 10;
-    Items().DropStageItems(&stage);
+    DropStageItems(&stage);
     EXPECT_EQ(told, (Told{{8, 1}, {DataId::Exp, 10}, {DataId::Gold, 100}}));
 
     const CEventData event;
@@ -54,11 +56,11 @@ TEST_F(RewardTest, DropsOfAKillFollowTheirRatesAndTheHerosGains) {
     gains.GoldGain_Per = 1.5;
     gains.AdGold_Per = 2;
     told.clear();
-    Items().DropStageItems(&stage);
+    DropStageItems(&stage);
     EXPECT_EQ(told, (Told{{DataId::Exp, 10}, {DataId::Gold, 300}}));
     gains.ItemGain_Per = 1;
     stage.DropItem_Rates = {0, 1, 0, 0};
-    EXPECT_EQ(Items().DropStageItems(&stage).size(), 3u) << "the event's drop";
+    EXPECT_EQ(DropStageItems(&stage).size(), 3u) << "the event's drop";
     CSpecialEventManager::Instance()->curEventData = nullptr;
 }
 
@@ -66,14 +68,14 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     const std::vector<int> ids{1, 2, 15000, 1};
     const std::vector<double> values{7, 0.5, 9, 3};
     const auto tower = Stage<CTowerData>(ids, values);
-    EXPECT_EQ(Listed(Items().RewardsOfStep(&tower)), (Told{{1, 10}, {2, 0.5}}));
+    EXPECT_EQ(Listed(RewardsOfStep(&tower)), (Told{{1, 10}, {2, 0.5}}));
     const auto weapon = Stage<CDungeonWeaponData>(ids, values);
-    EXPECT_EQ(Listed(Items().RewardsOfStep(&weapon)), (Told{{1, 10}}));
+    EXPECT_EQ(Listed(RewardsOfStep(&weapon)), (Told{{1, 10}}));
     const auto wing = Stage<CDungeonWingData>(ids, values);
-    EXPECT_EQ(Listed(Items().RewardsOfStep(&wing)), (Told{{1, 7}}));
-    EXPECT_TRUE(Items().RewardsOfStep(nullptr).empty());
+    EXPECT_EQ(Listed(RewardsOfStep(&wing)), (Told{{1, 7}}));
+    EXPECT_TRUE(RewardsOfStep(nullptr).empty());
     EXPECT_TRUE(told.empty()) << "asking grants nothing";
-    Items().DropContentsItems(&tower);
+    DropContentsItems(&tower);
     EXPECT_EQ(told, (Told{{1, 10}, {2, 0}}));
 
     CDungeonOrcData orc;
@@ -82,9 +84,9 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     orc.Clear_Reward_Values = 50;
     orc.Repeat_Clear_Reward_Ids = 2;
     orc.Repeat_Clear_Reward_Values = 5;
-    EXPECT_EQ(Listed(Items().RewardsOfStep(&orc)), (Told{{1, 50}}));
+    EXPECT_EQ(Listed(RewardsOfStep(&orc)), (Told{{1, 50}}));
     Records().UserDungeonData->OrcClearLevel = 3;
-    EXPECT_EQ(Listed(Items().RewardsOfStep(&orc)), (Told{{2, 5}}));
+    EXPECT_EQ(Listed(RewardsOfStep(&orc)), (Told{{2, 5}}));
 }
 
 TEST_F(RewardTest, ElementsHaveTheirDays) {
@@ -96,7 +98,7 @@ TEST_F(RewardTest, ElementsHaveTheirDays) {
     } cases[] = {{1, 7}, {2, 8}, {3, 7}, {5, 8}, {7, 8}};
     for (const auto& c : cases) {
         GoTo(DateTime::Of(2026, 6, c.day, 12));
-        EXPECT_EQ(Listed(Items().RewardsOfStep(&water)), (Told{{13, c.count}})) << c.day;
+        EXPECT_EQ(Listed(RewardsOfStep(&water)), (Told{{13, c.count}})) << c.day;
     }
 }
 
@@ -110,10 +112,10 @@ TEST_F(RewardTest, CreatorWavesDrawOnceForEachWave) {
     system.Wave_Reward_Values = {};
     system.Wave_Reward_Values[100] = {10, 1};
     system.Wave_Reward_Rates = {0, 1};
-    EXPECT_EQ(Listed(Items().GetDungeonWaveRewardItems(&stage, &wave, 2, false)), (Told{{1, 10}, {2, 1}}));
-    EXPECT_EQ(Listed(Items().DropDungeonCreatorItems(&stage, &wave, 2)), (Told{{2, 6}}));
+    EXPECT_EQ(Listed(GetDungeonWaveRewardItems(&stage, &wave, 2, false)), (Told{{1, 10}, {2, 1}}));
+    EXPECT_EQ(Listed(DropDungeonCreatorItems(&stage, &wave, 2)), (Told{{2, 6}}));
     system.Wave_Reward_Rates = {0, 0.985f};
-    EXPECT_TRUE(Items().DropDungeonCreatorItems(&stage, &wave, 2).empty());
+    EXPECT_TRUE(DropDungeonCreatorItems(&stage, &wave, 2).empty());
 }
 
 TEST_F(RewardTest, AnAbsenceCountsFromTenMinutesToTwelveHours) {
@@ -123,7 +125,7 @@ TEST_F(RewardTest, AnAbsenceCountsFromTenMinutesToTwelveHours) {
     } cases[] = {{599, 0}, {600, 10}, {3659, 60}, {43200, 720}, {100000, 720}};
     for (const auto& c : cases) {
         float seconds = c.seconds;
-        const Drops drops = Items().GetOfflineRewardItems(seconds, 20);
+        const Drops drops = GetOfflineRewardItems(seconds, 20);
         EXPECT_EQ(seconds, std::min(c.seconds, 43200.0f));
         const double kills = 144 * c.counted;
         const Told expected{{DataId::Gold, stage.Gold_Value * kills}, {DataId::Exp, stage.Exp_Value * kills}};
@@ -165,18 +167,18 @@ TEST_F(RewardTest, ExperienceMayRaiseSeveralLevelsAtOnce) {
 }
 
 TEST_F(RewardTest, PackagesOfALevelAreOnOfferForAWhile) {
-    EXPECT_FALSE(Items().CheckOpenNewSuddenShopItem(101));
-    const auto* package = Items().CheckOpenNewSuddenShopItem(100);
+    EXPECT_FALSE(Offers().CheckOpenNewSuddenShopItem(101));
+    const auto* package = Offers().CheckOpenNewSuddenShopItem(100);
     ASSERT_TRUE(package);
     Wait(package->Limit_Time - 10);
-    EXPECT_EQ(Items().CheckOpenNewSuddenShopItem(300), package) << "a fresh hour";
+    EXPECT_EQ(Offers().CheckOpenNewSuddenShopItem(300), package) << "a fresh hour";
     Wait(20);
-    EXPECT_EQ(Items().OpenSuddenShopItemDataList.size(), 1u);
+    EXPECT_EQ(Offers().OpenSuddenShopItemDataList.size(), 1u);
     Items().Setup();
-    EXPECT_EQ(Items().OpenSuddenShopItemDataList.size(), 1u);
+    EXPECT_EQ(Offers().OpenSuddenShopItemDataList.size(), 1u);
     Wait(package->Limit_Time);
-    EXPECT_TRUE(Items().OpenSuddenShopItemDataList.empty());
-    EXPECT_FALSE(Items().CheckOpenNewSuddenShopItem(500)) << "what has run out never comes back";
+    EXPECT_TRUE(Offers().OpenSuddenShopItemDataList.empty());
+    EXPECT_FALSE(Offers().CheckOpenNewSuddenShopItem(500)) << "what has run out never comes back";
 }
 
 TEST_F(RewardTest, FreeOffersComeBackWithTheirPeriod) {
@@ -186,16 +188,16 @@ TEST_F(RewardTest, FreeOffersComeBackWithTheirPeriod) {
     for (const auto* row : Charts().ShopItemDataList)
         if (row != daily && row->Shop_Type == daily->Shop_Type && row->Price_Type == PriceType::Free)
             Items().AddItem(row, row->Purchase_Limit_Value);
-    const auto isFree = [&] { return Items().bCanReceiveShopReward[daily->Shop_Type]; };
+    const auto isFree = [&] { return Offers().bCanReceiveShopReward[daily->Shop_Type]; };
     EXPECT_TRUE(isFree());
     Items().AddItem(daily, 1);
     EXPECT_FALSE(isFree());
     EXPECT_EQ(Saved("UserShopData", "ShopItem_9001").value("Count", 0), 1);
 
     const DateTime now = ServerClock().GetCurrentDateTime();
-    Items().ResetPurchasedLimitShopItems(now.Plus(60));
+    Offers().ResetPurchasedLimitShopItems(now.Plus(60));
     EXPECT_FALSE(isFree());
-    Items().ResetPurchasedLimitShopItems(now.Plus(86400));
+    Offers().ResetPurchasedLimitShopItems(now.Plus(86400));
     EXPECT_TRUE(isFree());
 }
 
@@ -211,7 +213,7 @@ TEST_F(RewardTest, WeeksBeginOnMonday) {
     for (const auto& c : cases) {
         GoTo(DateTime::Of(2026, 6, c.bought, 12));
         Items().AddItem(row, 1);
-        Items().ResetPurchasedLimitShopItems(DateTime::Of(2026, 6, c.asked));
+        Offers().ResetPurchasedLimitShopItems(DateTime::Of(2026, 6, c.asked));
         EXPECT_EQ(Count(9999) == 0, c.isReset) << c.bought << " to " << c.asked;
     }
 }

@@ -3,6 +3,9 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/ShopRecords.h"
+#include "lampwright/items/ShopOffers.h"
+#include "lampwright/items/ShopPurchases.h"
+#include "lampwright/items/SummonDraws.h"
 
 namespace lamp {
 
@@ -31,17 +34,17 @@ struct ShopTest : ItemTest {
         Put(std::move(row), ChartsToChange().SuddenShopDataList);
     }
     static void OwnJewels(double count) { Items().AddItem(DataId::Jewel, count - Count(DataId::Jewel)); }
-    static size_t Offers() { return Items().OpenSuddenShopItemDataList.size(); }
+    static size_t CountOffers() { return Offers().OpenSuddenShopItemDataList.size(); }
 };
 
 TEST_F(ShopTest, APurchaseIsPaidOnceAndGivesEachThingOnce) {
     const auto* row = OnSale(9990, ShopType::Package, {DataId::Gold, DataId::Gold}, {2, 3});
     const double gold = Count(DataId::Gold);
-    ItemGains::Rewards results;
+    CItemManager::Rewards results;
     OwnJewels(149);
-    EXPECT_FALSE(Items().PurchaseShopItem(row, 3, results));
+    EXPECT_FALSE(PurchaseShopItem(row, 3, results));
     EXPECT_EQ(Count(DataId::Jewel), 149);
-    EXPECT_TRUE(Items().PurchaseShopItem(row, 2, results));
+    EXPECT_TRUE(PurchaseShopItem(row, 2, results));
     EXPECT_EQ(Count(DataId::Jewel), 49);
     EXPECT_EQ(Count(DataId::Gold), gold + 10);
     ASSERT_EQ(results.size(), 1u);
@@ -56,29 +59,29 @@ TEST_F(ShopTest, APackageIsOfferedForAWhile) {
     Package(9992, SuddenShopOpenType::TowerDungeonClear, 7);
     CTowerData floor;
     floor.Tower_Id = 7;
-    const auto buy = [&] { return Items().CheckOpenNewSuddenShopItem(trigger) != nullptr; };
-    const auto clear = [&] { return Items().CheckOpenNewSuddenShopItem(&floor) != nullptr; };
+    const auto buy = [&] { return Offers().CheckOpenNewSuddenShopItem(trigger) != nullptr; };
+    const auto clear = [&] { return Offers().CheckOpenNewSuddenShopItem(&floor) != nullptr; };
 
     EXPECT_TRUE(buy() && clear());
-    EXPECT_EQ(Offers(), 2u);
+    EXPECT_EQ(CountOffers(), 2u);
     Pass(40);
     EXPECT_FALSE(buy()) << "it is still on offer";
     EXPECT_TRUE(clear()) << "its time begins anew";
     Pass(40);
-    EXPECT_EQ(Offers(), 1u);
+    EXPECT_EQ(CountOffers(), 1u);
     Pass(40);
-    EXPECT_EQ(Offers(), 0u);
+    EXPECT_EQ(CountOffers(), 0u);
     EXPECT_FALSE(clear()) << "it never comes back";
     EXPECT_TRUE(buy()) << "this one does";
 
-    ItemGains::Rewards results;
+    CItemManager::Rewards results;
     OwnJewels(1000);
     const auto* package = dynamic_cast<const CShopItemData*>(Items().GetItemData(9991));
-    EXPECT_TRUE(Items().PurchaseShopItem(package, 1, results));
-    EXPECT_EQ(Offers(), 0u) << "bought, though another one would be allowed";
+    EXPECT_TRUE(PurchaseShopItem(package, 1, results));
+    EXPECT_EQ(CountOffers(), 0u) << "bought, though another one would be allowed";
     EXPECT_EQ(Saved("UserSuddenShopData", "ShopItem_9991").value("OpenTimestamp", -1), 0);
     EXPECT_TRUE(buy());
-    EXPECT_TRUE(Items().PurchaseShopItem(package, 1, results));
+    EXPECT_TRUE(PurchaseShopItem(package, 1, results));
     EXPECT_FALSE(buy()) << "bought out";
 }
 
@@ -87,28 +90,29 @@ TEST_F(ShopTest, SummonsUseUpWhatWasDrawnBefore) {
     ASSERT_GE(cards.size(), 2u);
     const std::string card = ToText(cards[0].selectedProbabilityFileId),
                       other = ToText(cards[1].selectedProbabilityFileId);
-    const auto waiting = [&] { return Items().dicSummonProbabiltyItemList[card].size(); };
-    const auto drawn = Items().GetRandomProbabilityItems(card, 35);
+    const auto waiting = [&] { return Summons().dicSummonProbabiltyItemList[card].size(); };
+    const auto drawn = Summons().GetRandomProbabilityItems(card, 35);
     ASSERT_EQ(drawn.size(), 35u);
     EXPECT_TRUE(Items().GetItemData(*ParseInteger(drawn[0].Data_Id)));
     EXPECT_EQ(waiting(), 65u);
-    Items().GetRandomProbabilityItems(other, 1);
-    EXPECT_EQ(Items().GetRandomProbabilityItems(card, 65).size(), 65u);
+    Summons().GetRandomProbabilityItems(other, 1);
+    EXPECT_EQ(Summons().GetRandomProbabilityItems(card, 65).size(), 65u);
     EXPECT_EQ(waiting(), 0u);
-    EXPECT_EQ(Items().GetRandomProbabilityItems(card, 100).size(), 100u);
+    EXPECT_EQ(Summons().GetRandomProbabilityItems(card, 100).size(), 100u);
     EXPECT_EQ(waiting(), 100u);
 
     backend.Faults().On("Draw", {.refuseWith = "500", .stays = true});
-    EXPECT_TRUE(Items().GetRandomProbabilityItems(card, 101).empty());
+    EXPECT_TRUE(Summons().GetRandomProbabilityItems(card, 101).empty());
     EXPECT_EQ(waiting(), 100u) << "nothing is used up by a summon that fails";
     const Json tooFew = {{"elements", {{{"Data_Id", "1001"}, {"percent", "1"}}}}};
     backend.Faults().On("Draw", {.answerWith = tooFew, .stays = true});
-    EXPECT_TRUE(Items().GetRandomProbabilityItems(card, 199).empty());
+    EXPECT_TRUE(Summons().GetRandomProbabilityItems(card, 199).empty());
     EXPECT_EQ(waiting(), 102u);
     backend.Faults().Clear();
 
     SummonDraws::Draws ahead;
-    Items().Start(Items().IECheckAndRechargeProbabilityItem(other, 150, [&](auto draws) { ahead = draws; }));
+    Summons().Start(
+        Summons().IECheckAndRechargeProbabilityItem(other, 150, [&](auto draws) { ahead = draws; }));
     Pass(1);
     EXPECT_EQ(ahead.size(), 150u);
 }

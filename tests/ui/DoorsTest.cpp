@@ -6,6 +6,7 @@
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserQuestData.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
@@ -149,7 +150,7 @@ struct ResultTest : DoorsTest {
             root->ShowPopup<CUIInGameDungeonResultPopup>(root->SubPopupPanel, "UIInGameDungeonResultPopup");
         const CWorldData* world = Charts().GetWorldData(step->World_Id);
         if (step->DungeonType == DungeonType::Acc)
-            result->Setup(world, step, Items().AddAccItem(Items().inGameCraftAccItemData), false, isClear);
+            result->Setup(world, step, AddAccItem(Items().inGameCraftAccItemData), false, isClear);
         else
             result->Setup(world, step, isClear, "");
         Pass(0.3);

@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/EquipRecords.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
@@ -172,7 +173,7 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
     EXPECT_TRUE(panel->emptyInfoPanel->Object().IsShown());
     const auto made = std::make_shared<CInGameItemDataBase>(Charts().AccItemDataList[0],
                                                             std::make_shared<CUserAccDetailData>());
-    for (int i = 0; i < 4; ++i) Items().AddAccItem(made);
+    for (int i = 0; i < 4; ++i) AddAccItem(made);
     popup->Refresh();
 
     Tap(panel->equipButton);

@@ -6,6 +6,7 @@
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/SummonDraws.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
@@ -86,7 +87,7 @@ TEST_F(SummonTest, ASummonThatTheBackendDoesNotAnswerCostsNothing) {
 
 TEST_F(SummonTest, ASummonThatFillsALevelIsDrawnFromBoth) {
     const auto waiting = [](int level) {
-        return Items().GetProbabilityItems(*SummonLevelRow(SummonType::Weapon, level))->size();
+        return Summons().GetProbabilityItems(*SummonLevelRow(SummonType::Weapon, level))->size();
     };
     Reach(SummonType::Weapon, 1, 17);
     Tap(popup->summonPanel->arrUIInGameSummonButtons[0]);
@@ -152,7 +153,7 @@ TEST_F(SummonTest, ChancesShownAreThoseDrawnFrom) {
         constexpr int draws = 10000;
         const auto* card = Records().GetProbabilityCard(*SummonLevelRow(each.kind, each.level));
         for (const auto& one :
-             Items().GetRandomProbabilityItems(ToText(card->selectedProbabilityFileId), draws))
+             Summons().GetRandomProbabilityItems(ToText(card->selectedProbabilityFileId), draws))
             came[ToInt(*ParseNumber(one.Data_Id))] += 100.0 / draws;
         for (const auto& [id, percent] : drawn) {
             EXPECT_NEAR(shown[id], percent, 0.005) << each.card << " " << id;

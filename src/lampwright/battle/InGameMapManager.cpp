@@ -20,6 +20,7 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -177,7 +178,7 @@ void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     if (record.TowerClearLevel < floor->Tower_Id) {
         record.SetTowerLevel(floor->Tower_Id);
         Records().AddSaveUserData(record, record.GetTowerClearLevelParam());
-        OfferPackage(Items().CheckOpenNewSuddenShopItem(step));
+        OfferPackage(Offers().CheckOpenNewSuddenShopItem(step));
     }
     OpenEnhancements(*floor);
 }

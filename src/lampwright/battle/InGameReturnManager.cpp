@@ -19,6 +19,8 @@
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
@@ -55,7 +57,7 @@ bool InGameReturnManager::CheckOfflineReward() {
     const int64_t absentSince = AbsentSince();
     if (Profile().LastAccessTimestamp <= 0) return false;
     float offlineTime = static_cast<float>(ServerClock().GetCurrentTimeStamp() - absentSince);
-    const auto rewards = Items().GetOfflineRewardItems(offlineTime, Records().UserStageData->MaxStage);
+    const auto rewards = GetOfflineRewardItems(offlineTime, Records().UserStageData->MaxStage);
     if (rewards.empty()) return false;
     Items().AddItems(rewards);
     if (const auto interface = UIInGameManager::Instance())
@@ -90,7 +92,7 @@ void InGameReturnManager::ResetDay() {
     log->CreateAndReset_DailyResetLog();
     log->AddLog_DailyReset_BeforeGoods();
     Items().RechargeTicketItems();
-    Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
+    Offers().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
     ResetMissions();
     isFirstVisit = Profile().LastResetTimestamp == 0;
     if (const auto boards = InGameAttendanceManager::Instance(); boards && boards->RefreshAttendanceIdx())

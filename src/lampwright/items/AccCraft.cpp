@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp::AccCraft {
 
@@ -21,16 +24,29 @@ const CAccItemData* Row() {
 
 // The new one in the bag has a number of its own.
 static void PutIntoBag() {
-    const Piece gathered = AccessoryPiece(Pending());
-    if (const Piece owned = Items().AddAccItem(Pending())) gathered->SubId = owned->SubId;
+    const AccessoryPtr gathered = AccessoryPiece(Pending());
+    if (const AccessoryPtr owned = AddAccItem(Pending())) gathered->SubId = owned->SubId;
 }
 
 InGameItemDataPtr Begin(AccItemType kind, const CDungeonAccData* row) {
-    if (Items().CreateAccCraftItem(kind, row)) PutIntoBag();
+    if (!row) return Pending();
+    Pending() = std::make_shared<CInGameItemDataBase>();
+    std::vector<const CAccItemData*> fitting;
+    std::ranges::copy_if(Charts().AccItemDataList, std::back_inserter(fitting),
+                         [&](const CAccItemData* each) {
+                             return each->Acc_Type == kind && each->Grade == row->Default_Ring_Grade;
+                         });
+    if (fitting.empty()) return Pending();
+    const auto piece = std::make_shared<CUserAccDetailData>();
+    const CAccItemData* drawn = fitting[CGameUtils::GetRandomRange(0, static_cast<int>(fitting.size()))];
+    piece->Id = drawn->Data_Id;
+    piece->Count = 1;
+    *Pending() = {drawn, piece};
+    PutIntoBag();
     return Pending();
 }
 
-Piece Owned() {
+AccessoryPtr Owned() {
     if (!IsUnderWay()) return nullptr;
     return AccessoryPiece(
         Items().GetUserAccInGameData(Row()->Acc_Type, Row()->Data_Id, AccessoryPiece(Pending())->SubId));
@@ -46,12 +62,12 @@ void AddLine(GradeType grade, int statId, double value) {
 }
 
 void DropLastLine() {
-    const Piece gathered = AccessoryPiece(Pending());
+    const AccessoryPtr gathered = AccessoryPiece(Pending());
     if (gathered && !gathered->StatDataList.empty()) gathered->StatDataList.pop_back();
 }
 
 int CountLinesAbove(GradeType grade) {
-    const Piece gathered = AccessoryPiece(Pending());
+    const AccessoryPtr gathered = AccessoryPiece(Pending());
     if (!gathered) return 0;
     return static_cast<int>(std::ranges::count_if(gathered->StatDataList,
                                                   [grade](const auto& line) { return line->Grade > grade; }));
@@ -73,25 +89,21 @@ static const CAccItemData* Neighbour(const CAccItemData& row, int by) {
 bool ChangeGrade(int by) {
     const CAccItemData* wanted = IsUnderWay() ? Neighbour(*Row(), by) : nullptr;
     if (!wanted) return false;
-    if (const Piece owned = Owned()) Items().RemoveAccItem(Row(), owned);
+    if (const AccessoryPtr owned = Owned()) RemoveAccItem(Row(), owned);
     Pending()->ItemData = wanted;
     AccessoryPiece(Pending())->Id = wanted->Data_Id;
     PutIntoBag();
     return true;
 }
 
-Piece Finish() {
-    // The bag's records are its own business but for this.
-    struct Bag : Accessories {
-        using Accessories::RecordOf;
-    };
-    const Piece owned = Owned();
+AccessoryPtr Finish() {
+    const AccessoryPtr owned = Owned();
     const CAccItemData* row = Row();
     if (owned) {
         owned->StatDataList.clear();
         for (const auto& line : AccessoryPiece(Pending())->StatDataList)
             owned->StatDataList.push_back(std::make_shared<CUserStatDetailData>(*line));
-        CUserAccData& record = *Bag::RecordOf(row->Acc_Type);
+        CUserAccData& record = *AccessoryRecord(row->Acc_Type);
         Records().AddSaveUserData(record, record.GetParam(owned));
     }
     Pending() = nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/Accessories.h"
 
 namespace lamp {
 
@@ -7,13 +7,11 @@ namespace lamp {
 // and written into it at the end.
 namespace AccCraft {
 
-using Piece = Accessories::Piece;
-
 // A new one, of the dungeon's first grade. None when there is none of that kind.
 InGameItemDataPtr Begin(AccItemType kind, const CDungeonAccData* row);
 bool IsUnderWay();
 const CAccItemData* Row();
-Piece Owned();  // the one in the bag
+AccessoryPtr Owned();  // the one in the bag
 
 void AddLine(GradeType grade, int statId, double value);
 void DropLastLine();
@@ -21,7 +19,7 @@ int CountLinesAbove(GradeType grade);
 // The same accessory, so many grades better. False when there is none: it stays as it is.
 bool ChangeGrade(int by);
 // The one in the bag has the lines now. Queues it; none when it is gone.
-Piece Finish();
+AccessoryPtr Finish();
 
 }  // namespace AccCraft
 

@@ -5,19 +5,24 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
+
+static CUserProfileData& Profile() {
+    return *Records().UserProfileData;
+}
 
 const CAccItemData* AccessoryRow(const InGameItemDataPtr& item) {
     return item ? dynamic_cast<const CAccItemData*>(item->ItemData) : nullptr;
 }
 
-Accessories::Piece AccessoryPiece(const InGameItemDataPtr& item) {
+AccessoryPtr AccessoryPiece(const InGameItemDataPtr& item) {
     return item ? std::dynamic_pointer_cast<CUserAccDetailData>(item->UserItemDetailData) : nullptr;
 }
 
-CUserAccData* Accessories::RecordOf(AccItemType slot) {
+CUserAccData* AccessoryRecord(AccItemType slot) {
     switch (slot) {
         case AccItemType::Ring:
             return Records().UserRingData.get();
@@ -34,65 +39,61 @@ static bool IsSame(const CUserAccDetailData& one, const CUserAccDetailData& othe
     return one.Id == other.Id && one.SubId == other.SubId;
 }
 
-bool Accessories::IsWorn(AccItemType slot, const CUserAccDetailData& piece) {
-    for (int preset = 1; preset <= maxPresetNum; ++preset) {
-        const Piece worn = Profile().GetEquippedUserAccDetailData(preset, slot);
+bool IsAccessoryWorn(AccItemType slot, const CUserAccDetailData& piece) {
+    for (int preset = 1; preset <= CItemManager::maxPresetNum; ++preset) {
+        const AccessoryPtr worn = Profile().GetEquippedUserAccDetailData(preset, slot);
         if (worn && IsSame(*worn, piece)) return true;
     }
     return false;
 }
 
-int Accessories::CurPresetNum() {
-    return curPresetNum = std::clamp(curPresetNum, 1, maxPresetNum);
-}
-
-void Accessories::ApplyPieceStats(const Piece& piece, bool bShowCPMsg) const {
-    const auto* row = dynamic_cast<const CAccItemData*>(GetItemData(piece->Id));
+static void ApplyPieceStats(const AccessoryPtr& piece, bool bShowCPMsg) {
+    const auto* row = dynamic_cast<const CAccItemData*>(Items().GetItemData(piece->Id));
     if (const auto buffs = InGameBuffManager::Instance()) buffs->SetupAccBuff(row, piece, bShowCPMsg);
 }
 
-void Accessories::ReleasePieceStats(const Piece& piece, bool bShowCPMsg) const {
-    const auto* row = dynamic_cast<const CAccItemData*>(GetItemData(piece->Id));
+static void ReleasePieceStats(const AccessoryPtr& piece, bool bShowCPMsg) {
+    const auto* row = dynamic_cast<const CAccItemData*>(Items().GetItemData(piece->Id));
     if (const auto buffs = InGameBuffManager::Instance()) buffs->ReleaseAccBuff(row, piece, bShowCPMsg);
 }
 
-void Accessories::ChangeAccPresetNum(int presetNum) {
+void ChangeAccPresetNum(int presetNum) {
     static constexpr std::array slots{AccItemType::Ring, AccItemType::Necklace, AccItemType::Earring};
     for (const AccItemType slot : slots)
-        if (const Piece worn = Profile().GetEquippedUserAccDetailData(CurPresetNum(), slot))
+        if (const AccessoryPtr worn = Profile().GetEquippedUserAccDetailData(Items().CurPresetNum(), slot))
             ReleasePieceStats(worn, false);
-    PrevPresetNum = std::exchange(curPresetNum, presetNum);
+    Items().PrevPresetNum = std::exchange(Items().curPresetNum, presetNum);
     for (const AccItemType slot : slots)
-        if (const Piece worn = Profile().GetEquippedUserAccDetailData(CurPresetNum(), slot))
+        if (const AccessoryPtr worn = Profile().GetEquippedUserAccDetailData(Items().CurPresetNum(), slot))
             ApplyPieceStats(worn, false);
 }
 
-Accessories::Piece Accessories::AddAccItem(const InGameItemDataPtr& item) {
+AccessoryPtr AddAccItem(const InGameItemDataPtr& item) {
     const CAccItemData* row = AccessoryRow(item);
-    CUserAccData* record = row ? RecordOf(row->Acc_Type) : nullptr;
-    const Piece added = record ? record->AddAccItemData(row, AccessoryPiece(item)) : nullptr;
+    CUserAccData* record = row ? AccessoryRecord(row->Acc_Type) : nullptr;
+    const AccessoryPtr added = record ? record->AddAccItemData(row, AccessoryPiece(item)) : nullptr;
     if (!added) return nullptr;
-    InGameAccItemDataList[row->Acc_Type].push_back(std::make_shared<CInGameItemDataBase>(row, added));
-    SortAccItemDataList(row->Acc_Type);
+    Items().InGameAccItemDataList[row->Acc_Type].push_back(std::make_shared<CInGameItemDataBase>(row, added));
+    Items().SortAccItemDataList(row->Acc_Type);
     Records().AddSaveUserData(*record, record->GetParam(added));
     return added;
 }
 
-void Accessories::RemoveAccItem(const CAccItemData* row, const Piece& piece) {
-    CUserAccData* record = row && piece ? RecordOf(row->Acc_Type) : nullptr;
+void RemoveAccItem(const CAccItemData* row, const AccessoryPtr& piece) {
+    CUserAccData* record = row && piece ? AccessoryRecord(row->Acc_Type) : nullptr;
     if (!record) return;
-    std::erase(InGameAccItemDataList[row->Acc_Type],
-               GetUserAccInGameData(row->Acc_Type, row->Data_Id, piece->SubId));
+    std::erase(Items().InGameAccItemDataList[row->Acc_Type],
+               Items().GetUserAccInGameData(row->Acc_Type, row->Data_Id, piece->SubId));
     record->RemoveUserDetailItemData(piece);
     Records().AddSaveUserData(*record, record->GetParam(row, piece->SubId));
 }
 
-bool Accessories::EquipAccItem(const InGameItemDataPtr& item) {
+bool EquipAccItem(const InGameItemDataPtr& item) {
     const CAccItemData* row = AccessoryRow(item);
-    const Piece piece = AccessoryPiece(item);
+    const AccessoryPtr piece = AccessoryPiece(item);
     if (!row || !piece) return false;
-    const int preset = CurPresetNum();
-    const Piece worn = Profile().GetEquippedUserAccDetailData(preset, row->Acc_Type);
+    const int preset = Items().CurPresetNum();
+    const AccessoryPtr worn = Profile().GetEquippedUserAccDetailData(preset, row->Acc_Type);
     const bool takesOff = worn && IsSame(*worn, *piece);
     if (takesOff)
         Profile().UnequipAccItem(preset, row->Acc_Type);
@@ -104,23 +105,24 @@ bool Accessories::EquipAccItem(const InGameItemDataPtr& item) {
     return true;
 }
 
-void Accessories::LockAccItem(const InGameItemDataPtr& item, bool isLocked) {
+void LockAccItem(const InGameItemDataPtr& item, bool isLocked) {
     const CAccItemData* row = AccessoryRow(item);
-    const Piece piece = AccessoryPiece(item);
+    const AccessoryPtr piece = AccessoryPiece(item);
     if (!row || !piece) return;
     piece->Lock = isLocked;
-    CUserAccData& record = *RecordOf(row->Acc_Type);
+    CUserAccData& record = *AccessoryRecord(row->Acc_Type);
     Records().AddSaveUserData(record, record.GetParam(piece));
 }
 
-Accessories::ItemList Accessories::GetUserAccInGameDatas(AccItemType slot, GradeType grade, bool isLock,
-                                                         bool isEquip) const {
-    ItemList fitting;
-    const auto owned = InGameAccItemDataList.find(slot);
-    if (owned == InGameAccItemDataList.end()) return fitting;
+std::vector<InGameItemDataPtr> GetUserAccInGameDatas(AccItemType slot, GradeType grade, bool isLock,
+                                                     bool isEquip) {
+    std::vector<InGameItemDataPtr> fitting;
+    const auto owned = Items().InGameAccItemDataList.find(slot);
+    if (owned == Items().InGameAccItemDataList.end()) return fitting;
     std::ranges::copy_if(owned->second, std::back_inserter(fitting), [&](const InGameItemDataPtr& item) {
         const auto& piece = static_cast<const CUserAccDetailData&>(*item->UserItemDetailData);
-        return item->ItemData->Grade == grade && piece.Lock == isLock && (isEquip || !IsWorn(slot, piece));
+        return item->ItemData->Grade == grade && piece.Lock == isLock &&
+               (isEquip || !IsAccessoryWorn(slot, piece));
     });
     return fitting;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Settings.h"
@@ -18,6 +19,8 @@
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/ItemRecords.h"
+#include "lampwright/items/ShopOffers.h"
+#include "lampwright/items/SummonDraws.h"
 #include "lampwright/store/CPassManager.h"
 #include "services/Analytics.h"
 
@@ -58,13 +61,13 @@ void CItemManager::Setup() {
     SetupWings();
     SetupOwned(*Records().UserCostumeData);
     SetupPieces();
-    SetupSuddenShopItems();
+    Offers().SetupSuddenShopItems();
     for (const auto& entry : Records().UserGogoData->GogoDataList) AddItemView(GetItemData(entry->Id));
     for (const auto& entry : Records().UserDecoData->liDecoDetailDatas) AddItemView(GetItemData(entry->Id));
     SetupAccessories();
     Profile().OnAddLevel.Add(this, &CItemManager::HandleChangePlayerLevel);
     CheckAndAddStatPoint();
-    CheckCanReceiveAllShopReward();
+    Offers().CheckCanReceiveAllShopReward();
 }
 
 void CItemManager::SetupAccPreset() {
@@ -146,13 +149,13 @@ void CItemManager::SetupAccessories() {
 
 void CItemManager::Release() {
     ReleaseOwned();
-    ReleaseOffers();
+    Offers().Release();
     OnAddItem.Clear();
     OnEquipItem.Clear();
     OnUnEquipItem.Clear();
     OnEnhanceEquipItem.Clear();
     OnAwakenEquipItem.Clear();
-    dicSummonProbabiltyItemList.clear();
+    Summons().dicSummonProbabiltyItemList.clear();
 }
 
 double CItemManager::CheckAndAddStatPoint() {
@@ -179,20 +182,6 @@ void CItemManager::RechargeTicketItems() {
     }
 }
 
-void CItemManager::HandleChangePlayerLevel(int addLevel) {
-    const int newLevel = Profile().Level, oldLevel = ToInt(static_cast<double>(newLevel) - addLevel);
-    Quests().CheckAndAddQuest(ProgressType::LevelUp, 1, addLevel);
-    for (int pass = static_cast<int>(PassType::Level1); pass <= static_cast<int>(PassType::Level40); ++pass)
-        Passes().CheckAndAddPassProcess(pass, addLevel);
-
-    const std::optional<Drops> rewards = LevelRewards(oldLevel, newLevel);
-    if (!rewards) return;
-    AddItems(*rewards);
-    CheckOpenNewSuddenShopItem(newLevel);
-    TellOfMilestone(newLevel);
-    CBackendLogManager::Instance()->AddLog_User_Lv(newLevel);
-}
-
 static double BonusOf(int level) {
     if (level < 5000) return 0;
     if (level == 5000) return 100;
@@ -200,21 +189,35 @@ static double BonusOf(int level) {
 }
 
 // None when the chart is at fault: a reward is never below 0.
-std::optional<ContentRewards::Drops> CItemManager::LevelRewards(int oldLevel, int newLevel) const {
+static std::optional<std::vector<CDropItemData>> LevelRewards(int oldLevel, int newLevel) {
     const auto& levels = Charts().CharLevelDataList;  // ascending
     const auto first = std::ranges::upper_bound(levels, oldLevel, {}, &CCharLevelData::Level_Id);
     const auto last = std::ranges::upper_bound(levels, newLevel, {}, &CCharLevelData::Level_Id);
-    Drops rewards;
+    std::vector<CDropItemData> rewards;
     for (const CCharLevelData* level : std::ranges::subrange(first, last))
         for (size_t i = 0; i < std::min(level->Reward_Ids.size(), level->Reward_Values.size()); ++i) {
             if (level->Reward_Ids[i] < 1) continue;
             if (level->Reward_Values[i] < 0) return std::nullopt;
-            AddTo(rewards, GetItemData(level->Reward_Ids[i]), level->Reward_Values[i]);
+            AddTo(rewards, Items().GetItemData(level->Reward_Ids[i]), level->Reward_Values[i]);
         }
     double bonus = 0;
     for (int level = std::max(oldLevel, 4999); level < newLevel; ++level) bonus += BonusOf(level + 1);
-    if (bonus > 0) AddTo(rewards, GetItemData(DataId::StarPoint), bonus);
+    if (bonus > 0) AddTo(rewards, Items().GetItemData(DataId::StarPoint), bonus);
     return rewards;
+}
+
+void CItemManager::HandleChangePlayerLevel(int addLevel) {
+    const int newLevel = Profile().Level, oldLevel = ToInt(static_cast<double>(newLevel) - addLevel);
+    Quests().CheckAndAddQuest(ProgressType::LevelUp, 1, addLevel);
+    for (int pass = static_cast<int>(PassType::Level1); pass <= static_cast<int>(PassType::Level40); ++pass)
+        Passes().CheckAndAddPassProcess(pass, addLevel);
+
+    const auto rewards = LevelRewards(oldLevel, newLevel);
+    if (!rewards) return;
+    AddItems(*rewards);
+    Offers().CheckOpenNewSuddenShopItem(newLevel);
+    TellOfMilestone(newLevel);
+    CBackendLogManager::Instance()->AddLog_User_Lv(newLevel);
 }
 
 }  // namespace lamp

@@ -13,12 +13,11 @@
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ElementDays.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
-
-using Drops = ContentRewards::Drops;
 
 constexpr double anyCount = -std::numeric_limits<double>::infinity();
 
@@ -36,40 +35,39 @@ static const Status& Gains() {
     return buffs ? *buffs->CharacterStatus.Status : neutral;
 }
 
-Drops ContentRewards::Grant(Drops drops) {
-    AddItems(drops);
+static Drops Grant(Drops drops) {
+    Items().AddItems(drops);
     return drops;
 }
 
-Drops ContentRewards::Listed(const std::vector<int>& ids, const std::vector<double>& values,
-                             double least) const {
+static Drops Listed(const std::vector<int>& ids, const std::vector<double>& values, double least = 1) {
     Drops drops;
     for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i)
-        if (values[i] >= least) AddTo(drops, GetItemData(ids[i]), values[i]);
+        if (values[i] >= least) AddTo(drops, Items().GetItemData(ids[i]), values[i]);
     return drops;
 }
 
-Drops ContentRewards::One(int id, double count) const {
+static Drops One(int id, double count) {
     Drops drops;
-    AddTo(drops, GetItemData(id), count);
+    AddTo(drops, Items().GetItemData(id), count);
     return drops;
 }
 
-Drops ContentRewards::FirstOf(const CDungeonDataBase& step) const {
+static Drops FirstOf(const CDungeonDataBase& step) {
     if (step.Stage_Reward_Ids.empty() || step.Stage_Reward_Values.empty()) return {};
     return One(step.Stage_Reward_Ids[0], step.Stage_Reward_Values[0]);
 }
 
 // A tier may have several rows, each with one reward.
 template <class Row>
-Drops ContentRewards::OfTier(const std::vector<const Row*>& chart, int cleared) const {
+static Drops OfTier(const std::vector<const Row*>& chart, int cleared) {
     Drops drops;
     for (const Row* row : chart)
-        if (row->Data_Id == cleared) AddTo(drops, GetItemData(row->Reward_Id), row->Reward_Value);
+        if (row->Data_Id == cleared) AddTo(drops, Items().GetItemData(row->Reward_Id), row->Reward_Value);
     return drops;
 }
 
-ItemGains::Rewards ContentRewards::DropStageItems(const CStageData* stage) {
+std::vector<CRewardDataBase> DropStageItems(const CStageData* stage) {
     if (!stage) return {};
     constexpr size_t eventSlot = 1;
     const Status& gains = Gains();
@@ -81,32 +79,34 @@ ItemGains::Rewards ContentRewards::DropStageItems(const CStageData* stage) {
         if (i == eventSlot && !isEventOn) continue;
         const float chance = static_cast<float>(gains.ItemGain_Per * stage->DropItem_Rates[i]);
         if (CGameUtils::GetRandomResult(chance * 100) && stage->DropItem_Value[i] >= 1)
-            AddTo(drops, GetItemData(stage->DropItem_Ids[i]), stage->DropItem_Value[i]);
+            AddTo(drops, Items().GetItemData(stage->DropItem_Ids[i]), stage->DropItem_Value[i]);
     }
     if (stage->Exp_Value > 0)
-        AddTo(drops, GetItemData(DataId::Exp), stage->Exp_Value * gains.ExpGain_Per * gains.AdExp_Per);
+        AddTo(drops, Items().GetItemData(DataId::Exp),
+              stage->Exp_Value * gains.ExpGain_Per * gains.AdExp_Per);
     if (stage->Gold_Value > 0)
-        AddTo(drops, GetItemData(DataId::Gold), stage->Gold_Value * gains.GoldGain_Per * gains.AdGold_Per);
-    Rewards granted;
-    AddItems(drops, &granted, SaveDataType::Auto);
+        AddTo(drops, Items().GetItemData(DataId::Gold),
+              stage->Gold_Value * gains.GoldGain_Per * gains.AdGold_Per);
+    std::vector<CRewardDataBase> granted;
+    Items().AddItems(drops, &granted, SaveDataType::Auto);
     return granted;
 }
 
-void ContentRewards::DropStageItems(const CStageBossData* boss) {
-    if (boss) AddItems(Listed(boss->Reward_Ids, boss->Reward_Values));
+void DropStageItems(const CStageBossData* boss) {
+    if (boss) Items().AddItems(Listed(boss->Reward_Ids, boss->Reward_Values));
 }
 
-Drops ContentRewards::OfElement(const CDungeonSkillData& step) const {
+static Drops OfElement(const CDungeonSkillData& step) {
     const float bonus = IsDayOf(step.Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
     Drops drops = Listed(step.Stage_Reward_Ids, step.Stage_Reward_Values, anyCount);
     for (CDropItemData& drop : drops) drop.Count = std::trunc(drop.Count * bonus);
     return drops;
 }
 
-Drops ContentRewards::RewardsOfStep(const CDungeonDataBase* step) const {
+Drops RewardsOfStep(const CDungeonDataBase* step) {
     if (!step) return {};
     const CUserDungeonData& record = *Records().UserDungeonData;
-    const auto listed = [this](const auto& row, double least) {
+    const auto listed = [](const auto& row, double least) {
         return Listed(row.Reward_Ids, row.Reward_Values, least);
     };
     switch (step->DungeonType) {
@@ -149,9 +149,12 @@ Drops ContentRewards::RewardsOfStep(const CDungeonDataBase* step) const {
     }
 }
 
+Drops DropContentsItems(const CDungeonDataBase* step) {
+    return Grant(RewardsOfStep(step));
+}
+
 // Each run would have brought an accessory; a sweep takes it apart at once.
-Drops ContentRewards::GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row,
-                                                    double dCount) const {
+Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row, double dCount) {
     if (!row) return {};
     for (const CAccItemData* accessory : Charts().AccItemDataList)
         if (accessory->Acc_Type == accItemType && accessory->Grade == row->Default_Ring_Grade)
@@ -159,8 +162,8 @@ Drops ContentRewards::GetDungeonAccSweepRewardItems(AccItemType accItemType, con
     return {};
 }
 
-Drops ContentRewards::GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave,
-                                                double dCount, bool bCheckPercent) const {
+Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave, double dCount,
+                                bool bCheckPercent) {
     if (!stage || !wave) return {};
     const SystemScriptableData& system = Charts().SystemScriptableData;
     const std::vector<double>* values = system.GetWaveRewerdValues(stage->Stage_Id);
@@ -177,18 +180,17 @@ Drops ContentRewards::GetDungeonWaveRewardItems(const CStageData* stage, const C
     for (int left = draws; left > 0; left -= bundle) {
         const int drawn = CGameUtils::GetRandomIdx(percents);
         if (drawn >= 0 && drawn < kinds)
-            AddTo(drops, GetItemData(system.Wave_Reward_Ids[drawn]),
+            AddTo(drops, Items().GetItemData(system.Wave_Reward_Ids[drawn]),
                   (*values)[drawn] * std::min(left, bundle));
     }
     return drops;
 }
 
-Drops ContentRewards::DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave,
-                                              double dCount) {
+Drops DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave, double dCount) {
     return Grant(GetDungeonWaveRewardItems(stage, wave, dCount, true));
 }
 
-Drops ContentRewards::GetOfflineRewardItems(float& offlineTime, int maxStageLevel) const {
+Drops GetOfflineRewardItems(float& offlineTime, int maxStageLevel) {
     constexpr float shortest = 10 * 60, longest = 12 * 60 * 60;
     constexpr double killsPerMinute = 144;
     if (offlineTime < shortest) return {};
@@ -198,9 +200,10 @@ Drops ContentRewards::GetOfflineRewardItems(float& offlineTime, int maxStageLeve
     const Status& gains = Gains();
     const double kills = killsPerMinute * std::floor(offlineTime / 60);
     Drops drops;
-    AddTo(drops, GetItemData(DataId::Gold),
+    AddTo(drops, Items().GetItemData(DataId::Gold),
           stage->Gold_Value * kills * gains.GoldGain_Per * gains.AdGold_Per);
-    AddTo(drops, GetItemData(DataId::Exp), stage->Exp_Value * kills * gains.ExpGain_Per * gains.AdExp_Per);
+    AddTo(drops, Items().GetItemData(DataId::Exp),
+          stage->Exp_Value * kills * gains.ExpGain_Per * gains.AdExp_Per);
     return drops;
 }
 

@@ -8,8 +8,6 @@
 
 namespace lamp {
 
-struct CUserSuddenShopItemDetailData;
-
 // What the player owns, as screens and stats see it: the item's row beside his own entry.
 
 struct CInGameItemDataBase {
@@ -36,11 +34,5 @@ struct CInGameEquipItemData {
     void SetupStats();
 };
 using InGameEquipItemDataPtr = std::shared_ptr<CInGameEquipItemData>;
-
-// A package that is on offer for a while.
-struct CInGameSuddenShopItemData {
-    const CSuddenShopData* suddenShopData = nullptr;
-    std::shared_ptr<CUserSuddenShopItemDetailData> userSuddenShopItemDetailData;
-};
 
 }  // namespace lamp

@@ -1,8 +1,6 @@
 #include "lampwright/items/ItemCrafting.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserSkillData.h"
@@ -20,44 +18,27 @@ double CraftMaterial::OwnedCount() const {
     return entry ? entry->Count : 0;
 }
 
-ItemGains::Rewards ItemCrafting::CraftItem(const CCraftData* recipe, double craftCount) {
+std::vector<CRewardDataBase> CraftItem(const CCraftData* recipe, double craftCount) {
     if (!recipe) return {};
     const CraftMaterial material(*recipe);
-    const CItemDataBase* result = GetItemData(recipe->Result_Id);
+    const CItemDataBase* result = Items().GetItemData(recipe->Result_Id);
     const double need = recipe->Material_Value * craftCount, made = recipe->Result_Value * craftCount;
     if (need < 1 || material.OwnedCount() < need || !result || made < 1) return {};
 
     const auto logs = CBackendLogManager::Instance();
     material.With([&](const auto* row) { logs->AddLog_Craft_BeforeGoods(row); });
     if (material.item) {
-        AddItem(material.item, -need);
+        Items().AddItem(material.item, -need);
     } else {
         CUserSkillData& skills = *Records().UserSkillData;
         skills.GetUserSkillDetailData(material.skill)->Count -= need;
         Records().AddSaveUserData(skills, skills.GetParam(material.skill));
     }
-    Rewards gained;
-    AddItem(result, made, &gained);
+    std::vector<CRewardDataBase> gained;
+    Items().AddItem(result, made, &gained);
     material.With([&](const auto* row) { logs->AddLog_Craft_AfterGoods(row); });
     logs->AddLog_Craft(recipe, gained);
     return gained;
-}
-
-InGameItemDataPtr ItemCrafting::CreateAccCraftItem(AccItemType kind, const CDungeonAccData* row) {
-    if (!row) return nullptr;
-    inGameCraftAccItemData = std::make_shared<CInGameItemDataBase>();
-    std::vector<const CAccItemData*> fitting;
-    std::ranges::copy_if(Charts().AccItemDataList, std::back_inserter(fitting),
-                         [&](const CAccItemData* each) {
-                             return each->Acc_Type == kind && each->Grade == row->Default_Ring_Grade;
-                         });
-    if (fitting.empty()) return nullptr;
-    const CAccItemData* drawn = fitting[CGameUtils::GetRandomRange(0, static_cast<int>(fitting.size()))];
-    const auto piece = std::make_shared<CUserAccDetailData>();
-    piece->Id = drawn->Data_Id;
-    piece->Count = 1;
-    *inGameCraftAccItemData = {drawn, piece};
-    return inGameCraftAccItemData;
 }
 
 }  // namespace lamp

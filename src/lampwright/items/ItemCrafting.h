@@ -1,20 +1,11 @@
 #pragma once
-#include "lampwright/items/SummonDraws.h"
+#include "lampwright/data/charts/Rewards.h"
 
 namespace lamp {
 
-struct CCraftData;
-
-// Makes things by recipes, and the accessory for which the player fights in its dungeon.
-class ItemCrafting : public SummonDraws {
- public:
-    InGameItemDataPtr inGameCraftAccItemData;  // waits for the end of the dungeon
-
-    // What was made; empty when the material does not suffice, and then nothing has changed.
-    Rewards CraftItem(const CCraftData* recipe, double craftCount);
-    // One of that kind at the dungeon's first grade; none when there is none.
-    InGameItemDataPtr CreateAccCraftItem(AccItemType kind, const CDungeonAccData* row);
-};
+// Makes things by a recipe, and tells what was made: nothing when the material does not suffice, and then
+// nothing has changed.
+std::vector<CRewardDataBase> CraftItem(const CCraftData* recipe, double craftCount);
 
 // A recipe's material is an item, or a skill of which the player owns copies.
 struct CraftMaterial {

@@ -13,19 +13,31 @@
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/items/EnhancePrices.h"
+#include "lampwright/items/Accessories.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 
+namespace {
+// What is asked for, and how far the thing can rise; none: its level does not rise at all.
+struct Step {
+    int material;
+    double cost;
+    int level;
+    std::optional<int> highest;
+};
+enum class Payment { Done, TooPoor, AtHighest, Impossible };
+}  // namespace
+
 // Only whole pieces are spent, so a price is whole too.
-ItemEnhancing::Payment ItemEnhancing::Pay(const Step& step) {
-    const CItemDataBase* material = GetItemData(step.material);
+static Payment Pay(const Step& step) {
+    const CItemDataBase* material = Items().GetItemData(step.material);
     const double cost = std::trunc(step.cost);
     if (!material) return Payment::Impossible;
-    if (GetItemCount(material) < cost) return Payment::TooPoor;
+    if (Items().GetItemCount(material) < cost) return Payment::TooPoor;
     if (!step.highest) return Payment::Impossible;
     if (step.level > *step.highest) return Payment::AtHighest;
-    AddItem(material, -cost);
+    Items().AddItem(material, -cost);
     return Payment::Done;
 }
 
@@ -44,7 +56,7 @@ std::optional<AwakeningStep> AwakeningStepOf(const CEquipItemData& row, int awak
                 &Level::Armor_Need_Value);
 }
 
-bool ItemEnhancing::EnhanceEquipItem(const InGameEquipItemDataPtr& item, int addLevel) {
+bool EnhanceEquipItem(const InGameEquipItemDataPtr& item, int addLevel) {
     const auto* row = item ? dynamic_cast<const CCombinableItemData*>(item->EquipItemData) : nullptr;
     if (!row || !item->UserItemDetailData) return false;
     const CUserEquipItemDetailData& entry = *item->UserItemDetailData;
@@ -66,25 +78,25 @@ bool ItemEnhancing::EnhanceEquipItem(const InGameEquipItemDataPtr& item, int add
     item->EnhancementItem(addLevel);
     Quests().CheckAndAddQuest(ProgressType::GearUpgrade, row->ItemType == ItemType::WeaponItem ? 1 : 2,
                               addLevel);
-    Save(*row);
-    OnEnhanceEquipItem.Raise(item, addLevel);
+    Items().Save(*row);
+    Items().OnEnhanceEquipItem.Raise(item, addLevel);
     return true;
 }
 
 // Equipment with a highest level of its own. Gives the price; none when it was refused.
 template <class Row>
-std::optional<double> ItemEnhancing::RaiseEquipment(const InGameEquipItemDataPtr& item, int addLevel) {
+static std::optional<double> RaiseEquipment(const InGameEquipItemDataPtr& item, int addLevel) {
     const auto* row = item ? dynamic_cast<const Row*>(item->EquipItemData) : nullptr;
     if (!row || !item->UserItemDetailData) return {};
     const int level = item->UserItemDetailData->Level;
     const double cost = Charts().GetEquipItemEnhanceCost(*row, level, addLevel);
     if (Pay({row->LevelUp_Item_Id, cost, level + addLevel, row->Max_Level}) != Payment::Done) return {};
     item->EnhancementItem(addLevel);
-    Save(*row);
+    Items().Save(*row);
     return cost;
 }
 
-bool ItemEnhancing::EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int addLevel) {
+bool EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int addLevel) {
     const auto cost = RaiseEquipment<CSuitSetData>(item, addLevel);
     if (!cost) return false;
     Quests().CheckAndAddQuest(ProgressType::GearUpgrade, 3, addLevel);
@@ -93,11 +105,11 @@ bool ItemEnhancing::EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int a
     return true;
 }
 
-bool ItemEnhancing::EnhanceAuraItem(const InGameEquipItemDataPtr& item, int addLevel) {
+bool EnhanceAuraItem(const InGameEquipItemDataPtr& item, int addLevel) {
     return RaiseEquipment<CAuraItemData>(item, addLevel).has_value();
 }
 
-bool ItemEnhancing::EnhanceCostumeItem(const InGameEquipItemDataPtr& item, int addLevel) {
+bool EnhanceCostumeItem(const InGameEquipItemDataPtr& item, int addLevel) {
     return RaiseEquipment<CCostumeItemData>(item, addLevel).has_value();
 }
 
@@ -127,7 +139,7 @@ static std::optional<int> HighestWith(const CWingRateData* rate, int highest) {
     return rate ? std::optional(highest) : std::nullopt;
 }
 
-bool ItemEnhancing::EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bEnhanceResult, int addLevel) {
+bool EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bEnhanceResult, int addLevel) {
     bEnhanceResult = false;
     const auto* row = item ? dynamic_cast<const CWingItemData*>(item->EquipItemData) : nullptr;
     const auto entry =
@@ -142,7 +154,7 @@ bool ItemEnhancing::EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bE
         item->EnhancementItem(addLevel);
         Quests().CheckAndAddQuest(ProgressType::GearUpgrade, 4, addLevel);
     }
-    Save(*row);
+    Items().Save(*row);
     return true;
 }
 
@@ -162,9 +174,8 @@ double EnhanceCostOf(const CDecoItemData& row, int level) {
     return level > lastPricedLevel ? costAbove : row.LevelUp_Item_Value;
 }
 
-bool ItemEnhancing::EnhanceGogoItem(const CGogoItemData* row,
-                                    const std::shared_ptr<CUserGogoDetailData>& entry, bool& bEnhanceResult,
-                                    int addLevel) {
+bool EnhanceGogoItem(const CGogoItemData* row, const std::shared_ptr<CUserGogoDetailData>& entry,
+                     bool& bEnhanceResult, int addLevel) {
     if (!row || !entry) return false;
     const CWingRateData* rate = RateOf(entry->Level);
     const Step step{row->LevelUp_Item_Id, WholeCost(*row, entry->Level, addLevel), entry->Level + addLevel,
@@ -172,13 +183,12 @@ bool ItemEnhancing::EnhanceGogoItem(const CGogoItemData* row,
     if (Pay(step) != Payment::Done) return false;
     bEnhanceResult = Roll(*rate, entry->FailedCount);
     if (bEnhanceResult) entry->Level += addLevel;
-    Save(*row);
+    Items().Save(*row);
     return true;
 }
 
-bool ItemEnhancing::EnhanceDecoItem(const CDecoItemData* row,
-                                    const std::shared_ptr<CUserDecoDetailData>& entry, bool& bEnhanceResult,
-                                    int addLevel) {
+bool EnhanceDecoItem(const CDecoItemData* row, const std::shared_ptr<CUserDecoDetailData>& entry,
+                     bool& bEnhanceResult, int addLevel) {
     if (!row || !entry) return false;
     const double cost = EnhanceCostOf(*row, entry->Level);
     if (Pay({row->LevelUp_Item_Id, cost, entry->Level + addLevel, row->Max_Level}) != Payment::Done)
@@ -186,14 +196,14 @@ bool ItemEnhancing::EnhanceDecoItem(const CDecoItemData* row,
     bEnhanceResult = true;
     entry->Level += addLevel;
     entry->FailedCount = 0;
-    Save(*row);
+    Items().Save(*row);
     return true;
 }
 
-bool ItemEnhancing::EnhanceAccItem(const InGameItemDataPtr& item, int addLevel) {
+bool EnhanceAccItem(const InGameItemDataPtr& item, int addLevel) {
     const CAccItemData* row = AccessoryRow(item);
-    const Piece piece = AccessoryPiece(item);
-    CUserAccData* record = row && piece ? RecordOf(row->Acc_Type) : nullptr;
+    const AccessoryPtr piece = AccessoryPiece(item);
+    CUserAccData* record = row && piece ? AccessoryRecord(row->Acc_Type) : nullptr;
     if (!record) return false;
     const double cost = WholeCost(*row, piece->Level, addLevel);
     if (Pay({row->LevelUp_Item_Id, cost, piece->Level + addLevel, row->Max_Level}) != Payment::Done)

@@ -1,5 +1,3 @@
-#include "lampwright/items/ItemGains.h"
-
 #include <cmath>
 
 #include "engine/base/Numbers.h"
@@ -10,8 +8,10 @@
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/items/ItemRecords.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
@@ -27,8 +27,8 @@ static void TellQuests(const CItemDataBase& item, double count) {
     }
 }
 
-void ItemGains::AddItem(const CItemDataBase* item, double amount, Rewards* results,
-                        SaveDataType saveDataType) {
+void CItemManager::AddItem(const CItemDataBase* item, double amount, Rewards* results,
+                           SaveDataType saveDataType) {
     if (!item) return;
     const double count = std::trunc(amount);
     if (const auto* randomBox = dynamic_cast<const CGotchaItemData*>(item))
@@ -42,14 +42,28 @@ void ItemGains::AddItem(const CItemDataBase* item, double amount, Rewards* resul
     OnAddItem.Raise(item, count);
 }
 
-void ItemGains::AddItems(std::span<const CRewardDataBase> rewards, Rewards* results,
-                         SaveDataType saveDataType) {
+void CItemManager::AddItems(std::span<const CRewardDataBase> rewards, Rewards* results,
+                            SaveDataType saveDataType) {
     for (const CRewardDataBase& reward : rewards)
         AddItem(reward.itemData, reward.Count, results, saveDataType);
 }
 
-void ItemGains::AddItems(std::span<const CDropItemData> drops, Rewards* results, SaveDataType saveDataType) {
+void CItemManager::AddItems(std::span<const CDropItemData> drops, Rewards* results,
+                            SaveDataType saveDataType) {
     for (const CDropItemData& drop : drops) AddItem(drop.ItemData, drop.Count, results, saveDataType);
+}
+
+// Only the battle scene knows skills and partners.
+void CItemManager::AddRewards(const Rewards& rewards, Rewards* results, SaveDataType saveDataType) {
+    AddItems(rewards, results, saveDataType);
+    const auto skills = InGameSkillManager::Instance();
+    const auto partners = InGamePartnerManager::Instance();
+    if (!skills || !partners) return;
+    skills->SummonSkills(rewards);
+    partners->AddPartners(rewards);
+    if (!results) return;
+    for (const CRewardDataBase& reward : rewards)
+        if (!reward.itemData) AddTo(*results, reward);
 }
 
 static void ApplyFindStats(const CItemDataBase& find) {
@@ -62,7 +76,7 @@ static void ApplyFindStats(const CItemDataBase& find) {
 }
 
 // False for what has no record.
-bool ItemGains::Keep(const CItemDataBase& item, double count) {
+bool CItemManager::Keep(const CItemDataBase& item, double count) {
     const bool isFind = item.ItemType == ItemType::GogoItem || item.ItemType == ItemType::DecoItem;
     if (isFind) CBackendLogManager::Instance()->AddLog_Excavation_BeforeGoods(&item);
     bool isKept = false;
@@ -75,13 +89,13 @@ bool ItemGains::Keep(const CItemDataBase& item, double count) {
     else if (isFind && AddItemView(&item))
         ApplyFindStats(item);
     else if (const auto* offer = dynamic_cast<const CShopItemData*>(&item))
-        CheckCanReceiveShopReward(offer->Shop_Type);
+        Offers().CheckCanReceiveShopReward(offer->Shop_Type);
     else if (item.Data_Id == DataId::AdSkip)
         HandleAdSkip();
     return isKept;
 }
 
-void ItemGains::Save(const CItemDataBase& item, SaveDataType saveDataType) {
+void CItemManager::Save(const CItemDataBase& item, SaveDataType saveDataType) {
     const auto* offer = dynamic_cast<const CShopItemData*>(&item);
     if (offer && offer->Shop_Type == ShopType::SuddenPackage) return;  // its purchase saves it, closed
     WithItemRecord(item, [&](auto& record) {
@@ -101,7 +115,7 @@ static void ApplyStats(const InGameEquipItemDataPtr& item) {
 }
 
 // Some weapons and armours open a passive skill; its stat counts from the first copy on.
-void ItemGains::ApplyPassiveSkill(const CEquipItemData& row) const {
+static void ApplyPassiveSkill(const CEquipItemData& row) {
     const auto* opener = dynamic_cast<const CCombinableItemData*>(&row);
     const auto buffs = InGameBuffManager::Instance();
     const auto skills = InGameSkillManager::Instance();
@@ -110,7 +124,7 @@ void ItemGains::ApplyPassiveSkill(const CEquipItemData& row) const {
         buffs->SetPassiveSkillHaveStatBuffData(skill->SkillData);
 }
 
-void ItemGains::ShowEquipment(const CEquipItemData& row) {
+void CItemManager::ShowEquipment(const CEquipItemData& row) {
     const Family* family = FamilyOf(row);
     if (!family) return;
     if (const auto added = AddView(row)) {
@@ -122,22 +136,22 @@ void ItemGains::ShowEquipment(const CEquipItemData& row) {
     if (const auto* costume = dynamic_cast<const CCostumeItemData*>(&row)) GainPieces(costume->Costume_Ids);
 }
 
-void ItemGains::GainPieces(const std::vector<int>& ids) {
+void CItemManager::GainPieces(const std::vector<int>& ids) {
     for (const int id : ids) AddItem(id, 1);
 }
 
 // The rest of its work is the battle scene's.
-void ItemGains::HandleAdSkip() {
+void CItemManager::HandleAdSkip() {
     const auto buffs = InGameBuffManager::Instance();
     if (!buffs) return;
     Quests().CheckAndAddQuest(ProgressType::AdBuff, 1, static_cast<double>(Charts().AdBuffDataList.size()));
     buffs->SetAdBuffs();
-    CheckCanReceiveAllShopReward();
+    Offers().CheckCanReceiveAllShopReward();
     OnAdSkip.Raise();
 }
 
 // What a box holds under an id, which may be a skill or a partner.
-CRewardDataBase ItemGains::RewardOf(int id, double count) const {
+CRewardDataBase CItemManager::RewardOf(int id, double count) const {
     if (id >= DataId::Skill && id < DataId::SkillMax) return {Charts().GetSkillData(id, 0), count};
     if (id >= DataId::Partner && id < DataId::PartnerMax) {
         const auto& partners = Charts().PartnerDataList;
@@ -147,8 +161,8 @@ CRewardDataBase ItemGains::RewardOf(int id, double count) const {
     return {GetItemData(id), count};
 }
 
-void ItemGains::OpenRandomBox(const CGotchaItemData& box, double count, Rewards* results,
-                              SaveDataType saveDataType) {
+void CItemManager::OpenRandomBox(const CGotchaItemData& box, double count, Rewards* results,
+                                 SaveDataType saveDataType) {
     std::vector<float> percents;
     for (const float share : box.Gotcha_Percent) percents.push_back(share * 100);
     Rewards contents;
@@ -157,30 +171,16 @@ void ItemGains::OpenRandomBox(const CGotchaItemData& box, double count, Rewards*
         if (drawn < 0 || drawn >= std::ssize(box.Gotcha_Ids)) continue;
         AddTo(contents, RewardOf(box.Gotcha_Ids[drawn], box.Value));
     }
-    AddItems(contents, results, saveDataType);
-    GiveSkillsAndPartners(contents, results);
+    AddRewards(contents, results, saveDataType);
 }
 
-void ItemGains::OpenGoodsBox(const CGoodsBoxData& box, double count, Rewards* results) {
+void CItemManager::OpenGoodsBox(const CGoodsBoxData& box, double count, Rewards* results) {
     Rewards contents;
     for (size_t i = 0; i < std::min(box.Reward_Ids.size(), box.Reward_Values.size()); ++i) {
         const int id = box.Reward_Ids[i];
         if (id < DataId::PartnerMax) AddTo(contents, RewardOf(id, count * box.Reward_Values[i]));
     }
-    AddItems(contents, results);
-    GiveSkillsAndPartners(contents, results);
-}
-
-// Only the battle scene knows skills and partners.
-void ItemGains::GiveSkillsAndPartners(const Rewards& contents, Rewards* results) {
-    const auto skills = InGameSkillManager::Instance();
-    const auto partners = InGamePartnerManager::Instance();
-    if (!skills || !partners) return;
-    skills->SummonSkills(contents);
-    partners->AddPartners(contents);
-    if (!results) return;
-    for (const CRewardDataBase& reward : contents)
-        if (!reward.itemData) AddTo(*results, reward);
+    AddRewards(contents, results);
 }
 
 }  // namespace lamp

@@ -1,9 +1,10 @@
-#include "lampwright/items/ItemLookups.h"
+#include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemRecords.h"
 
 namespace lamp {
@@ -19,7 +20,7 @@ static const CItemDataBase* FindPiece(const CDataManager& charts, int id, ItemTy
     return piece && piece->ItemType == kind ? piece : nullptr;
 }
 
-const CItemDataBase* ItemLookups::GetItemData(int itemID) const {
+const CItemDataBase* CItemManager::GetItemData(int itemID) const {
     const CDataManager& charts = Charts();
     const int id = itemID;
     if (id < DataId::GoodsItem) return nullptr;
@@ -52,13 +53,13 @@ const CItemDataBase* ItemLookups::GetItemData(int itemID) const {
     return nullptr;
 }
 
-std::shared_ptr<CUserItemDetailData> ItemLookups::GetUserItemDetailData(const CItemDataBase* item) const {
+std::shared_ptr<CUserItemDetailData> CItemManager::GetUserItemDetailData(const CItemDataBase* item) const {
     std::shared_ptr<CUserItemDetailData> entry;
     if (item) WithItemRecord(*item, [&](const auto& record) { entry = record.GetUserItemDetailData(item); });
     return entry;
 }
 
-double ItemLookups::GetItemCount(const CItemDataBase* item) const {
+double CItemManager::GetItemCount(const CItemDataBase* item) const {
     const auto entry = GetUserItemDetailData(item);
     return entry ? entry->Count : 0;
 }

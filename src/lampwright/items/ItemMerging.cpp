@@ -8,6 +8,9 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/Accessories.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/social/CBackendChatManager.h"
 
 namespace lamp {
@@ -23,14 +26,21 @@ static const CCombinableItemData* Combinable(const InGameEquipItemDataPtr& item)
 
 // Merging
 
+namespace {
+struct Merged {
+    const CEquipItemData* result = nullptr;
+    double count = 0;
+};
+}  // namespace
+
 // As often as the owned copies allow, and at most so often.
-ItemMerging::Merged ItemMerging::Merge(const CCombinableItemData& row, double most) {
-    const auto* result = dynamic_cast<const CEquipItemData*>(GetItemData(row.Combine_Result));
+static Merged Merge(const CCombinableItemData& row, double most) {
+    const auto* result = dynamic_cast<const CEquipItemData*>(Items().GetItemData(row.Combine_Result));
     if (!result || row.Combine_Count <= 0) return {};
-    const double count = std::min(std::floor(GetItemCount(&row) / row.Combine_Count), most);
+    const double count = std::min(std::floor(Items().GetItemCount(&row) / row.Combine_Count), most);
     if (count < 1) return {};
-    AddItem(&row, -count * row.Combine_Count);
-    AddItem(result, count);
+    Items().AddItem(&row, -count * row.Combine_Count);
+    Items().AddItem(result, count);
     Quests().CheckAndAddQuest(ProgressType::Merge, IsWeapon(row) ? 1 : 2, count);
     const auto logs = CBackendLogManager::Instance();
     if (IsWeapon(row))
@@ -40,7 +50,7 @@ ItemMerging::Merged ItemMerging::Merge(const CCombinableItemData& row, double mo
     return {result, count};
 }
 
-bool ItemMerging::MergeItem(const InGameEquipItemDataPtr& item) {
+bool MergeItem(const InGameEquipItemDataPtr& item) {
     const auto* row = Combinable(item);
     const CEquipItemData* result = row ? Merge(*row, 1).result : nullptr;
     if (!result) return false;
@@ -49,7 +59,8 @@ bool ItemMerging::MergeItem(const InGameEquipItemDataPtr& item) {
 }
 
 // Charts begin with the lowest pieces, so what one row yields is merged on at its own row.
-void ItemMerging::MergeRows(std::span<const CCombinableItemData* const> rows, Drops& lastMergeItems) {
+static void MergeRows(std::span<const CCombinableItemData* const> rows,
+                      std::vector<CDropItemData>& lastMergeItems) {
     Merged best;
     for (const CCombinableItemData* row : rows) {
         const Merged merged = Merge(*row, std::numeric_limits<double>::infinity());
@@ -73,7 +84,7 @@ static auto Rank(const CEquipItemData& row) {
     return std::tuple(row.Grade, -row.Tier);
 }
 
-bool ItemMerging::MergeToItemA(const CEquipItemData* target, Drops& lastMergeItems) {
+bool MergeToItemA(const CEquipItemData* target, std::vector<CDropItemData>& lastMergeItems) {
     if (!target) return false;
     if (!dynamic_cast<const CCombinableItemData*>(target)) return true;
     const auto rows = Chain(IsWeapon(*target));
@@ -83,11 +94,11 @@ bool ItemMerging::MergeToItemA(const CEquipItemData* target, Drops& lastMergeIte
     return true;
 }
 
-bool ItemMerging::MergeAllItems(EquipItemType slot, Drops& lastMergeItems) {
+bool MergeAllItems(EquipItemType slot, std::vector<CDropItemData>& lastMergeItems) {
     if (slot != EquipItemType::Weapon && slot != EquipItemType::Armor) return true;
     auto rows = Chain(slot == EquipItemType::Weapon);
     std::erase_if(rows, [](const CCombinableItemData* row) {
-        return row->NeedGrade_Id > 0 && Profile().GetCharGradeLevel(row->NeedGrade_Id) < 0;
+        return row->NeedGrade_Id > 0 && Records().UserProfileData->GetCharGradeLevel(row->NeedGrade_Id) < 0;
     });
     MergeRows(rows, lastMergeItems);
     return true;
@@ -95,7 +106,7 @@ bool ItemMerging::MergeAllItems(EquipItemType slot, Drops& lastMergeItems) {
 
 // Awakening
 
-bool ItemMerging::OpenAwakenSlot(const InGameEquipItemDataPtr& item, int addAwakenLevel) {
+bool OpenAwakenSlot(const InGameEquipItemDataPtr& item, int addAwakenLevel) {
     const auto* row = Combinable(item);
     if (!row) return false;
     CUserEquipItemDetailData& entry = *item->UserItemDetailData;
@@ -103,17 +114,17 @@ bool ItemMerging::OpenAwakenSlot(const InGameEquipItemDataPtr& item, int addAwak
     const int highest = IsWeapon(*row) ? tunables.Weapon_Max_Awakening : tunables.Armor_Max_Awakening;
     const auto step = AwakeningStepOf(*row, entry.AwakenLevel);
     if (entry.AwakenLevel >= highest || !step || entry.Count < step->copies) return false;
-    AddItem(row, -step->copies);
+    Items().AddItem(row, -step->copies);
     entry.AwakenLevel += addAwakenLevel;
     entry.FillSlots(row->Grade, highest);  // as the record does whenever it is read
     Quests().CheckAndAddQuest(ProgressType::GearAwakening, IsWeapon(*row) ? 1 : 2, addAwakenLevel);
-    Save(*row);
+    Items().Save(*row);
     const auto logs = CBackendLogManager::Instance();
     if (IsWeapon(*row))
         logs->AddLog_Weapon_Awakening(row, entry.AwakenLevel, step->copies);
     else
         logs->AddLog_Armor_Awakening(row, entry.AwakenLevel, step->copies);
-    OnAwakenEquipItem.Raise(item, addAwakenLevel);
+    Items().OnAwakenEquipItem.Raise(item, addAwakenLevel);
     return true;
 }
 
@@ -126,36 +137,36 @@ double YieldOf(const CAccItemData& row, int level) {
 }
 
 // What it yields; 0 when it stays.
-double ItemMerging::TakeApart(const InGameItemDataPtr& item) {
+static double TakeApart(const InGameItemDataPtr& item) {
     const CAccItemData* row = AccessoryRow(item);
-    const Piece piece = AccessoryPiece(item);
-    if (!row || !piece || piece->Lock || IsWorn(row->Acc_Type, *piece)) return 0;
+    const AccessoryPtr piece = AccessoryPiece(item);
+    if (!row || !piece || piece->Lock || IsAccessoryWorn(row->Acc_Type, *piece)) return 0;
     const double yield = YieldOf(*row, piece->Level);
-    if (yield < 1 || !GetUserAccInGameData(row->Acc_Type, piece->Id, piece->SubId)) return 0;
+    if (yield < 1 || !Items().GetUserAccInGameData(row->Acc_Type, piece->Id, piece->SubId)) return 0;
     RemoveAccItem(row, piece);
     return yield;
 }
 
-ItemGains::Rewards ItemMerging::DecompositionAccItemData(const InGameItemDataPtr& item) {
-    const CItemDataBase* material = GetItemData(DataId::AccStone);
+std::vector<CRewardDataBase> DecompositionAccItemData(const InGameItemDataPtr& item) {
+    const CItemDataBase* material = Items().GetItemData(DataId::AccStone);
     const double yield = material ? TakeApart(item) : 0;
     if (yield < 1) return {};
-    const Rewards rewards{{material, yield}};
-    AddItems(rewards);
+    const std::vector<CRewardDataBase> rewards{{material, yield}};
+    Items().AddItems(rewards);
     CBackendLogManager::Instance()->InsertLog_AccDecomposition(AccessoryRow(item), yield);
     return rewards;
 }
 
-ItemGains::Rewards ItemMerging::DecompositionAccItemDatas(const ItemList& items) {
-    const CItemDataBase* material = GetItemData(DataId::AccStone);
+std::vector<CRewardDataBase> DecompositionAccItemDatas(const std::vector<InGameItemDataPtr>& items) {
+    const CItemDataBase* material = Items().GetItemData(DataId::AccStone);
     if (!material) return {};
-    Rewards rewards;
+    std::vector<CRewardDataBase> rewards;
     std::vector<const CAccItemData*> rows;
     for (const InGameItemDataPtr& item : items) {
         rows.push_back(AccessoryRow(item));
         if (const double yield = TakeApart(item); yield >= 1) AddTo(rewards, {material, yield});
     }
-    AddItems(rewards);
+    Items().AddItems(rewards);
     std::erase(rows, nullptr);
     CBackendLogManager::Instance()->InsertLog_AccDecomposition(rows, rewards);
     return rewards;
@@ -163,32 +174,32 @@ ItemGains::Rewards ItemMerging::DecompositionAccItemDatas(const ItemList& items)
 
 // Materials
 
-bool ItemMerging::ConvertDecoItem(const CDecoItemData* gold, const CDecoItemData* ancient) {
-    const CItemDataBase* from = gold ? GetItemData(gold->LevelUp_Item_Id) : nullptr;
-    const CItemDataBase* to = ancient ? GetItemData(ancient->LevelUp_Item_Id) : nullptr;
+bool ConvertDecoItem(const CDecoItemData* gold, const CDecoItemData* ancient) {
+    const CItemDataBase* from = gold ? Items().GetItemData(gold->LevelUp_Item_Id) : nullptr;
+    const CItemDataBase* to = ancient ? Items().GetItemData(ancient->LevelUp_Item_Id) : nullptr;
     if (!from || !to) return false;
-    const double count = GetItemCount(from);
-    AddItem(to, count);
-    AddItem(from, -count);
-    Save(*gold);
-    Save(*ancient);
+    const double count = Items().GetItemCount(from);
+    Items().AddItem(to, count);
+    Items().AddItem(from, -count);
+    Items().Save(*gold);
+    Items().Save(*ancient);
     return true;
 }
 
-bool ItemMerging::AcquireSuitSetItem(const CSuitSetData* row) {
-    const CItemDataBase* material = row ? GetItemData(row->LevelUp_Item_Id) : nullptr;
-    if (!material || GetItemCount(material) < row->Acquired_Goods) return false;
-    AddItem(material, -row->Acquired_Goods);
-    AddItem(row, 1);
+bool AcquireSuitSetItem(const CSuitSetData* row) {
+    const CItemDataBase* material = row ? Items().GetItemData(row->LevelUp_Item_Id) : nullptr;
+    if (!material || Items().GetItemCount(material) < row->Acquired_Goods) return false;
+    Items().AddItem(material, -row->Acquired_Goods);
+    Items().AddItem(row, 1);
     const auto logs = CBackendLogManager::Instance();
     logs->AddLog_Suit(row, -1, 1, row->Acquired_Goods);
     logs->InsertLog_Suit();
     return true;
 }
 
-bool ItemMerging::AcquireAuraItem(const CAuraItemData* row) {
-    if (!row || !GetItemData(row->Data_Id)) return false;
-    AddItem(row, 1);
+bool AcquireAuraItem(const CAuraItemData* row) {
+    if (!row || !Items().GetItemData(row->Data_Id)) return false;
+    Items().AddItem(row, 1);
     return true;
 }
 

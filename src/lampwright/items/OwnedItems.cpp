@@ -1,5 +1,3 @@
-#include "lampwright/items/OwnedItems.h"
-
 #include <algorithm>
 #include <tuple>
 
@@ -9,11 +7,12 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
 
-CUserProfileData& OwnedItems::Profile() {
+CUserProfileData& CItemManager::Profile() {
     return *Records().UserProfileData;
 }
 
@@ -39,14 +38,14 @@ static bool IsBeforeBySlot(const InGameEquipItemDataPtr& one, const InGameEquipI
     return a == b ? IsBetter(one, other) : a < b;
 }
 
-const OwnedItems::Family* OwnedItems::FamilyOf(const CItemDataBase& item) {
-    static const Family weapons{&OwnedItems::InGameWeaponItemList, IsBetter, true, true},
-        armours{&OwnedItems::InGameArmorItemList, IsBetter, true, true},
-        pieces{&OwnedItems::InGameSubSuitItemList, IsBeforeBySlot, false, false},
-        wings{&OwnedItems::InGameWingItemList, IsBetter, true, false},
-        suits{&OwnedItems::InGameSuitItemList, nullptr, true, true},
-        costumes{&OwnedItems::InGameCostumeItemList, nullptr, true, false},
-        auras{&OwnedItems::InGameAuraItemList, nullptr, true, true};
+const CItemManager::Family* CItemManager::FamilyOf(const CItemDataBase& item) {
+    static const Family weapons{&CItemManager::InGameWeaponItemList, IsBetter, true, true},
+        armours{&CItemManager::InGameArmorItemList, IsBetter, true, true},
+        pieces{&CItemManager::InGameSubSuitItemList, IsBeforeBySlot, false, false},
+        wings{&CItemManager::InGameWingItemList, IsBetter, true, false},
+        suits{&CItemManager::InGameSuitItemList, nullptr, true, true},
+        costumes{&CItemManager::InGameCostumeItemList, nullptr, true, false},
+        auras{&CItemManager::InGameAuraItemList, nullptr, true, true};
     switch (item.ItemType) {
         case ItemType::WeaponItem:
             return &weapons;
@@ -69,7 +68,7 @@ const OwnedItems::Family* OwnedItems::FamilyOf(const CItemDataBase& item) {
     }
 }
 
-InGameEquipItemDataPtr OwnedItems::FindView(const CEquipItemData& row) const {
+InGameEquipItemDataPtr CItemManager::FindView(const CEquipItemData& row) const {
     const Family* family = FamilyOf(row);
     if (!family) return nullptr;
     return First(this->*family->list, [&](const CInGameEquipItemData& item) {
@@ -77,7 +76,7 @@ InGameEquipItemDataPtr OwnedItems::FindView(const CEquipItemData& row) const {
     });
 }
 
-InGameEquipItemDataPtr OwnedItems::AddView(const CEquipItemData& row) {
+InGameEquipItemDataPtr CItemManager::AddView(const CEquipItemData& row) {
     const Family* family = FamilyOf(row);
     if (!family || FindView(row)) return nullptr;
     const auto entry = std::dynamic_pointer_cast<CUserEquipItemDetailData>(GetUserItemDetailData(&row));
@@ -88,7 +87,7 @@ InGameEquipItemDataPtr OwnedItems::AddView(const CEquipItemData& row) {
     return item;
 }
 
-bool OwnedItems::AddItemView(const CItemDataBase* item) {
+bool CItemManager::AddItemView(const CItemDataBase* item) {
     if (!item) return false;
     ItemList& list = item->ItemType == ItemType::GogoItem ? InGameGogoItemList : InGameDecoItemList;
     if (First(list,
@@ -98,18 +97,18 @@ bool OwnedItems::AddItemView(const CItemDataBase* item) {
     return true;
 }
 
-InGameEquipItemDataPtr OwnedItems::GetInGameEquipItemData(const CEquipItemData* row) const {
+InGameEquipItemDataPtr CItemManager::GetInGameEquipItemData(const CEquipItemData* row) const {
     return row && row->EquipItemType != EquipItemType::None ? FindView(*row) : nullptr;
 }
 
-InGameEquipItemDataPtr OwnedItems::GetInGameEquipItemData(EquipItemType equipItemType,
-                                                          int equipItemId) const {
+InGameEquipItemDataPtr CItemManager::GetInGameEquipItemData(EquipItemType equipItemType,
+                                                            int equipItemId) const {
     return First(GetInGameEquipItemDataList(equipItemType), [&](const CInGameEquipItemData& item) {
         return item.EquipItemData->Data_Id == equipItemId;
     });
 }
 
-OwnedItems::EquipList OwnedItems::GetInGameEquipItemDataList(EquipItemType slot) const {
+CItemManager::EquipList CItemManager::GetInGameEquipItemDataList(EquipItemType slot) const {
     switch (slot) {
         case EquipItemType::Weapon:
             return InGameWeaponItemList;
@@ -128,7 +127,7 @@ OwnedItems::EquipList OwnedItems::GetInGameEquipItemDataList(EquipItemType slot)
     return pieces;
 }
 
-InGameEquipItemDataPtr OwnedItems::GetInGameCostumeItemData(const CCostumeItemData* row) const {
+InGameEquipItemDataPtr CItemManager::GetInGameCostumeItemData(const CCostumeItemData* row) const {
     return row ? FindView(*row) : nullptr;
 }
 
@@ -136,13 +135,13 @@ static const CUserAccDetailData& Instance(const CInGameItemDataBase& accessory) 
     return static_cast<const CUserAccDetailData&>(*accessory.UserItemDetailData);
 }
 
-InGameItemDataPtr OwnedItems::GetUserAccInGameData(AccItemType accItemType, int dataId, int subId) const {
+InGameItemDataPtr CItemManager::GetUserAccInGameData(AccItemType accItemType, int dataId, int subId) const {
     return First(ValueOf(InGameAccItemDataList, accItemType), [&](const CInGameItemDataBase& item) {
         return Instance(item).Id == dataId && Instance(item).SubId == subId;
     });
 }
 
-void OwnedItems::SortAccItemDataList(AccItemType slot) {
+void CItemManager::SortAccItemDataList(AccItemType slot) {
     const auto owned = InGameAccItemDataList.find(slot);
     if (owned == InGameAccItemDataList.end()) return;
     const auto key = [](const InGameItemDataPtr& item) {
@@ -152,23 +151,34 @@ void OwnedItems::SortAccItemDataList(AccItemType slot) {
     std::ranges::stable_sort(owned->second, {}, key);
 }
 
-InGameEquipItemDataPtr OwnedItems::GetCurEquippedInGameEquipItemData(EquipItemType slot) const {
+InGameEquipItemDataPtr CItemManager::GetCurEquippedInGameEquipItemData(EquipItemType slot) const {
     return ValueOf(DicInGameEquippedItemList, slot);
 }
 
-InGameEquipItemDataPtr OwnedItems::GetCurEquippedInGameEquipItemData(const CEquipItemData* row) const {
+InGameEquipItemDataPtr CItemManager::GetCurEquippedInGameEquipItemData(const CEquipItemData* row) const {
     return row ? GetCurEquippedInGameEquipItemData(row->EquipItemType) : nullptr;
 }
 
-void OwnedItems::SetCurEquippedInGameEquipItemData(const InGameEquipItemDataPtr& item) {
+void CItemManager::SetCurEquippedInGameEquipItemData(const InGameEquipItemDataPtr& item) {
     if (item) DicInGameEquippedItemList[item->EquipItemData->EquipItemType] = item;
 }
 
-InGameEquipItemDataPtr OwnedItems::GetRecommandInGameEquipItemData(EquipItemType slot) const {
+InGameEquipItemDataPtr CItemManager::GetRecommandInGameEquipItemData(EquipItemType slot) const {
     return ValueOf(DicRecommandInGameEquipItemList, slot);
 }
 
-bool OwnedItems::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
+// What is equipped does not show while a costume covers it.
+static void TellOfCostume(const CEquipItemData& row) {
+    const CUserProfileData& profile = *Records().UserProfileData;
+    bool isCovered = profile.GetViewItemId(row.EquipItemType) > 0;
+    if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row))
+        for (const int id : suit->Item_Id)
+            if (const auto* piece = dynamic_cast<const CEquipItemData*>(Items().GetItemData(id)))
+                isCovered |= profile.GetViewItemId(piece->EquipItemType) > 0;
+    if (isCovered) Game().ShowAlertMsg(Texts().GetLocalizeText("Msg_AlreadyCostume"));
+}
+
+bool CItemManager::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
     if (!item) return false;
     const CEquipItemData& row = *item->EquipItemData;
     const auto worn = GetCurEquippedInGameEquipItemData(&row);
@@ -192,7 +202,7 @@ bool OwnedItems::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
     return true;
 }
 
-bool OwnedItems::UnEquipItem(const InGameEquipItemDataPtr& item) {
+bool CItemManager::UnEquipItem(const InGameEquipItemDataPtr& item) {
     if (!item || !item->IsEquip) return false;
     item->IsEquip = false;
     if (const auto buffs = InGameBuffManager::Instance()) {
@@ -204,35 +214,29 @@ bool OwnedItems::UnEquipItem(const InGameEquipItemDataPtr& item) {
     return true;
 }
 
-// What is equipped does not show while a costume covers it.
-void OwnedItems::TellOfCostume(const CEquipItemData& row) const {
-    bool isCovered = Profile().GetViewItemId(row.EquipItemType) > 0;
-    if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row))
-        for (const int id : suit->Item_Id)
-            if (const auto* piece = dynamic_cast<const CEquipItemData*>(GetItemData(id)))
-                isCovered |= Profile().GetViewItemId(piece->EquipItemType) > 0;
-    if (isCovered) Game().ShowAlertMsg(Texts().GetLocalizeText("Msg_AlreadyCostume"));
-}
-
 static double Score(const CInGameEquipItemData& item) {
     if (!item.EquipStatValues.empty()) return item.EquipStatValues[0];
     return item.HaveStatValues.empty() ? 0 : item.HaveStatValues[0];
 }
 
-void OwnedItems::CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item) {
+void CItemManager::CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item) {
     if (!item || item->EquipItemData->EquipItemType == EquipItemType::Wing) return;
     auto& best = DicRecommandInGameEquipItemList[item->EquipItemData->EquipItemType];
     if (!best || Score(*item) > Score(*best)) best = item;
 }
 
-bool OwnedItems::AutoEquip() {
+int CItemManager::CurPresetNum() {
+    return curPresetNum = std::clamp(curPresetNum, 1, maxPresetNum);
+}
+
+bool CItemManager::AutoEquip() {
     bool hasChanged = false;
     for (const auto& [slot, best] : std::map(DicRecommandInGameEquipItemList))
         hasChanged |= EquipItem(best, false);
     return hasChanged;
 }
 
-void OwnedItems::ReleaseOwned() {
+void CItemManager::ReleaseOwned() {
     for (EquipList* list :
          {&InGameWeaponItemList, &InGameArmorItemList, &InGameSuitItemList, &InGameAuraItemList,
           &InGameSubSuitItemList, &InGameWingItemList, &InGameCostumeItemList})

@@ -8,21 +8,26 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/items/ItemRecords.h"
+#include "lampwright/data/records/ShopRecords.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
+
+ShopOffers& Offers() {
+    return *Items().GetOrAdd<ShopOffers>();
+}
 
 static int64_t Now() {
     return ServerClock().GetCurrentTimeStamp();
 }
 
 void ShopOffers::CheckCanReceiveShopReward(ShopType shopType) {
-    const bool skipsAds = GetItemCount(GetItemData(DataId::AdSkip)) > 0;
+    const bool skipsAds = Items().GetItemCount(Items().GetItemData(DataId::AdSkip)) > 0;
     const bool canReceive = std::ranges::any_of(Charts().ShopItemDataList, [&](const CShopItemData* row) {
         if (row->Shop_Type != shopType) return false;
         const bool isFree =
             row->Price_Type == PriceType::Free || (row->Price_Type == PriceType::AD && skipsAds);
-        return isFree && GetItemCount(row) < row->Purchase_Limit_Value;
+        return isFree && Items().GetItemCount(row) < row->Purchase_Limit_Value;
     });
     const auto [known, isNew] = bCanReceiveShopReward.try_emplace(shopType, canReceive);
     if (!isNew && known->second == canReceive) return;
@@ -106,7 +111,8 @@ static const CSuddenShopData* FindPackage(SuddenShopOpenType trigger, std::optio
 
 const CSuddenShopData* ShopOffers::Offer(SuddenShopOpenType trigger, std::optional<int> key) {
     const CSuddenShopData* row = FindPackage(trigger, key);
-    const auto* package = row ? dynamic_cast<const CShopItemData*>(GetItemData(row->Data_Id)) : nullptr;
+    const auto* package =
+        row ? dynamic_cast<const CShopItemData*>(Items().GetItemData(row->Data_Id)) : nullptr;
     if (!package) return nullptr;
 
     CUserSuddenShopData& record = *Records().UserSuddenShopData;
@@ -154,7 +160,7 @@ void ShopOffers::HandleCheckOpenSuddenShopItemDataList() {
         Game().OnUpdateCallback.Remove(this, &ShopOffers::HandleCheckOpenSuddenShopItemDataList);
 }
 
-void ShopOffers::ReleaseOffers() {
+void ShopOffers::Release() {
     OpenSuddenShopItemDataList.clear();
     OnChangeSuddenShopItem.Clear();
 }

@@ -1,21 +1,36 @@
 #pragma once
+#include <map>
+#include <memory>
 #include <optional>
+#include <vector>
 
-#include "lampwright/items/Accessories.h"
+#include "engine/Component.h"
+#include "engine/base/DateTime.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 
 struct CUserShopItemDetailData;
+struct CUserSuddenShopItemDetailData;
+
+// A package that is on offer for a while.
+struct CInGameSuddenShopItemData {
+    const CSuddenShopData* suddenShopData = nullptr;
+    std::shared_ptr<CUserSuddenShopItemDetailData> userSuddenShopItemDetailData;
+};
 
 // What the shops tell without being opened: whether something can be taken for free, and which packages are
-// on offer for a while.
-class ShopOffers : public Accessories {
+// on offer for a while. Begins and ends with the bag.
+class ShopOffers : public Component {
  public:
     std::vector<CInGameSuddenShopItemData> OpenSuddenShopItemDataList;
     std::map<ShopType, bool> bCanReceiveShopReward;
     Event<> OnChangeSuddenShopItem;
     Event<ShopType> OnChangeReceiveShopReward;
+
+    void SetupSuddenShopItems();
+    void Release();
 
     void CheckCanReceiveShopReward(ShopType shopType);
     void CheckCanReceiveAllShopReward();
@@ -36,16 +51,14 @@ class ShopOffers : public Accessories {
         return Offer(SuddenShopOpenType::GuideQuestClear, {});
     }
     void HandleCheckOpenSuddenShopItemDataList();  // each frame, while a package is on offer
-
- protected:
-    void SetupSuddenShopItems();
-    void ReleaseOffers();
-    void Withdraw(const CShopItemData& package);  // it was bought
+    void Withdraw(const CShopItemData& package);   // it was bought
 
  private:
     const CSuddenShopData* Offer(SuddenShopOpenType trigger, std::optional<int> key);
     bool IsOnOffer(const CInGameSuddenShopItemData& offer) const;
     void WatchOffers();
 };
+
+ShopOffers& Offers();
 
 }  // namespace lamp

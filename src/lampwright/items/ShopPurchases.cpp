@@ -2,6 +2,8 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 
 namespace lamp {
 
@@ -20,32 +22,33 @@ static bool Sells(ShopType shop, const CRewardDataBase& reward) {
     }
 }
 
-ItemGains::Rewards ShopPurchases::ContentsOf(const CShopItemData& row, double purchaseCount) const {
-    Rewards contents;
+std::vector<CRewardDataBase> ContentsOf(const CShopItemData& row, double purchaseCount) {
+    std::vector<CRewardDataBase> contents;
     for (size_t i = 0; i < std::min(row.Reward_Item_Ids.size(), row.Reward_Item_Values.size()); ++i) {
-        const auto reward = RewardOf(row.Reward_Item_Ids[i], row.Reward_Item_Values[i] * purchaseCount);
+        const auto reward =
+            Items().RewardOf(row.Reward_Item_Ids[i], row.Reward_Item_Values[i] * purchaseCount);
         if (Sells(row.Shop_Type, reward)) AddTo(contents, reward);
     }
     return contents;
 }
 
-bool ShopPurchases::PurchaseShopItem(const CShopItemData* row, int purchaseCount, Rewards& resultDatas) {
+bool PurchaseShopItem(const CShopItemData* row, int purchaseCount,
+                      std::vector<CRewardDataBase>& resultDatas) {
     if (!row || purchaseCount < 1) return false;
     const auto logs = CBackendLogManager::Instance();
     logs->CreateAndReset_ShopLog();
     logs->AddLog_Shop_BeforeGoods();
     if (row->Price_Type == PriceType::Goods) {
-        const CItemDataBase* goods = GetItemData(row->Price_Type_Id);
+        const CItemDataBase* goods = Items().GetItemData(row->Price_Type_Id);
         const double price = row->Price_Value * purchaseCount;
-        if (!goods || GetItemCount(goods) < price) return false;
-        AddItem(goods, -price);
+        if (!goods || Items().GetItemCount(goods) < price) return false;
+        Items().AddItem(goods, -price);
     }
-    AddItem(row, purchaseCount);
-    if (row->Shop_Type == ShopType::SuddenPackage) Withdraw(*row);
-    const Rewards contents = ContentsOf(*row, purchaseCount);
-    Rewards gained;
-    AddItems(contents, &gained);
-    GiveSkillsAndPartners(contents, &gained);
+    Items().AddItem(row, purchaseCount);
+    if (row->Shop_Type == ShopType::SuddenPackage) Offers().Withdraw(*row);
+    const auto contents = ContentsOf(*row, purchaseCount);
+    std::vector<CRewardDataBase> gained;
+    Items().AddRewards(contents, &gained);
     for (const CRewardDataBase& reward : gained) AddTo(resultDatas, reward);
 
     logs->AddLog_Shop_Name(row);

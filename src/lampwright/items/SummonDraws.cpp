@@ -1,8 +1,13 @@
 #include "lampwright/items/SummonDraws.h"
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
+
+SummonDraws& Summons() {
+    return *Items().GetOrAdd<SummonDraws>();
+}
 
 constexpr int batchSize = 100;  // the most that the backend draws at once
 
@@ -18,10 +23,10 @@ static bool Append(const BackendAnswer& answer, SummonDraws::DrawQueue& queue) {
 }
 
 // None of them when there are not so many.
-SummonDraws::Draws SummonDraws::Take(DrawQueue& queue, int count) {
+static SummonDraws::Draws Take(SummonDraws::DrawQueue& queue, int count) {
     if (count < 1 || std::ssize(queue) < count) return {};
     const auto end = queue.begin() + count;
-    Draws taken(std::make_move_iterator(queue.begin()), std::make_move_iterator(end));
+    SummonDraws::Draws taken(std::make_move_iterator(queue.begin()), std::make_move_iterator(end));
     queue.erase(queue.begin(), end);
     return taken;
 }
@@ -63,17 +68,12 @@ const SummonDraws::DrawQueue* SummonDraws::GetProbabilityItems(const CSummonData
     return card.empty() ? nullptr : &dicSummonProbabiltyItemList[card];
 }
 
-CSummonRewardData SummonDraws::RewardsOf(const Draws& draws) const {
+CSummonRewardData RewardsOf(const SummonDraws::Draws& draws) {
     CSummonRewardData rewards;
     for (const CProbabilityItem& drawn : draws)
         AddTo(rewards.RewardDatas,
-              RewardOf(ToInt(static_cast<double>(ParseInteger(drawn.Data_Id).value_or(0))), 1));
+              Items().RewardOf(ToInt(static_cast<double>(ParseInteger(drawn.Data_Id).value_or(0))), 1));
     return rewards;
-}
-
-void SummonDraws::Grant(const CSummonRewardData& rewards) {
-    AddItems(rewards.RewardDatas);
-    GiveSkillsAndPartners(rewards.RewardDatas, nullptr);
 }
 
 }  // namespace lamp

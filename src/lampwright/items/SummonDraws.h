@@ -1,13 +1,14 @@
 #pragma once
 #include <deque>
+#include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
-#include "lampwright/items/ShopPurchases.h"
+#include "engine/Component.h"
+#include "lampwright/data/charts/Rewards.h"
 
 namespace lamp {
-
-struct CSummonData;
 
 // What one draw of a summon has given.
 struct CProbabilityItem {
@@ -16,8 +17,8 @@ struct CProbabilityItem {
 };
 
 // Summons are drawn by the backend, a hundred at a time: what is not used yet waits here for the next summon
-// of the same card. Cards are named by their file's id.
-class SummonDraws : public ShopPurchases {
+// of the same card. Cards are named by their file's id. Begins and ends with the bag.
+class SummonDraws : public Component {
  public:
     using Draws = std::vector<CProbabilityItem>;
     using DrawQueue = std::deque<CProbabilityItem>;
@@ -33,13 +34,11 @@ class SummonDraws : public ShopPurchases {
                                               std::function<void(Draws)> complete = {});
     void CreateSummonProbabilityCard(const CSummonData& summon, int summonCount);
     const DrawQueue* GetProbabilityItems(const CSummonData& summon);  // none without a card
-
-    // Each thing once, with how often it was drawn. What no chart knows is left out.
-    CSummonRewardData RewardsOf(const Draws& draws) const;
-    void Grant(const CSummonRewardData& rewards);  // items, skills and partners alike
-
- private:
-    Draws Take(DrawQueue& queue, int count);
 };
+
+SummonDraws& Summons();
+
+// Each thing once, with how often it was drawn. What no chart knows is left out.
+CSummonRewardData RewardsOf(const SummonDraws::Draws& draws);
 
 }  // namespace lamp

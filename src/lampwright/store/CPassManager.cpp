@@ -102,7 +102,8 @@ void CPassManager::CheckAndAddPassProcess(int passType, double value) {
     double& reached = pass->UserPassDetailData->Process;
     reached += value;
     const bool isComplete = reached >= pass->PassData->Complete_Value;
-    const auto next = std::ranges::find(pass->PassDataList, pass->PassData->Pass_Index + 1, &CPassData::Pass_Index);
+    const auto next =
+        std::ranges::find(pass->PassDataList, pass->PassData->Pass_Index + 1, &CPassData::Pass_Index);
     if (!isComplete || next == pass->PassDataList.end()) {
         Queue(*pass, SaveDataType::Auto);
         if (!isComplete) OnChangePass.Raise(pass);

@@ -71,9 +71,10 @@ StoreListener::Processing CStoreIAP::PurchaseDelivered(const std::string& produc
     }
     for (const StoreReceipt& each : receipts) LogReceipt(each);
     const StoreReceipt& last = receipts.back();
-    HandlePaid({productId, last.google  ? last.google->orderId
-                           : last.apple ? last.apple->originalTransactionId
-                                        : last.transactionId,
+    HandlePaid({productId,
+                last.google  ? last.google->orderId
+                : last.apple ? last.apple->originalTransactionId
+                             : last.transactionId,
                 receipt});
     return Processing::Pending;
 }

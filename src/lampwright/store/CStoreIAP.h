@@ -4,7 +4,8 @@
 
 namespace lamp {
 
-// The way to the stores of the two large phone systems. Receipts are validated here as well as by the backend.
+// The way to the stores of the two large phone systems. Receipts are validated here as well as by the
+// backend.
 class CStoreIAP : public SettlingRoad, private StoreListener {
  public:
     explicit CStoreIAP(StoreService& service) : service(service) {}

@@ -14,16 +14,12 @@ static void Report(const char* path, WebClient::Query ownPart) {
     const CUserInfo& account = Game().Account();
     const std::string user =
         account.emailForFindPassword.empty() ? account.gamerId : account.emailForFindPassword;
-    WebClient::Query query = {{"uid", account.gamerId},
-                              {"user_email", user},
-                              {"game_code", "GAME"},
-                              {"server_id", "1"},
-                              {"game_usn", user},
-                              {"country_code", account.countryCode == "KR" ? "kr" : account.countryCode},
-                              {"user_mdn", "0"},
-                              {"user_nick", account.nickname},
-                              {"app_type", "1"},
-                              {"market", ToText(static_cast<int>(CIAPManager::Instance()->storeType))}};
+    WebClient::Query query = {
+        {"uid", account.gamerId}, {"user_email", user},
+        {"game_code", "GAME"},    {"server_id", "1"},
+        {"game_usn", user},       {"country_code", account.countryCode == "KR" ? "kr" : account.countryCode},
+        {"user_mdn", "0"},        {"user_nick", account.nickname},
+        {"app_type", "1"},        {"market", ToText(static_cast<int>(CIAPManager::Instance()->storeType))}};
     query.insert(query.end(), ownPart.begin(), ownPart.end());
     query.emplace_back("ipt_ip_addr", Game().ipAddress);
     web.Get(serviceSettings.Text("partnerAddress"), path, query, [](const WebAnswer& answer) {

@@ -10,10 +10,10 @@ namespace lamp {
 
 std::vector<std::string> CashProducts();  // of both shop charts
 
-// What the ways to all phone stores have in common: a purchase that was paid is checked by the backend, given,
-// saved, and only then confirmed. Until it is confirmed the store delivers it again with every start, so that
-// nothing is lost and nothing given twice, wherever the process or the connection ends. What is delivered
-// before the battle scene stands waits for it.
+// What the ways to all phone stores have in common: a purchase that was paid is checked by the backend,
+// given, saved, and only then confirmed. Until it is confirmed the store delivers it again with every start,
+// so that nothing is lost and nothing given twice, wherever the process or the connection ends. What is
+// delivered before the battle scene stands waits for it.
 class SettlingRoad : public StoreRoad, public std::enable_shared_from_this<SettlingRoad> {
  public:
     void Initialise() override;

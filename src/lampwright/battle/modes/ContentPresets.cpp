@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
@@ -44,7 +45,7 @@ void ContentPresets::Use(const Loadout& wanted) {
         InGameBuffManager::Instance()->ChangeStatAwakenBuff(wanted.Preset_Awaken, false);
     if (isNew(&Loadout::Preset_Skill))
         InGameSkillManager::Instance()->ChangePresetNum(wanted.Preset_Skill, false, false);
-    if (isNew(&Loadout::Preset_Acc)) Items().ChangeAccPresetNum(wanted.Preset_Acc);
+    if (isNew(&Loadout::Preset_Acc)) ChangeAccPresetNum(wanted.Preset_Acc);
     if (isNew(&Loadout::Preset_Partner))
         InGamePartnerManager::Instance()->ChangePresetNum(wanted.Preset_Partner);
 }

@@ -134,7 +134,7 @@ void InGameContentsAccManager::SetAndSaveAccItemData(bool isCleared, bool showsR
         }
     }
     crafted = AccCraft::Row();
-    const AccCraft::Piece owned = AccCraft::Finish();
+    const AccessoryPtr owned = AccCraft::Finish();
     Book();
     if (showsResult) OpenResult(step, owned, bChangeAccGrade, isCleared);
 }

@@ -12,7 +12,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 
 namespace lamp {
 
@@ -139,8 +139,7 @@ void InGameDungeonWaveManager::HandleCharacterHPChange(Ref<CCharacterBase> chara
 }
 
 TimedContent::Drops InGameDungeonWaveManager::GrantRewards() {
-    return Items().DropDungeonCreatorItems(InGameMapManager::Instance()->StageData(), clearedDungeonWaveData,
-                                           1);
+    return DropDungeonCreatorItems(InGameMapManager::Instance()->StageData(), clearedDungeonWaveData, 1);
 }
 
 void InGameDungeonWaveManager::InGameComplete() {

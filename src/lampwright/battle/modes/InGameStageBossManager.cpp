@@ -13,7 +13,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 
 namespace lamp {
 
@@ -81,7 +81,7 @@ void InGameStageBossManager::HandleCharacterDeadComplete(Ref<CCharacterBase> cha
 
 void InGameStageBossManager::Advance() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    Items().DropStageItems(stageBossData);
+    DropStageItems(stageBossData);
     map->AddStageLevel();
     const int stage = Records().UserStageData->CurStage;
     if (stage >= Charts().SystemScriptableData.Max_Stage) map->isAutoChanllenge = false;

@@ -10,7 +10,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/store/CPassManager.h"
 
 namespace lamp {
@@ -44,7 +44,7 @@ void InGameStageNormalManager::CountKill() {
 
 void InGameStageNormalManager::PayKill() {
     constexpr int killPass = 9902;
-    OnDropStageRewards.Raise(Items().DropStageItems(stageData));
+    OnDropStageRewards.Raise(DropStageItems(stageData));
     Quests().CheckAndAddQuest(ProgressType::KillMonster, 1, 1);
     Passes().CheckAndAddPassProcess(killPass, 1);
 }

@@ -14,6 +14,7 @@
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 
@@ -198,7 +199,7 @@ void TimedContent::BeginLog() {
 }
 
 TimedContent::Drops TimedContent::GrantRewards() {
-    return Items().DropContentsItems(step);
+    return DropContentsItems(step);
 }
 
 int TimedContent::EntryGoods() const {

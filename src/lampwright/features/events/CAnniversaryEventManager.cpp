@@ -16,6 +16,7 @@
 #include "lampwright/data/records/CUserPassData.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 
 namespace lamp {
 
@@ -76,7 +77,7 @@ void CAnniversaryEventManager::BeginDay(bool isNewRun) {
     BeginAttendanceDay(isNewRun);
     BeginPassDay(isNewRun);
     RestartMissions();
-    Items().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
+    Offers().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
     Record().SpringResetTime = ServerClock().GetCurrentTimeStamp();
     Records().AddSaveUserData(Record(), Record().GetAnniversaryResetTimeParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

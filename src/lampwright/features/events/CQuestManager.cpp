@@ -45,8 +45,6 @@ bool InGameMissionQuestData::CanReceiveReward() const {
 
 void CQuestManager::Init() {
     if (bInitialized) return;
-    OnChangeQuest.Clear();
-    OnClearedGuideQuest.Clear();
     bInitialized = true;
     OnInitialized.RaiseOnce();
 }

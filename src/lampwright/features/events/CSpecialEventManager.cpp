@@ -18,6 +18,7 @@
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 
 namespace lamp {
 

@@ -17,6 +17,7 @@ bool IsOver(const CEventData& event);
 bool IsOn(const CEventData* event);  // none is not
 
 std::string PeriodText(const CEventData& event);  // "2026.12.01 ~ 2026.12.31"
-std::string WhyClosed(const CEventData& event);   // what its screen says before and after; empty while it is on
+// What its screen says before and after; empty while it is on.
+std::string WhyClosed(const CEventData& event);
 
 }  // namespace lamp

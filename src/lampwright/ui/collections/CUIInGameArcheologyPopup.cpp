@@ -25,15 +25,13 @@ static int64_t SecondsDug() {
     return ServerClock().GetCurrentTimeStamp() - Records().UserGogoData->ReceiveTimestamp;
 }
 
-void CUIInGameArcheologyPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameArcheologyPopup::Created() {
     infoButton->onClick.Add(this, &CUIInGameArcheologyPopup::OnClickInfoButton);
     receiveButton->onClick.Add(this, &CUIInGameArcheologyPopup::OnClickReceiveButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameArcheologyPopup::Setup() {
-    CBasicPopup::Setup();
     InGameRelicManager::Instance()->CheckAndAddReceiveItems(true);
     maxTime_min = Charts().SystemScriptableData.Gogo_MaxTime * 60;
     ShowTime();

@@ -18,7 +18,7 @@ class CUIInGameArcheologyPopup : public CBasicPopup {
     int64_t curTime_min = 0, maxTime_min = 480;
     std::string animName;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickInfoButton();
     void OnClickReceiveButton();

@@ -126,13 +126,11 @@ void CollectionStats::Setup() {
     emptyPanel->Show(given.empty());
 }
 
-void CUIInGameCollectionPopup_CollectPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameCollectionPopup_CollectPanel::Created() {
     levelUpAllButton->onClick.Add(this, &CUIInGameCollectionPopup_CollectPanel::OnClickLevelUpAllButton);
 }
 
 void CUIInGameCollectionPopup_CollectPanel::Setup() {
-    Init();
     std::vector<InGameCollectionDataPtr> shown;
     for (const auto* row : Charts().CollectionDataList)
         if (row->Collection_Type == collectionType)
@@ -215,7 +213,6 @@ float UIInGameTotalCollectCard::Setup(CollectionType kind) {
 }
 
 void CUIInGameCollectionPopup_TotalPanel::Setup() {
-    CUIPanelBase::Setup();
     float sum = 0;
     for (size_t i = 0; i < inGameTotalCollectCards.size(); ++i)
         sum += inGameTotalCollectCards[i]->Setup(static_cast<CollectionType>(i + 1));
@@ -245,17 +242,15 @@ void CUIInGameCollectionPopup_TotalPanel::Setup() {
     collectionStats->Setup();
 }
 
-void CUIInGameCollectionPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameCollectionPopup::Created() {
     Follow(*Book(), &InGameCollectionManager::OnChangedReceiveReward,
            &CUIInGameCollectionPopup::HandleChangeReceiveReward);
     totalPanel->Object().SetActive(false);
     collectPanel->Object().SetActive(false);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 void CUIInGameCollectionPopup::Setup() {
-    InitOnce();
     if (iMenuIdx > 0) {
         collectPanel->collectionType = static_cast<CollectionType>(iMenuIdx);
         Book()->CheckCanEnhanceCollection(collectPanel->collectionType);

@@ -55,7 +55,7 @@ class CUIInGameCollectionPopup_CollectPanel : public CUIPanelBase {
     Ref<CollectionStats> collectionStats;
     Ref<Button> levelUpAllButton;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickStepButton(int card);
     void OnClickLevelUpAllButton();
@@ -89,7 +89,7 @@ class CUIInGameCollectionPopup : public FollowingScreen<CTabbedPopup> {
     Ref<CUIInGameCollectionPopup_TotalPanel> totalPanel;
     Ref<CUIInGameCollectionPopup_CollectPanel> collectPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -54,9 +54,8 @@ void UIInGameObservaryListCard::Setup(SkillLabType element) {
     lineImage->fill = static_cast<float>(std::max(reached - 1, 0)) * 0.33f;
 }
 
-void CUIInGameObservatoryPopup_ObservatoryPanel::Init() {
+void CUIInGameObservatoryPopup_ObservatoryPanel::Created() {
     using Panel = CUIInGameObservatoryPopup_ObservatoryPanel;
-    if (std::exchange(bInitialized, true)) return;
     std::vector<Ref<UIInGameObservaryCard>> cards;
     for (const auto& element : inGameObservaryListCards)
         cards.insert(cards.end(), element->inGameObservaryCards.begin(), element->inGameObservaryCards.end());
@@ -65,7 +64,6 @@ void CUIInGameObservatoryPopup_ObservatoryPanel::Init() {
 }
 
 void CUIInGameObservatoryPopup_ObservatoryPanel::Setup() {
-    CUIPanelBase::Setup();
     for (size_t i = 0; i < inGameObservaryListCards.size(); ++i)
         inGameObservaryListCards[i]->Setup(static_cast<SkillLabType>(i + 1));
 }
@@ -93,15 +91,13 @@ void CUIInGameObservatoryPopup_ObservatoryPanel::HandleReset() {
 
 // --- The popup
 
-void CUIInGameObservatoryPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameObservatoryPopup::Created() {
     observatoryPanel->Object().SetActive(false);
     constellationPanel->Object().SetActive(false);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameObservatoryPopup::Setup() {
-    CBasicPopup::Setup();
     inGameTitlePanel->ShowGoods({DataId::StarPoint, DataId::StarUpgradePoint});
     constellationPanel->ClosePanel();
     observatoryPanel->ShowPanel();

@@ -34,7 +34,7 @@ class CUIInGameObservatoryPopup_ObservatoryPanel : public CUIPanelBase {
     std::vector<Ref<UIInGameObservaryListCard>> inGameObservaryListCards;
     Ref<Button> resetButton;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickInGameObservaryCard(int card);
     void OnClickResetButton();
@@ -49,7 +49,7 @@ class CUIInGameObservatoryPopup : public CBasicPopup {
     Ref<CUIInGameObservatoryPopup_ObservatoryPanel> observatoryPanel;
     Ref<CUIInGameObservatoryPopup_ConstellationPanel> constellationPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePopup() override;
     void OnClickCloseButton() override;  // from the board back to the list

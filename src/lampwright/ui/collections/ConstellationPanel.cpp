@@ -98,9 +98,8 @@ void UIInGameConstellationSlot::HandleComplete(const FigureEntry& entry) {
 
 // --- The board
 
-void CUIInGameObservatoryPopup_ConstellationPanel::Init() {
+void CUIInGameObservatoryPopup_ConstellationPanel::Created() {
     using Panel = CUIInGameObservatoryPopup_ConstellationPanel;
-    if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDown};
     activateButton->Button()->onClick.Add(this, &Panel::OnClickActivateButton);
     levelResetButton->onClick.Add(this, &Panel::OnClickLevelResetButton);
@@ -109,7 +108,6 @@ void CUIInGameObservatoryPopup_ConstellationPanel::Init() {
 }
 
 void CUIInGameObservatoryPopup_ConstellationPanel::Setup() {
-    CUIPanelBase::Setup();
     sequence.Kill();
     slotPanelContent->anchoredPosition = {};
     slotPanelContent->Object().SetLocalScale({1, 1, 1});

@@ -52,7 +52,7 @@ class CUIInGameObservatoryPopup_ConstellationPanel : public SavingPanel {
     Ref<UIInGameConstellationSlot> curSelectedSlot;
 
     CUIInGameObservatoryPopup_ConstellationPanel() : SavingPanel("SaveInGameData_Star") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;  // the board of starType
 
     void OnClickInGameConstellationSlots(int slot);

@@ -13,6 +13,8 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/AccCraft.h"
+#include "lampwright/items/Accessories.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CAdsManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -39,18 +41,16 @@ void UIInGameAccDungeonSelectCard::Setup(const AccOption& offered) {
     statInfoCard->Setup(option.statGrade, option.statData, option.statValue);
 }
 
-void Popup::Init() {
-    if (bInitialized) return;
+void Popup::Created() {
     ListenToEach(accSelectCards, this, &Popup::OnClickSelectCards);
     changeButton->Get<Button>()->onClick.Add(this, &Popup::OnClickChangeButton);
     exitButton->Get<Button>()->onClick.Add(this, &Popup::OnClickExitButton);
     autoSelectToggle->OnChange.Add(this, &Popup::HandleAutoSelect);
     statInfoCardEffect->OnComplete.Add(this, &Popup::HandleEngraved);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void Popup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int step) {
-    CBasicPopup::Setup();
     if (!row) return;
     dungeonAccData = row;
     remainCount = remain;

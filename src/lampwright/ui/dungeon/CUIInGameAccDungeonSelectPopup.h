@@ -50,7 +50,7 @@ class CUIInGameAccDungeonSelectPopup : public CBasicPopup, public AccOptionScree
     void OnClickExitButton();
     void OnClickBackButton() override {}
 
-    void Init() override;
+    void Created() override;
     void Frame() override;
     using CBasicPopup::Setup;
 

@@ -13,15 +13,13 @@ DESCRIBE(CUIInGameDungeonPopup, CBasicPopup, bgSG, panels, lockPanel)
 
 constexpr const char* opening = "animation";
 
-void CUIInGameDungeonPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameDungeonPopup::Created() {
     for (const auto& panel : panels) panel->Object().SetActive(false);
     bgSG->OnComplete.Add(this, &CUIInGameDungeonPopup::HandleGateOpen);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameDungeonPopup::Setup() {
-    CBasicPopup::Setup();
     const auto isDoor = [](const CWorldData* world) { return world->World_Type == WorldType::DungeonWorld; };
     const auto worlds = Charts().WorldDataList();
     if (const auto first = std::ranges::find_if(worlds, isDoor); !worldData && first != worlds.end())
@@ -36,7 +34,6 @@ Ref<DungeonTab> CUIInGameDungeonPopup::GetPanel(const CWorldData* world) const {
 }
 
 void CUIInGameDungeonPopup::ShowPanel(const CWorldData* world) {
-    InitOnce();
     const Ref<DungeonTab> panel = GetPanel(world);
     if (!panel) return;
     worldData = world;

@@ -22,7 +22,7 @@ class CUIInGameDungeonPopup : public CBasicPopup {
     void ShowPanel(const CWorldData* world);
     Ref<DungeonTab> GetPanel(const CWorldData* world) const;  // none for what has no door here
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePopup() override;
 

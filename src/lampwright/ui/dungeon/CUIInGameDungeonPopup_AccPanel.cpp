@@ -2,11 +2,13 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/ButtonList.h"
 
@@ -20,9 +22,8 @@ static const CDungeonAccData& Row(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonAccData&>(step);
 }
 
-void Panel::Init() {
-    if (bInitialized) return;
-    ArrowTab::Init();
+void Panel::Created() {
+    ArrowTab::Created();
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
     ShowChoice(menuButtons, iMenuIdx);
 }
@@ -58,7 +59,7 @@ DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
 }
 
 DungeonTab::Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
-    return Items().GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
+    return GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
 }
 
 std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {

@@ -13,7 +13,7 @@ class CUIInGameDungeonPopup_AccPanel : public ArrowTab {
 
     void OnClickMenuButtons(int idx);
     void OnClickEntranceButton() override;
-    void Init() override;
+    void Created() override;
 
  protected:
     void ShowStep() override;

@@ -7,7 +7,7 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/stats/StatInputs.h"
 #include "lampwright/ui/framework/CardList.h"
 
@@ -23,8 +23,8 @@ static const CStageData* HighestStage() {
 }
 
 static std::vector<CDropItemData> Draw(const CDungeonDataBase& wave, double times, bool isByChance) {
-    return Items().GetDungeonWaveRewardItems(HighestStage(), &dynamic_cast<const CDungeonWaveData&>(wave),
-                                             times, isByChance);
+    return GetDungeonWaveRewardItems(HighestStage(), &dynamic_cast<const CDungeonWaveData&>(wave), times,
+                                     isByChance);
 }
 
 const CDungeonDataBase* Panel::StepToShow() const {

@@ -12,12 +12,6 @@ static const CDungeonOrcData& Row(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonOrcData&>(step);
 }
 
-void Panel::Init() {
-    if (bInitialized) return;
-    ArrowTab::Init();
-    tradePanel->init();
-}
-
 std::vector<int> Panel::GoodsOfTab() const {
     std::vector<int> goods = ArrowTab::GoodsOfTab();
     if (step) goods.insert(goods.end(), {Row(*step).Repeat_Clear_Reward_Ids, Row(*step).Clear_Reward_Ids});

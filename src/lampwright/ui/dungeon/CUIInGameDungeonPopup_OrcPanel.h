@@ -10,7 +10,6 @@ class CUIInGameDungeonPopup_OrcPanel : public ArrowTab {
  public:
     Ref<UITradePanel> tradePanel;
 
-    void Init() override;
     std::vector<int> GoodsOfTab() const override;
 
  protected:

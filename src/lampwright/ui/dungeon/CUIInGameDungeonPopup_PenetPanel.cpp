@@ -49,9 +49,8 @@ static std::string Gain(const CCharacterEnhanceDataBase* row, float levels, cons
     return Format("<color=#00FF00>{0}{1}%</color>", sign, percent);
 }
 
-void Panel::Init() {
-    if (bInitialized) return;
-    ArrowTab::Init();
+void Panel::Created() {
+    ArrowTab::Created();
     upgradeButtonCtrl->OnPointerDownCallback = {this, &Panel::PointerDownUpgradeButton};
 }
 

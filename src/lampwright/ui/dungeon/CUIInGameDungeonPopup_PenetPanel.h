@@ -17,7 +17,7 @@ class CUIInGameDungeonPopup_PenetPanel : public ArrowTab {
     Ref<UIButtonCtrl> upgradeButtonCtrl;
     Event<> OnEnhance;
 
-    void Init() override;
+    void Created() override;
     std::vector<int> GoodsOfTab() const override;
     void PointerDownUpgradeButton();
 

@@ -22,9 +22,8 @@ static SkillDungeonStageType ElementOf(int button) {
     return static_cast<SkillDungeonStageType>(button + 1);
 }
 
-void Panel::Init() {
-    if (bInitialized) return;
-    ArrowTab::Init();
+void Panel::Created() {
+    ArrowTab::Created();
     ListenToEach(menubuttons, this, &Panel::OnClickMenuButtons);
 }
 

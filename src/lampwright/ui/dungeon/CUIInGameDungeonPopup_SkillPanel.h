@@ -12,7 +12,7 @@ class CUIInGameDungeonPopup_SkillPanel : public ArrowTab {
     Ref<Text> noticeText;
     int iMenuIdx = 0;
 
-    void Init() override;
+    void Created() override;
     void OnClickMenuButtons(int idx);
 
  protected:

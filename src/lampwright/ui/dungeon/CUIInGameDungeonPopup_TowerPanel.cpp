@@ -9,9 +9,8 @@ using Panel = CUIInGameDungeonPopup_TowerPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_TowerPanel, LadderTab, autoChallengeButton)
 
-void Panel::Init() {
-    if (bInitialized) return;
-    LadderTab::Init();
+void Panel::Created() {
+    LadderTab::Created();
     autoChallengeButton->Get<Button>()->onClick.Add(this, &Panel::OnClickAutoChallegeButton);
 }
 

@@ -9,7 +9,7 @@ class CUIInGameDungeonPopup_TowerPanel : public LadderTab {
  public:
     Ref<UILabelButton> autoChallengeButton;  // goes on from floor to floor
 
-    void Init() override;
+    void Created() override;
     void OnClickAutoChallegeButton();
 
  protected:

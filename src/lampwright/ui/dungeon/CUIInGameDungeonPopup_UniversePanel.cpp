@@ -31,9 +31,8 @@ static std::map<int, StepLadder> Ladders() {
     return ladders;
 }
 
-void Panel::Init() {
-    if (bInitialized) return;
-    StepTab::Init();
+void Panel::Created() {
+    StepTab::Created();
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
 }
 

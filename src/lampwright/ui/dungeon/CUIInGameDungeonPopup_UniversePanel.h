@@ -14,7 +14,7 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
     Ref<SceneObject> wonPanel;                                  // around them
     int iMenuIdx = 0;
 
-    void Init() override;
+    void Created() override;
     void OnClickMenuButtons(int idx);
 
  protected:

@@ -12,6 +12,7 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -27,22 +28,21 @@ DESCRIBE(CUIInGameDungeonResultPopup, CBasicPopup, SG, titleText, descText, Tota
          accStatInfoCards, rewardCards, inGameGoodsPanel, returnButton, retryButton, nextButton,
          autoChallengePanel, autoRetryButtonPanel, autoChallengeToggle, autoRetryToggle)
 
-void Popup::Init() {
-    if (bInitialized) return;
+void Popup::Created() {
     returnButton->Get<Button>()->onClick.Add(this, &Popup::OnClickCloseButton);
     retryButton->Get<Button>()->onClick.Add(this, &Popup::OnClickRetryButton);
     nextButton->Get<Button>()->onClick.Add(this, &Popup::OnClickNextButton);
     autoChallengeToggle->OnChange.Add(this, &Popup::HandleAutoChallenge);
     autoRetryToggle->OnChange.Add(this, &Popup::HandleAutoRetry);
     SG->OnComplete.Add(this, &Popup::HandleFigure);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
                   const std::string& desc) {
     const bool paysSteps =
         step && (step->DungeonType == DungeonType::UnderWorld || step->DungeonType == DungeonType::GuildRaid);
-    const Drops rewards = paysSteps ? Items().RewardsOfStep(step) : Drops();
+    const Drops rewards = paysSteps ? RewardsOfStep(step) : Drops();
     Setup(world, step, isClear, rewards, desc);
 }
 
@@ -91,7 +91,6 @@ static std::string TitleOf(const CWorldData& world, const CDungeonDataBase& step
 // False when there is nothing to tell; then only the buttons work.
 bool Popup::Begin(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
                   const std::string& desc) {
-    CBasicPopup::Setup();
     worldData = world;
     curDungeonData = step;
     bIsGameCleared = isClear;

@@ -49,7 +49,7 @@ class CUIInGameDungeonResultPopup : public CBasicPopup, public ResultScreen {
     void OnClickCloseButton() override;
     void OnClickBackButton() override {}
 
-    void Init() override;
+    void Created() override;
     void Frame() override;
     using CBasicPopup::Setup;
 

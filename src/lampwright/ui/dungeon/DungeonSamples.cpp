@@ -5,6 +5,8 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/AccCraft.h"
+#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
@@ -56,7 +58,7 @@ SAMPLE(UIInGameSkillDungeonCard, [](Ref<UIInGameSkillDungeonCard> card) {
 
 SAMPLE(UIInGameDungeonResultPopup, [](Ref<CUIInGameDungeonResultPopup> popup) {
     const CDungeonWeaponData* step = Charts().DungeonWeaponDataList[4];
-    popup->Setup(Charts().GetWorldData(1005), step, true, Items().RewardsOfStep(step), "");
+    popup->Setup(Charts().GetWorldData(1005), step, true, RewardsOfStep(step), "");
 })
 SAMPLE(UIInGameDungeonResultPopup.Lost, [](Ref<CUIInGameDungeonResultPopup> popup) {
     Items().AddItem(51, 3);

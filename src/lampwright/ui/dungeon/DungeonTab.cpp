@@ -7,6 +7,7 @@
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/dungeon/UIDungeonPlace.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
@@ -19,15 +20,13 @@ namespace lamp {
 DESCRIBE(DungeonTab, CUIPanelBase, presetButton, sweepButton, entranceButton, placeImages)
 OPTIONAL_FIELDS(DungeonTab, worldId, sweepIsAClear)
 
-void DungeonTab::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void DungeonTab::Created() {
     presetButton->Get<Button>()->onClick.Add(this, &DungeonTab::ClickPresetButton);
     entranceButton->Button()->onClick.Add(this, &DungeonTab::OnClickEntranceButton);
     sweepButton->Button()->onClick.Add(this, &DungeonTab::OnClickSweepButton);
 }
 
 void DungeonTab::Setup(const CWorldData* world) {
-    Init();
     worldData = world;
     if (world) ShowPlace(placeImages, *world);
     step = world && world->Open == OpenType::Open ? StepToShow() : nullptr;
@@ -98,7 +97,7 @@ void DungeonTab::OnClickEntranceButton() {
 }
 
 DungeonTab::Drops DungeonTab::RewardsOf(const CDungeonDataBase& cleared) const {
-    return Items().RewardsOfStep(&cleared);
+    return RewardsOfStep(&cleared);
 }
 
 const CDungeonDataBase* DungeonTab::StepToSweep() const {

@@ -33,7 +33,7 @@ class DungeonTab : public CUIPanelBase {
     virtual void OnClickEntranceButton();
     virtual void OnClickSweepButton();
 
-    void Init() override;
+    void Created() override;
     void Refresh() override { Setup(worldData); }
     using CUIPanelBase::Setup;
 

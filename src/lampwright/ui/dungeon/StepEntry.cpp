@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/AccCraft.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {

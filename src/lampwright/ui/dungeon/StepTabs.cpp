@@ -107,9 +107,8 @@ void LadderTab::OnClickDifficultCard(int idx) {
     Choose(row);
 }
 
-void ArrowTab::Init() {
-    if (bInitialized) return;
-    StepTab::Init();
+void ArrowTab::Created() {
+    StepTab::Created();
     leftButton->onClick.Add(this, &ArrowTab::OnClickLeftButton);
     rightButton->onClick.Add(this, &ArrowTab::OnClickRightButton);
 }

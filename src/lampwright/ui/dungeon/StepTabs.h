@@ -56,7 +56,7 @@ class ArrowTab : public StepTab {
 
     void OnClickLeftButton() { Choose(Neighbour(-1)); }
     void OnClickRightButton() { Choose(Neighbour(1)); }
-    void Init() override;
+    void Created() override;
 
  protected:
     void ShowStep() override;

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/items/ElementDays.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -37,7 +38,7 @@ void UIInGameSkillDungeonCard::Setup(const CWorldData* world, const CDungeonSkil
     place->Setup(step->Foes());
     leftButton->Object().SetActive(Beside(-1) != nullptr);
     rightButton->Object().SetActive(Beside(1) != nullptr);
-    FillCards(uiRewardItemCardList, Items().RewardsOfStep(step),
+    FillCards(uiRewardItemCardList, RewardsOfStep(step),
               [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
     const CItemDataBase* ticket = Items().GetItemData(world->Entry_Goods_Id);
     entranceButton->ShowPrice(ticket, Localized("Name_Enter"), 1);

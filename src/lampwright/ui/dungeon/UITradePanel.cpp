@@ -13,7 +13,7 @@ namespace lamp {
 
 DESCRIBE(UITradePanel, Component, curResourceCount, tradeRewardCard, fillImage, NeedTradeGoodsCount)
 
-void UITradePanel::init() {
+void UITradePanel::Created() {
     tradeRewardCard->Button()->onClick.Add(this, &UITradePanel::OnClickTradeButton);
 }
 

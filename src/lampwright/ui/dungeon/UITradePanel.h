@@ -19,10 +19,10 @@ class UITradePanel : public Component {
     const CDungeonOrcData* dungeonOrcData = nullptr;
     std::vector<CDropItemData> resultRewardItemDatas;  // of the last trade
 
-    void init();
     void Setup(const CDungeonOrcData* row);
     void Setup();
     void OnClickTradeButton();
+    void Created() override;
 };
 
 }  // namespace lamp

@@ -1,6 +1,8 @@
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
@@ -10,16 +12,14 @@ namespace lamp {
 DESCRIBE(CUIInGameAccDecompAllPopup, CBasicPopup, awakenGradeSelectCards, materialCards, resultCard,
          decompositionButton)
 
-void CUIInGameAccDecompAllPopup::Init() {
+void CUIInGameAccDecompAllPopup::Created() {
     using Popup = CUIInGameAccDecompAllPopup;
-    if (bInitialized) return;
     ListenToEach(awakenGradeSelectCards, this, &Popup::OnClickInGameAwakenGradeSelectCards);
     decompositionButton->onClick.Add(this, &Popup::OnClickDecompositionButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameAccDecompAllPopup::Setup(AccItemType kind) {
-    InitOnce();
     accItemType = kind;
     selectedMaterialItems.clear();
     ShowChoice(awakenGradeSelectCards, -1);
@@ -31,7 +31,7 @@ void CUIInGameAccDecompAllPopup::OnClickInGameAwakenGradeSelectCards(int idx) {
     const bool isAdded = chosen == selectedMaterialItems.end();
     if (isAdded)
         selectedMaterialItems.emplace_back(
-            idx, Items().GetUserAccInGameDatas(accItemType, static_cast<GradeType>(idx + 1), false, false));
+            idx, GetUserAccInGameDatas(accItemType, static_cast<GradeType>(idx + 1), false, false));
     else
         selectedMaterialItems.erase(chosen);
     awakenGradeSelectCards[idx]->SetActiveOnImage(isAdded);

@@ -26,7 +26,7 @@ class CUIInGameAccDecompAllPopup : public CBasicPopup {
     void Setup(AccItemType kind);
     void OnClickInGameAwakenGradeSelectCards(int idx);
     void OnClickDecompositionButton();
-    void Init() override;
+    void Created() override;
 
  private:
     void Show();

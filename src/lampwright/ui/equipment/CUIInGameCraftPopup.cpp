@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemCrafting.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -33,7 +34,6 @@ void UIInGameCraftMaterialCard::Setup(const CCraftData& recipe) {
 }
 
 void CUIInGameCraftPopup::Setup() {
-    InitOnce();
     craftPanel->ShowRecipes(static_cast<CraftType>(iMenuIdx + 1));
     CTabbedPopup::Setup();
 }
@@ -43,9 +43,8 @@ std::vector<int> CUIInGameCraftPopup::GoodsOfTab() const {
     return {craftPanel->craftData->Result_Id};
 }
 
-void CUIInGameCraftPopup_CraftPanel::Init() {
+void CUIInGameCraftPopup_CraftPanel::Created() {
     using Panel = CUIInGameCraftPopup_CraftPanel;
-    bInitialized = true;
     minButton->onClick.Add(this, &Panel::OnClickMinButton);
     maxButton->onClick.Add(this, &Panel::OnClickMaxButton);
     craftButton->onClick.Add(this, &Panel::OnClickCraftButton);
@@ -64,7 +63,6 @@ void CUIInGameCraftPopup_CraftPanel::ShowRecipes(CraftType kind) {
 }
 
 void CUIInGameCraftPopup_CraftPanel::Setup() {
-    CUIPanelBase::Setup();
     FillCards(materialCards, craftDatas, [this](UIInGameCraftMaterialCard& card, const CCraftData* recipe) {
         card.Setup(*recipe);
         card.SetActiveSelectPanel(recipe == craftData);
@@ -107,7 +105,7 @@ void CUIInGameCraftPopup_CraftPanel::OnEndEdit(std::string text) {
 }
 
 void CUIInGameCraftPopup_CraftPanel::OnClickCraftButton() {
-    const auto made = Items().CraftItem(craftData, curCraftCount);
+    const auto made = CraftItem(craftData, curCraftCount);
     if (made.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     bChangedData = true;
     SaveInGameData(2);

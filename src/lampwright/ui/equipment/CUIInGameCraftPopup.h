@@ -45,7 +45,7 @@ class CUIInGameCraftPopup_CraftPanel : public SavingPanel {
     void OnEndEdit(std::string text);
     void OnClickCraftButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -28,13 +28,12 @@ void UIInGameDressroomEquippedCard::Setup(EquipItemType equipItemType, const CEq
     uiInGameItemCard->Setup(equipItemData);
 }
 
-void CUIInGameDressroomPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameDressroomPopup::Created() {
     using Popup = CUIInGameDressroomPopup;
     ListenToEach(arrUIInGameDressroomEquippedCards, this, &Popup::OnClickUndressButton);
     resetButton->onClick.Add(this, &Popup::OnClickResetButton);
     applyButton->onClick.Add(this, &Popup::OnClickApplyButton);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 void CUIInGameDressroomPopup::ShowPopup() {

@@ -47,7 +47,7 @@ class CUIInGameDressroomPopup : public CTabbedPopup {
     void OnClickResetButton();
     void OnClickApplyButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPopup() override;
 

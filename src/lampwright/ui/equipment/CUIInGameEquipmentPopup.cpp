@@ -12,11 +12,10 @@ namespace lamp {
 
 DESCRIBE(CUIInGameEquipmentPopup, CTabbedPopup)
 
-void CUIInGameEquipmentPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameEquipmentPopup::Created() {
     Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel,
            &CUIInGameEquipmentPopup::HandleAddLevel);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 static int OpenLevel(int tab) {

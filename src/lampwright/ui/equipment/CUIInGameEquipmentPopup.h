@@ -14,7 +14,7 @@ class CUIInGameEquipmentPopup : public FollowingScreen<CTabbedPopup> {
     using CTabbedPopup::OnClickMenuButtons;
     void OnClickMenuButtons(EquipItemType equipItemType);  // to what is worn there, where it is chosen
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -4,7 +4,10 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -37,7 +40,7 @@ void UIInGameAccItemDetailCard::Setup(int presetNum, const InGameItemDataPtr& it
     const auto piece = AccessoryPiece(item);
     uiInGameItemCard->Setup(row, piece);
     bool isWornHere = false, isWornElsewhere = false;
-    for (int preset = 1; preset <= Accessories::maxPresetNum; ++preset) {
+    for (int preset = 1; preset <= CItemManager::maxPresetNum; ++preset) {
         const auto worn = Records().UserProfileData->GetEquippedUserAccDetailData(preset, row->Acc_Type);
         if (worn && worn->Id == piece->Id && worn->SubId == piece->SubId)
             (preset == presetNum ? isWornHere : isWornElsewhere) = true;
@@ -57,8 +60,7 @@ void UIInGameAccItemDetailCard::ShowEnhanceEffect() {
     enhanceEffectSG->Play("success", false);
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
     ShowChoice(menuButtons, menuIdx);
     std::vector<Ref<Button>> presets;
@@ -76,7 +78,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     presetNum = Items().CurPresetNum();
     SetupListPanel();
     SetupEquippedPanel();
@@ -177,7 +178,7 @@ void Panel::OnClickMenuButtons(int idx) {
 
 void Panel::OnClickPresetButton(int idx) {
     const PowerChange power;
-    Items().ChangeAccPresetNum(idx + 1);
+    ChangeAccPresetNum(idx + 1);
     power.Show();
     CUserPresetData& record = *Records().UserPresetData;
     record.Acc = idx + 1;
@@ -205,7 +206,7 @@ void Panel::HasChanged() {
 
 void Panel::OnClickEquipButton() {
     const PowerChange power;
-    if (!Items().EquipAccItem(chosen)) return;
+    if (!EquipAccItem(chosen)) return;
     power.Show();
     HasChanged();
 }
@@ -213,7 +214,7 @@ void Panel::OnClickEquipButton() {
 void Panel::OnClickLockButton() {
     const auto piece = AccessoryPiece(chosen);
     if (!piece) return;
-    Items().LockAccItem(chosen, !piece->Lock);
+    LockAccItem(chosen, !piece->Lock);
     bChangedData = true;
     Setup();
 }
@@ -229,7 +230,7 @@ void Panel::HandlePointerDownEnhanceButton() {
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     }
     const PowerChange power;
-    if (!Items().EnhanceAccItem(chosen, 1)) return;
+    if (!EnhanceAccItem(chosen, 1)) return;
     CBackendLogManager::Instance()->AddLog_Acc(piece, level, piece->Level, cost);
     if (IsWorn()) {
         InGameBuffManager::Instance()->SetupAccBuff(row, piece, true);
@@ -255,7 +256,7 @@ void Panel::OnClickDecompButton() {
     const auto piece = AccessoryPiece(chosen);
     if (piece && (piece->Lock || ChosenCard()->IsWorn()))
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_PieceStays"));
-    ShowYield(Items().DecompositionAccItemData(chosen));
+    ShowYield(DecompositionAccItemData(chosen));
 }
 
 void Panel::OnClickDecompAllButton() {
@@ -264,7 +265,7 @@ void Panel::OnClickDecompAllButton() {
 }
 
 void Panel::HandleDecompositionAllComplete(std::vector<InGameItemDataPtr> items) {
-    if (!items.empty()) ShowYield(Items().DecompositionAccItemDatas(items));
+    if (!items.empty()) ShowYield(DecompositionAccItemDatas(items));
 }
 
 void Panel::Save() {

@@ -78,7 +78,7 @@ class CUIInGameEquipmentPopup_AccPanel : public SavingPanel {
     void OnClickDecompAllButton();
     void HandleDecompositionAllComplete(std::vector<InGameItemDataPtr> items);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePanel() override;
 

@@ -9,6 +9,8 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/framework/CardList.h"
 
@@ -28,13 +30,12 @@ void UIInGameAuraCard::Setup(const CAuraItemData* auraItemData) {
 }
 
 bool UIInGameAuraCard::Raise() {
-    return Items().EnhanceAuraItem(inGameEquipItemData, 1);
+    return EnhanceAuraItem(inGameEquipItemData, 1);
 }
 
-void CUIInGameEquipmentPopup_AuraPanel::Init() {
+void CUIInGameEquipmentPopup_AuraPanel::Created() {
     using Panel = CUIInGameEquipmentPopup_AuraPanel;
-    if (bInitialized) return;
-    SummoningPanel::Init();
+    SummoningPanel::Created();
     convertButton->onClick.Add(this, &Panel::OnClickConvertButton);
     backButton->onClick.Add(this, &Panel::OnClickBackButton);
     costumeToggle->OnChange.Add(this, &Panel::OnCostumeToggleChanged);
@@ -58,7 +59,7 @@ void CUIInGameEquipmentPopup_AuraPanel::Setup() {
 
 void CUIInGameEquipmentPopup_AuraPanel::OwnAll() {
     for (const CAuraItemData* aura : Charts().AuraItemDataList)
-        if (!Items().GetInGameEquipItemData(aura) && Items().AcquireAuraItem(aura)) HandleRaise();
+        if (!Items().GetInGameEquipItemData(aura) && AcquireAuraItem(aura)) HandleRaise();
 }
 
 void CUIInGameEquipmentPopup_AuraPanel::ShowConversion(bool isShown) {

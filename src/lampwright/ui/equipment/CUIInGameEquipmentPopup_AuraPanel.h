@@ -33,7 +33,7 @@ class CUIInGameEquipmentPopup_AuraPanel : public SummoningPanel {
     void OnClickBackButton() { ShowConversion(false); }
     void OnCostumeToggleChanged(bool isOn);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -89,14 +90,12 @@ void UIInGameCostumeCard::Dress() {
     SG->ResetSlots();
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
     ShowChoice(menuButtons, iMenuIdx);
 }
 
 void Panel::Setup() {
-    Init();
     std::vector<const CCostumeItemData*> rows;
     std::ranges::copy_if(Charts().CostumeItemDataList, std::back_inserter(rows),
                          [this](const CCostumeItemData* row) { return row->Grade == gradeType; });
@@ -143,7 +142,7 @@ void Panel::OnClickUIInGameCostumeCardButton(int card) {
 
 bool Panel::Enhance(const CCostumeItemData& row) {
     const InGameEquipItemDataPtr costume = Items().GetInGameCostumeItemData(&row);
-    if (!Items().EnhanceCostumeItem(costume, 1)) return false;
+    if (!EnhanceCostumeItem(costume, 1)) return false;
     InGameBuffManager::Instance()->SetCostumeItemBuff(costume);
     return true;
 }

@@ -40,7 +40,7 @@ class CUIInGameEquipmentPopup_CostumePanel : public CUIPanelBase {
     void OnClickMenuButtons(int idx);
     void OnClickUIInGameCostumeCardButton(int card);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

@@ -13,7 +13,8 @@
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/items/EnhancePrices.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
@@ -34,9 +35,8 @@ void UIInGameDecorationCard::ShowGrade(GradeType grade) {
     ShowPicture(frameImage, AtlasType::UIAtlas, CDataManager::GetDecoGradeFrameName(grade));
 }
 
-void CUIInGameEquipmentPopup_DecorationPanel::Init() {
-    if (bInitialized) return;
-    LevelUpPanel::Init();
+void CUIInGameEquipmentPopup_DecorationPanel::Created() {
+    LevelUpPanel::Created();
     convertAllButton->onClick.Add(this, &CUIInGameEquipmentPopup_DecorationPanel::OnClickConvertAllButton);
 }
 
@@ -65,7 +65,7 @@ LevelUpStep CUIInGameEquipmentPopup_DecorationPanel::StepOf(const CLevelUpItemDa
 
 bool CUIInGameEquipmentPopup_DecorationPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
     if (!EntryOf(row)) Items().AddItem(&row, 0);
-    return Items().EnhanceDecoItem(&Ornament(row), EntryOf(row), isRaised, 1);
+    return EnhanceDecoItem(&Ornament(row), EntryOf(row), isRaised, 1);
 }
 
 void CUIInGameEquipmentPopup_DecorationPanel::Log(const CLevelUpItemData& row, int from, int to,
@@ -103,7 +103,7 @@ void CUIInGameEquipmentPopup_DecorationPanel::OnClickConvertAllButton() {
     if (wait > 0) return Game().ShowAlertMsg(Localized("Msg_TryLater", {Number(wait, "0.0")}));
     const Rows from = RowsOf(0), to = RowsOf(1);
     for (size_t i = 0; i < std::min(from.size(), to.size()); ++i)
-        Items().ConvertDecoItem(&Ornament(*from[i]), &Ornament(*to[i]));
+        ConvertDecoItem(&Ornament(*from[i]), &Ornament(*to[i]));
     convertsAgainAt = clock.GameTime() + fConvertTimeLength;
     Game().ShowMsg(Localized("Msg_ConvertClear"));
     bChangedData = true;

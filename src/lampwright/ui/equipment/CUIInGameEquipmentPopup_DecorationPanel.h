@@ -23,7 +23,7 @@ class CUIInGameEquipmentPopup_DecorationPanel : public LevelUpPanel {
 
     void OnClickConvertAllButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -7,7 +7,7 @@
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/items/EnhancePrices.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
@@ -43,7 +43,7 @@ LevelUpStep CUIInGameEquipmentPopup_GogoPanel::StepOf(const CLevelUpItemData& ro
 
 bool CUIInGameEquipmentPopup_GogoPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
     if (!EntryOf(row)) Items().AddItem(&row, 0);
-    return Items().EnhanceGogoItem(&Find(row), EntryOf(row), isRaised, 1);
+    return EnhanceGogoItem(&Find(row), EntryOf(row), isRaised, 1);
 }
 
 void CUIInGameEquipmentPopup_GogoPanel::Log(const CLevelUpItemData& row, int from, int to,

@@ -13,6 +13,8 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/main/PowerChange.h"
@@ -57,7 +59,7 @@ void UIInGameSuitCard::ShowLock(const CSuitSetData& suit) {
 
 void UIInGameSuitCard::OnClickAcquireButton() {
     const PowerChange power;
-    if (!Items().AcquireSuitSetItem(static_cast<const CSuitSetData*>(row))) return;
+    if (!AcquireSuitSetItem(static_cast<const CSuitSetData*>(row))) return;
     DressFightingHero();
     power.Show();
     ShowAgain();
@@ -65,16 +67,14 @@ void UIInGameSuitCard::OnClickAcquireButton() {
 }
 
 bool UIInGameSuitCard::Raise() {
-    return Items().EnhanceSuitSetItem(inGameEquipItemData, 1);
+    return EnhanceSuitSetItem(inGameEquipItemData, 1);
 }
 
-void CUIInGameEquipmentPopup_SuitPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameEquipmentPopup_SuitPanel::Created() {
     equippedRow->OnAutoEquip.Add(this, &CUIInGameEquipmentPopup_SuitPanel::HandleAutoEquip);
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::Setup() {
-    Init();
     FillCards(uiInGameSuitCardList, Charts().SuitSetDataList,
               [this](UIInGameSuitCard& card, const CSuitSetData* suit) {
                   card.OnRaise = {this, &CUIInGameEquipmentPopup_SuitPanel::HandleRaise};

@@ -36,7 +36,7 @@ class CUIInGameEquipmentPopup_SuitPanel : public SavingPanel {
 
     CUIInGameEquipmentPopup_SuitPanel() : SavingPanel("SaveAndInsertLog_Suit") {}
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

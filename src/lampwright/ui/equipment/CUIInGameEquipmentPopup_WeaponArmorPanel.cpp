@@ -8,6 +8,8 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/equipment/HeroClothes.h"
@@ -29,8 +31,7 @@ DESCRIBE(CUIInGameEquipmentPopup_WeaponArmorPanel, CUIPanelBase, equippedRow, ui
          inGameEquipAwakeningEffectPanel, awakenEffectButton)
 OPTIONAL_FIELDS(CUIInGameEquipmentPopup_WeaponArmorPanel, equipItemType)
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     for (const auto& list : uiInGameEquipItemListCardList)
         cards.insert(cards.end(), list->arrUIInGameEquipItemDetailCards.begin(),
                      list->arrUIInGameEquipItemDetailCards.end());
@@ -47,7 +48,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     for (size_t i = 0; i < uiInGameEquipItemListCardList.size(); ++i)
         uiInGameEquipItemListCardList[i]->Setup(equipItemType, static_cast<GradeType>(i + 1));
     equippedRow->Setup();
@@ -267,7 +267,7 @@ void Panel::HandleAutoEquip(bool hasChanged) {
 void Panel::HandlePointerDownEnhanceButton() {
     const InGameEquipItemDataPtr item = Chosen();
     const PowerChange power;
-    if (!item || !Items().EnhanceEquipItem(item, 1)) return enhanceButtonCtrl->StopPointerDown();
+    if (!item || !EnhanceEquipItem(item, 1)) return enhanceButtonCtrl->StopPointerDown();
     InGameBuffManager::Instance()->SetEquipItemBuff(item);
     power.Show();
     bChangedData = hasEnhanced = true;
@@ -287,7 +287,7 @@ void Panel::HandleEnhanceButtonPointerUp() {
 }
 
 void Panel::HandlePointerDownMergeButton() {
-    if (!Items().MergeItem(Chosen())) {
+    if (!MergeItem(Chosen())) {
         mergeButtonCtrl->StopPointerDown();
         return Alert("Msg_NotEnoughMaterial");
     }
@@ -305,7 +305,7 @@ void Panel::HandleOnClickMergeAll() {
     const CCombinableItemData* row = curSelectedEquipItemDetailCard->Row();
     std::vector<CDropItemData> best;
     const PowerChange power;
-    if (!row || !Items().MergeToItemA(row, best)) return Alert("Msg_NotEnoughMaterial");
+    if (!row || !MergeToItemA(row, best)) return Alert("Msg_NotEnoughMaterial");
     power.Show();
     HasChanged();
     Setup();
@@ -332,7 +332,7 @@ void Panel::OnClickAwakenButton() {
 void Panel::HandleAwakenComplete() {
     const InGameEquipItemDataPtr item = Chosen();
     const PowerChange power;
-    if (!item || !Items().OpenAwakenSlot(item, 1)) return;
+    if (!item || !OpenAwakenSlot(item, 1)) return;
     InGameBuffManager::Instance()->SetEquipItemBuff(item);
     InGameBuffManager::Instance()->SetEquipItemAwakenBuff(item);
     power.Show();

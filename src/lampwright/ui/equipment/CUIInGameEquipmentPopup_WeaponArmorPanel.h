@@ -49,7 +49,7 @@ class CUIInGameEquipmentPopup_WeaponArmorPanel : public SavingPanel {
     void OnClickAwakenEffectButton() { ShowAwakening(!IsAwakeningShown()); }
     void OnClickReturnButton() { ShowAwakening(false); }
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePanel() override;
 

@@ -11,7 +11,7 @@
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/items/EnhancePrices.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -96,8 +96,7 @@ void UIInGameWingItemCard::SetupLevelBonus(int level) {
                                              StatText(LevelBonus(row, tiers), StatusValueType::Percent));
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
     equippedRow->OnAutoEquip.Add(this, &Panel::HandleAutoEquip);
     if (const auto map = InGameMapManager::Instance())
@@ -105,7 +104,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     std::vector<const CWingItemData*> rows;
     std::ranges::copy_if(Charts().WingItemDataList, std::back_inserter(rows),
                          [](const CWingItemData* row) { return row->Gain_Stage_Id > 0; });
@@ -135,7 +133,7 @@ void Panel::HandleEnhance(const CWingItemData* row) {
     const double cost = Charts().GetEquipItemEnhanceCost(*row, level, 1);
     bool hasSucceeded = false;
     const PowerChange power;
-    if (!Items().EnhanceWingItem(wing, hasSucceeded, 1)) {
+    if (!EnhanceWingItem(wing, hasSucceeded, 1)) {
         card->enhanceButtonCtrl->StopPointerDown();
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     }
@@ -168,7 +166,6 @@ void Panel::HandleAddStage(const CStageData* stageData) {
 
 // All wings grow alike: the first stands for them.
 void CUIInGameWingBuffInfoPopup::Setup() {
-    CBasicPopup::Setup();
     const auto& wings = Charts().WingItemDataList;
     std::vector<int> tiers(wings.empty() ? 0 : ReachedTiers(*wings[0], wings[0]->Max_Level));
     std::iota(tiers.begin(), tiers.end(), 1);

@@ -49,7 +49,7 @@ class CUIInGameEquipmentPopup_WingPanel : public SavingPanel {
     void HandleEnhance(const CWingItemData* row);
     void HandleAddStage(const CStageData* stageData);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

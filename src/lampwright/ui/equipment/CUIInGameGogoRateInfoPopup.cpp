@@ -17,15 +17,13 @@ void UIInGameGogoRateCard::Setup(int itemId, float rate) {
     percentText->text = ToText(RoundEven(rate * 100, 5)) + "%";
 }
 
-void CUIInGameGogoRateInfoPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameGogoRateInfoPopup::Created() {
     leftButton->onClick.Add(this, &CUIInGameGogoRateInfoPopup::OnClickLeftButton);
     rightButton->onClick.Add(this, &CUIInGameGogoRateInfoPopup::OnClickRightButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameGogoRateInfoPopup::Setup() {
-    CBasicPopup::Setup();
     Show((Records().UserStageData->MaxStage - 1) / 100 * 100 + 100);
 }
 

@@ -26,7 +26,7 @@ class CUIInGameGogoRateInfoPopup : public CBasicPopup {
     void OnClickLeftButton() { Show(keyStageLevel - 100); }
     void OnClickRightButton() { Show(keyStageLevel + 100); }
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

@@ -1,3 +1,4 @@
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/ui/equipment/CUIInGameDressroomPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AuraPanel.h"

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/framework/ButtonList.h"

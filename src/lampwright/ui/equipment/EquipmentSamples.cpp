@@ -1,4 +1,5 @@
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
@@ -24,10 +25,10 @@ static void GiveAccessories() {
         for (size_t line = 0; line < 1 + i % 5; ++line)
             piece->StatDataList.push_back(std::make_shared<CUserStatDetailData>(
                 CUserStatDetailData{row->Grade, Charts().AccStatDataList[line]->Stat_Id, 0.12}));
-        const auto added = Items().AddAccItem(std::make_shared<CInGameItemDataBase>(row, piece));
+        const auto added = AddAccItem(std::make_shared<CInGameItemDataBase>(row, piece));
         const auto item = Items().GetUserAccInGameData(row->Acc_Type, added->Id, added->SubId);
-        if (i % 5 == 1) Items().LockAccItem(item, true);
-        if (i % 7 == 3) Items().EquipAccItem(item);
+        if (i % 5 == 1) LockAccItem(item, true);
+        if (i % 7 == 3) EquipAccItem(item);
     }
 }
 

@@ -62,9 +62,8 @@ void LevelUpCard::Setup(const CLevelUpItemData* _row, const LevelUpStep& step) {
     enhanceButton->ShowPrice(Items().GetItemData(row->LevelUp_Item_Id), Localized("Name_Enhance"), step.cost);
 }
 
-void LevelUpPanel::Init() {
-    if (bInitialized) return;
-    SummoningPanel::Init();
+void LevelUpPanel::Created() {
+    SummoningPanel::Created();
     for (int i = 0; i < std::ssize(menuButtons); ++i) menuButtons[i]->SetText(GradeName(GradeOf(i)));
     ListenToEach(menuButtons, this, &LevelUpPanel::OnClickMenuButtons);
     enhanceAllButton->onClick.Add(this, &LevelUpPanel::OnClickEnhanceAllButton);

@@ -50,7 +50,7 @@ class LevelUpPanel : public SummoningPanel {
     void HandlePointerDownEnhanceButton(LevelUpCard& card);
     void OnClickEnhanceAllButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

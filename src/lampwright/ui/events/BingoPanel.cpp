@@ -41,9 +41,8 @@ void UIInGameBingoCard::Setup(int cell) {
     Tween(face, Property::ScaleX, 1, 0.3f).SetEase(Ease::OutBack);
 }
 
-void CUIInGameSpecialEventPopup_BingoPanel::Init() {
+void CUIInGameSpecialEventPopup_BingoPanel::Created() {
     using Panel = CUIInGameSpecialEventPopup_BingoPanel;
-    if (std::exchange(bInitialized, true)) return;
     stampButton->Button()->onClick.Add(this, &Panel::OnClickStampButton);
     receiveButton->onClick.Add(this, &Panel::OnClickReceiveButton);
     nextButton->Get<Button>()->onClick.Add(this, &Panel::OnClickNextButton);
@@ -65,7 +64,6 @@ static bool IsAllFound() {
 }
 
 void CUIInGameSpecialEventPopup_BingoPanel::Setup() {
-    Init();
     const int levelsDone = EventBingo::Level() - !EventBingo::IsLineReceived();
     FillCards(wordImages, std::views::iota(0, Charts().SystemScriptableData.Bingo_Max_Level),
               [=](Image& lantern, int level) {

@@ -33,7 +33,7 @@ class CUIInGameSpecialEventPopup_BingoPanel : public SavingPanel {
     Ref<UIInGameItemButton> stampButton;
 
     CUIInGameSpecialEventPopup_BingoPanel() : SavingPanel("SaveInGameData_Bingo") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickStampButton();
     void OnClickReceiveButton();

@@ -1,7 +1,6 @@
 #include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
@@ -53,16 +52,14 @@ static void Tell(const std::string& message) {
     if (const auto popup = CUIConfirmPopup::Ask(message)) popup->SetConfirm("", {});
 }
 
-void CUIInGameAnniversaryEventPopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
+void CUIInGameAnniversaryEventPopup::Created() {
+    FollowingScreen::Created();
     Follow(Anniversary(), &EventWithMissions::OnChangeEvent, &CUIInGameAnniversaryEventPopup::Setup);
     Follow(Anniversary(), &EventWithMissions::OnChangeCanReceiveReward,
            &CUIInGameAnniversaryEventPopup::HandleChangeCanReceiveReward);
 }
 
 void CUIInGameAnniversaryEventPopup::Setup() {
-    InitOnce();
     const CEventData* event = FindEvent(EventType::Anniversary);
     if (!event) return CPopupManager::Instance()->ClosePopup(this);
     expirationText->text = PeriodText(*event);
@@ -90,16 +87,14 @@ bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
 
 // --- The board
 
-void CUIInGameAnniversaryEventPopup_EventPanel::Init() {
+void CUIInGameAnniversaryEventPopup_EventPanel::Created() {
     using Panel = CUIInGameAnniversaryEventPopup_EventPanel;
-    if (std::exchange(bInitialized, true)) return;
     infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
     summonButton->Button()->onClick.Add(this, &Panel::OnClickSummonButton);
     resetButton->onClick.Add(this, &Panel::OnClickResetButton);
 }
 
 void CUIInGameAnniversaryEventPopup_EventPanel::Setup() {
-    Init();
     FillCards(anniversaryEventCards, Charts().AnniversaryEventDataList,
               [](UIRewardItemCard& card, const CAnniversaryEventData* prize) {
                   card.Setup(Items().GetItemData(prize->Reward_Id), prize->Reward_Value);
@@ -147,13 +142,11 @@ void CUIInGameAnniversaryEventPopup_EventPanel::Save() {
 
 // --- The days
 
-void CUIInGameAnniversaryEventPopup_AttendancePanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameAnniversaryEventPopup_AttendancePanel::Created() {
     infoButton->onClick.Add(this, &CUIInGameAnniversaryEventPopup_AttendancePanel::OnClickInfoButton);
 }
 
 void CUIInGameAnniversaryEventPopup_AttendancePanel::Setup() {
-    Init();
     FillCards(attendanceCardList, Anniversary().AttendanceDays(),
               [](UIInGameAttendanceCard& card, const CEventAttendanceData* day) {
                   card.Setup(day->Attendance_Index,
@@ -208,13 +201,11 @@ void CUIInGameAnniversaryEventPopup_PassPanel::OpenNext() {
 
 // --- The costume
 
-void CUIInGameAnniversaryEventPopup_CostumePanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameAnniversaryEventPopup_CostumePanel::Created() {
     receiveButton->onClick.Add(this, &CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton);
 }
 
 void CUIInGameAnniversaryEventPopup_CostumePanel::Setup() {
-    Init();
     const CCostumeItemData* costume = Anniversary().FreeCostume();
     if (!costume) return;
     costumeNameText->text = Localized(costume->TextCode_Name);

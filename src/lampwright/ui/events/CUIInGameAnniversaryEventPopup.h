@@ -16,7 +16,7 @@ class CUIInGameAnniversaryEventPopup : public FollowingScreen<CTabbedPopup> {
     Ref<Text> expirationText;
     Ref<UIEventLock> lockPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandleChangeCanReceiveReward() { SetupMenuButtons(); }
 
@@ -33,7 +33,7 @@ class CUIInGameAnniversaryEventPopup_EventPanel : public SavingPanel {
     Ref<UIInGameItemButton> summonButton;
 
     CUIInGameAnniversaryEventPopup_EventPanel() : SavingPanel("SaveInGameData_SpringReward") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickInfoButton();
     void OnClickSummonButton();
@@ -49,7 +49,7 @@ class CUIInGameAnniversaryEventPopup_AttendancePanel : public CUIPanelBase {
     std::vector<Ref<UIInGameAttendanceCard>> attendanceCardList;
     Ref<Button> infoButton;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickInfoButton();
     void OnClickAttendanceCard(int card);
@@ -76,7 +76,7 @@ class CUIInGameAnniversaryEventPopup_CostumePanel : public CUIPanelBase {
     Ref<Rect> receivedPanel;
     Ref<Button> receiveButton;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickReceiveButton();
 };

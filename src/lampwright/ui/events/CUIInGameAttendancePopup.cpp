@@ -1,7 +1,5 @@
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
 
-#include <utility>
-
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -43,15 +41,13 @@ void UIInGameAttendanceCard::Setup(int day, const CRewardDataBase& reward, bool 
     rewardCard->SetActiveReceivedPanel(isReceived);
 }
 
-void CUIInGameAttendancePopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
+void CUIInGameAttendancePopup::Created() {
+    FollowingScreen::Created();
     Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
            &CUIInGameAttendancePopup::HandleChangeAttendace);
 }
 
 void CUIInGameAttendancePopup::Setup() {
-    InitOnce();
     boardPanel->board = static_cast<AttendanceType>(iMenuIdx + 1);
     FollowingScreen::Setup();
 }
@@ -61,13 +57,11 @@ bool CUIInGameAttendancePopup::HasRedDot(int tab) const {
     return tab == 0 ? boards->bCanReceiveDailyReward : boards->bCanReceiveNewbieReward;
 }
 
-void CUIInGameAttendancePopup_BoardPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameAttendancePopup_BoardPanel::Created() {
     receiveAllButton->onClick.Add(this, &CUIInGameAttendancePopup_BoardPanel::OnClickReceiveAllButton);
 }
 
 void CUIInGameAttendancePopup_BoardPanel::Setup() {
-    Init();
     const bool isDaily = board == AttendanceType::Daily;
     const auto boards = InGameAttendanceManager::Instance();
     nameText->text = Localized(isDaily ? "Name_DailyAttendance" : "Name_NewUserAttendance");

@@ -31,7 +31,7 @@ class CUIInGameAttendancePopup_BoardPanel : public CUIPanelBase {
     void OnClickUIInGameAttendanceCards(int card);
     void OnClickReceiveAllButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 };
 
@@ -40,7 +40,7 @@ class CUIInGameAttendancePopup : public FollowingScreen<CTabbedPopup> {
  public:
     Ref<CUIInGameAttendancePopup_BoardPanel> boardPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandleChangeAttendace() { SetupMenuButtons(); }
 

@@ -1,7 +1,6 @@
 #include "lampwright/ui/events/CUIInGameEventPopup.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/base/Clock.h"
 #include "engine/figures/Figure.h"
@@ -81,13 +80,11 @@ void UIInGameEventGoalCard::Setup(EventType event, const InGameEventGoalData& st
     completedPanel->Object().SetActive(step.isReceived);
 }
 
-void CUIInGameEventPopup_GoalPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameEventPopup_GoalPanel::Created() {
     receiveAllButton->onClick.Add(this, &CUIInGameEventPopup_GoalPanel::OnClickReceiveAllButton);
 }
 
 void CUIInGameEventPopup_GoalPanel::Setup() {
-    Init();
     const CEventData& run = *FindEvent(event);
     DressHero(*SG, *Records().UserProfileData);
     titleText->text = TitleText(event);
@@ -133,8 +130,7 @@ static EventType EventOf(int tab) {
 }
 
 // Tabs whose event is closed are not there; the first that is comes first.
-void CUIInGameEventPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameEventPopup::Created() {
     Follow(*Events(), &InGameEventManager::OnChangeReceiveReward,
            &CUIInGameEventPopup::HandlehangeReceiveReward);
     const int tabs = static_cast<int>(menuButtons.size());
@@ -144,11 +140,10 @@ void CUIInGameEventPopup::Init() {
     }
     openEventPanel->Object().SetActive(false);
     goalPanel->Object().SetActive(false);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 void CUIInGameEventPopup::Setup() {
-    InitOnce();
     if (iMenuIdx > 0) goalPanel->event = EventOf(iMenuIdx);
     CTabbedPopup::Setup();
 }

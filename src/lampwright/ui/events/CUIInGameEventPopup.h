@@ -34,7 +34,7 @@ class CUIInGameEventPopup_GoalPanel : public CUIPanelBase {
     void OnClickReceiveButton(int) { OnClickReceiveAllButton(); }
     void OnClickReceiveAllButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPanel() override;
     void LateFrame() override;
@@ -49,7 +49,7 @@ class CUIInGameEventPopup : public FollowingScreen<CTabbedPopup> {
     Ref<CUIPanelBase> openEventPanel;
     Ref<CUIInGameEventPopup_GoalPanel> goalPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandlehangeReceiveReward() { SetupMenuButtons(); }
 

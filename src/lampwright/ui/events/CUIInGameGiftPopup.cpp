@@ -1,7 +1,5 @@
 #include "lampwright/ui/events/CUIInGameGiftPopup.h"
 
-#include <utility>
-
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/LocalRows.h"
@@ -64,13 +62,11 @@ static void Grant(const InGameGiftManager::Drops& rewards) {
     if (!rewards.empty()) Open<CUIRewardPopup>()->ShowRewardItems(rewards);
 }
 
-void CUIInGameGiftPopup_CommemorativePanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameGiftPopup_CommemorativePanel::Created() {
     receiveAllButton->onClick.Add(this, &CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveAllButton);
 }
 
 void CUIInGameGiftPopup_CommemorativePanel::Setup() {
-    Init();
     FillCards(uiInGameCommemorativeGiftCards, InGameGiftManager::GiftsOf(GiftType::Commemorative),
               [](UIInGameCommemorativeGiftCard& card, const CGiftData* gift) { card.Setup(gift); });
     ListenToEach(uiInGameCommemorativeGiftCards, this,
@@ -93,14 +89,12 @@ void CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveAllButton() {
     Setup();
 }
 
-void CUIInGameGiftPopup_FirstPaymentPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameGiftPopup_FirstPaymentPanel::Created() {
     receiveAllButton->onClick.Add(this, &CUIInGameGiftPopup_FirstPaymentPanel::OnClickReceiveAllButton);
     shopButton->onClick.Add(this, &CUIInGameGiftPopup_FirstPaymentPanel::OnClickShopButton);
 }
 
 void CUIInGameGiftPopup_FirstPaymentPanel::Setup() {
-    Init();
     if (Gifts()->BeginFirstPaymentDays()) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     FillCards(arrUIInGameFirstPaymentCards, InGameGiftManager::GiftsOf(GiftType::FirstPayment),
               [](UIInGameFirstPaymentCard& card, const CGiftData* day) { card.Setup(day); });
@@ -138,9 +132,8 @@ void CUIInGameGiftPopup_FirstPaymentPanel::ReturnFrom(const Ref<CBasicPopup>& sh
                           }};
 }
 
-void CUIInGameGiftPopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
+void CUIInGameGiftPopup::Created() {
+    FollowingScreen::Created();
     Follow(*Gifts(), &InGameGiftManager::OnChangeGift, &CUIInGameGiftPopup::HandleChangeGift);
 }
 

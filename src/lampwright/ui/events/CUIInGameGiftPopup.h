@@ -40,7 +40,7 @@ class CUIInGameGiftPopup_CommemorativePanel : public CUIPanelBase {
     std::vector<Ref<UIInGameCommemorativeGiftCard>> uiInGameCommemorativeGiftCards;
     Ref<Button> receiveAllButton;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickReceiveButtons(int card);
     void OnClickReceiveAllButton();
@@ -53,7 +53,7 @@ class CUIInGameGiftPopup_FirstPaymentPanel : public CUIPanelBase {
     Ref<Button> receiveAllButton, shopButton;
     Ref<Rect> lockPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickReceiveButtons(int card);
     void OnClickReceiveAllButton();
@@ -65,7 +65,7 @@ class CUIInGameGiftPopup_FirstPaymentPanel : public CUIPanelBase {
 
 class CUIInGameGiftPopup : public FollowingScreen<CTabbedPopup> {
  public:
-    void Init() override;
+    void Created() override;
     void HandleChangeGift() { SetupMenuButtons(); }
 
  protected:

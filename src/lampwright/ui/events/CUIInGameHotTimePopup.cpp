@@ -20,7 +20,6 @@ static std::string HoursOf(const DateTime& day) {
 }
 
 void CUIInGameHotTimePopup::Setup() {
-    CBasicPopup::Setup();
     const DateTime today = ServerClock().GetCurrentDateTime().ToUtc();
     const DateTime sunday = today.Plus(-today.DayOfWeek() * 24 * 3600.0);
     weekdayRow->Setup(Localized("Name_HotTimeWeekday"), HoursOf(sunday.Plus(24 * 3600)));

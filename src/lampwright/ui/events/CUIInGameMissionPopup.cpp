@@ -8,14 +8,12 @@ static MissionType KindOf(int tab) {
     return static_cast<MissionType>(tab + 1);
 }
 
-void CUIInGameMissionPopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
+void CUIInGameMissionPopup::Created() {
+    FollowingScreen::Created();
     Follow(Quests(), &CQuestManager::OnChangeQuest, &CUIInGameMissionPopup::HandleChangeQuest);
 }
 
 void CUIInGameMissionPopup::Setup() {
-    InitOnce();
     missionList->kind = KindOf(iMenuIdx);
     FollowingScreen::Setup();
 }

@@ -9,7 +9,7 @@ class CUIInGameMissionPopup : public FollowingScreen<CTabbedPopup> {
  public:
     Ref<MissionList> missionList;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandleChangeQuest(const InGameQuestDataPtr&) { SetupMenuButtons(); }
 

@@ -1,7 +1,6 @@
 #include "lampwright/ui/events/CUIInGameSpecialEventPopup.h"
 
 #include <cmath>
-#include <utility>
 
 #include "engine/base/Clock.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -37,9 +36,8 @@ static CSpecialEventManager& Festival() {
 
 enum SpecialTab { PlayTimeTab, AttendanceTab, BingoTab, MarbleTab, MissionTab, ExchangeTab, PackageTab };
 
-void CUIInGameSpecialEventPopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
+void CUIInGameSpecialEventPopup::Created() {
+    FollowingScreen::Created();
     Follow(Festival(), &EventWithMissions::OnChangeEvent, &CUIInGameSpecialEventPopup::Setup);
     Follow(Festival(), &EventWithMissions::OnChangeCanReceiveReward,
            &CUIInGameSpecialEventPopup::HandleChangeCanReceiveReward);
@@ -54,7 +52,6 @@ static std::string PeriodOfRepeat() {
 }
 
 void CUIInGameSpecialEventPopup::Setup() {
-    InitOnce();
     if (!Festival().curEventData) return CPopupManager::Instance()->ClosePopup(this);
     const bool hasBingo = Festival().HasBingo();
     inGameTitlePanel->titleText->text = Festival().Name();
@@ -107,14 +104,12 @@ void UIInGameEventAccessCard::Setup(const CEventChooData& gift) {
     timeText->colour = isReached ? Colour{1, 1, 1} : Colour{0.73f, 0.7f, 0.89f};
 }
 
-void CUIInGameSpecialEventPopup_EventPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameSpecialEventPopup_EventPanel::Created() {
     Follow(Festival(), &CSpecialEventManager::OnChangePlayTime,
            &CUIInGameSpecialEventPopup_EventPanel::HandleChangeAccessTime);
 }
 
 void CUIInGameSpecialEventPopup_EventPanel::Setup() {
-    Init();
     DressHero(*SG, *Records().UserProfileData);
     HandleChangeAccessTime();
     ListenToEach(uiInGameEventAccessCards, this,
@@ -188,8 +183,7 @@ ShopTab::Rows CUIInGameSpecialEventPopup_ShopPanel::RowsOnSale() const {
 constexpr PurchaseLimitType limitTypes[] = {PurchaseLimitType::Daily, PurchaseLimitType::Weekly,
                                             PurchaseLimitType::Account};
 
-void CUIInGameSpecialEventPopup_PackagePanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameSpecialEventPopup_PackagePanel::Created() {
     ListenToEach(menuButtons, this, &CUIInGameSpecialEventPopup_PackagePanel::OnClickMenuButtons);
 }
 

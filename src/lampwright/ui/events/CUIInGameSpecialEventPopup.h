@@ -23,7 +23,7 @@ class CUIInGameSpecialEventPopup : public FollowingScreen<CTabbedPopup> {
     Ref<UIEventLock> lockPanel;
     Ref<CUIInGameSpecialEventPopup_MarblePanel> marblePanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickMenuButtons(int idx) override;  // it stays where it is while the piece walks,
     void OnClickCloseButton() override;         // and open
@@ -53,7 +53,7 @@ class CUIInGameSpecialEventPopup_EventPanel : public FollowingScreen<CUIPanelBas
     Ref<Image> gaugeImage;
     std::vector<Ref<UIInGameEventAccessCard>> uiInGameEventAccessCards;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickInGameEventAccessCards(int card);
     void HandleChangeAccessTime();
@@ -84,7 +84,7 @@ class CUIInGameSpecialEventPopup_PackagePanel : public ShopTab {
     std::vector<Ref<UIInGameMenuButton>> menuButtons;
     int menuIdx = 0;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickMenuButtons(int idx);
 

@@ -1,7 +1,6 @@
 #include "lampwright/ui/events/EventMissionTab.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -45,14 +44,12 @@ void UIInGameEventMissionCard::Setup(const InGameEventMissionData& mission) {
     });
 }
 
-void EventMissionTab::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void EventMissionTab::Created() {
     receiveAllButton->onClick.Add(this, &EventMissionTab::OnClickReceiveAllButton);
     Follow(OfEvent(), &EventWithMissions::OnChangeMission, &EventMissionTab::HandleChangeMission);
 }
 
 void EventMissionTab::Setup() {
-    Init();
     FillCards(
         uiInGameEventMissionCardList, OfEvent().inGameEventMissionDataList,
         [](UIInGameEventMissionCard& card, const InGameEventMissionData& mission) { card.Setup(mission); });

@@ -20,7 +20,7 @@ class EventMissionTab : public FollowingScreen<CUIPanelBase> {
     std::vector<Ref<UIInGameEventMissionCard>> uiInGameEventMissionCardList;
     Ref<Button> receiveAllButton;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickShortcutButton(int card);
     void OnClickReceiveButton(int card);

@@ -65,9 +65,8 @@ void UIInGameMarbleCompletedRewardCard::Setup(const CMarbleData& lapReward) {
 
 // --- The board
 
-void CUIInGameSpecialEventPopup_MarblePanel::Init() {
+void CUIInGameSpecialEventPopup_MarblePanel::Created() {
     using Panel = CUIInGameSpecialEventPopup_MarblePanel;
-    if (std::exchange(bInitialized, true)) return;
     diceButton->Button()->onClick.Add(this, &Panel::OnClickDiceButton);
     infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
 }
@@ -77,7 +76,6 @@ void CUIInGameSpecialEventPopup_MarblePanel::Refresh() {
 }
 
 void CUIInGameSpecialEventPopup_MarblePanel::Setup() {
-    Init();
     diceEffectPanel->Object().SetActive(false);
     curTileIdx = EventMarble::Place();
     SetupBoardPanel(EventMarble::Tiles());

@@ -48,7 +48,7 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     Ref<UiFigure> doubleEffect;
 
     CUIInGameSpecialEventPopup_MarblePanel() { moveSpeed = 414; }  // three tiles a second
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override;  // not while the piece walks
     void ClosePanel() override;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
@@ -71,14 +70,12 @@ void UIInGameMissionCard::Setup(const InGameMissionQuestDataPtr& mission) {
     uIRewardItemCard->SetActiveReceivedPanel(entry.IsReceivedReward);
 }
 
-void MissionList::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void MissionList::Created() {
     receiveAllButton->onClick.Add(this, &MissionList::OnClickReceiveAllButton);
     Follow(Quests(), &CQuestManager::OnChangeQuest, &MissionList::HandleChangeQuest);
 }
 
 void MissionList::Setup() {
-    Init();
     FillCards(
         uiInGameMissionCardList, Quests().GetInGameMissionQuestDataList(kind),
         [](UIInGameMissionCard& card, const InGameMissionQuestDataPtr& mission) { card.Setup(mission); });

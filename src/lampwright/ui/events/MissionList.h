@@ -37,7 +37,7 @@ class MissionList : public FollowingScreen<CUIPanelBase> {
     Ref<Button> receiveAllButton;
     MissionType kind = MissionType::Daily;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickShortCutButton(int card);
     void OnClickReceiveButton(int card);

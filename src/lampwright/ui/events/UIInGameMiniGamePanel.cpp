@@ -1,7 +1,5 @@
 #include "lampwright/ui/events/UIInGameMiniGamePanel.h"
 
-#include <utility>
-
 #include "engine/base/Random.h"
 
 namespace lamp {
@@ -9,13 +7,11 @@ namespace lamp {
 DESCRIBE(UIInGameMiniGamePanel, WalkedBoard, boardContent, tilePref, diceButton)
 OPTIONAL_FIELDS(UIInGameMiniGamePanel, maxCol, maxRow)
 
-void UIInGameMiniGamePanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIInGameMiniGamePanel::Created() {
     diceButton->onClick.Add(this, &UIInGameMiniGamePanel::Move);
 }
 
 void UIInGameMiniGamePanel::Setup() {
-    Init();
     tiles.clear();
     for (const auto& tile : boardContent->Object().Children()) tiles.push_back(tile->Get<Image>());
     tileCount = static_cast<int>(tiles.size());

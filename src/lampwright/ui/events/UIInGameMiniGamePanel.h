@@ -16,7 +16,7 @@ class UIInGameMiniGamePanel : public WalkedBoard {
     int maxCol = 10, maxRow = 10;
 
     void Started() override { Setup(); }
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void SetupTileMap();
     void Move();

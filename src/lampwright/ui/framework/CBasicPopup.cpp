@@ -12,28 +12,18 @@ DESCRIBE(CBasicPopup, Component)
 OPTIONAL_FIELDS(CBasicPopup, touchPanel, closeButton, inGameTitlePanel, animTargetObj, animator)
 DESCRIBE(CUIPanelBase, Component)
 
-void CBasicPopup::Init() {
-    if (bInitialized) return;
+void CBasicPopup::Created() {
     if (!animator) {
         SceneObject& target = animTargetObj ? *animTargetObj : Object();
         animator = target.GetOrAdd<CPopupAnimator>();
     }
-    FinishInit();
+    WireClosing();
 }
 
-void CBasicPopup::FinishInit() {
-    bInitialized = true;
-    if (inGameTitlePanel) {
-        inGameTitlePanel->Init();
-        if (!closeButton) closeButton = inGameTitlePanel->CloseButton();
-    }
+void CBasicPopup::WireClosing() {
+    if (inGameTitlePanel && !closeButton) closeButton = inGameTitlePanel->CloseButton();
     if (closeButton) closeButton->onClick.Add(this, &CBasicPopup::OnClickCloseButton);
     if (touchPanel) touchPanel->onClick.Add(this, &CBasicPopup::OnClickTouchPanel);
-    OnInitialized.Take()();
-}
-
-void CBasicPopup::Setup() {
-    InitOnce();
 }
 
 bool CBasicPopup::isOpened() const {
@@ -44,11 +34,6 @@ bool CBasicPopup::isOpened() const {
 bool CBasicPopup::isAnimating() const {
     return animator &&
            (animator->popupState == PopupState::Opening || animator->popupState == PopupState::Closing);
-}
-
-bool CBasicPopup::hasAnimator() {
-    InitOnce();
-    return static_cast<bool>(animator);
 }
 
 void CBasicPopup::setVisible(bool visible) {
@@ -70,7 +55,7 @@ void CBasicPopup::ShowPopup() {
     CSoundManager::Instance()->SetEffectSound(EffectSoundPlayType::InGame, false);
     bChangedData = false;
     setVisible(true);
-    if (hasAnimator()) animator->RunAnimation();
+    if (animator) animator->RunAnimation();
 }
 
 void CBasicPopup::ClosePopup() {

@@ -8,7 +8,7 @@ namespace lamp {
 class CPopupAnimator;
 class UIInGameTitlePanel;
 
-// The base of every popup. `Init` wires its controls once, `Setup` and its like fill it; the popup manager
+// The base of every popup. `Created` wires its controls, `Setup` and its like fill it; the popup manager
 // shows and closes it. One that changed the player's data saves at once when it closes.
 //
 // Its X, a tap beside it and the back key close it alike, by OnClickCloseButton; one that has neither an X
@@ -22,12 +22,10 @@ class CBasicPopup : public Component {
     Ref<SceneObject> animTargetObj;
     Ref<CPopupAnimator> animator;
     bool bChangedData = false;
-    bool bInitialized = false;
-    Action<> OnInitialized;
     Action<> OnClosePopup;  // once, when it becomes hidden
 
-    virtual void Init();
-    virtual void Setup();
+    void Created() override;
+    virtual void Setup() {}
     virtual void Release() {}
     virtual void Refresh() {}
     virtual void ShowPopup();
@@ -39,29 +37,20 @@ class CBasicPopup : public Component {
     bool ChangedData() const { return bChangedData; }
     bool isOpened() const;
     bool isAnimating() const;
-    bool hasAnimator();
     void setVisible(bool visible);
     void HandleAnimFinishAfterClose() { setVisible(false); }
 
  protected:
-    // For popups that replace Init: marks it as done and runs what waited for it.
-    void FinishInit();
-    void InitOnce() {
-        if (!bInitialized) Init();
-    }
+    void WireClosing();  // all of Created for a popup that opens and closes without an animation
 };
 
-// The base of every tab inside a popup.
+// The base of every tab inside a popup. It is hidden until it is chosen, and created then.
 class CUIPanelBase : public Component {
  public:
     bool bChangedData = false;
-    bool bInitialized = false;
 
     bool ChangedData() const { return bChangedData; }
-    virtual void Init() {}
-    virtual void Setup() {
-        if (!bInitialized) Init();
-    }
+    virtual void Setup() {}
     virtual void Release() {}
     virtual void Refresh() { Setup(); }
     virtual void ShowPanel();

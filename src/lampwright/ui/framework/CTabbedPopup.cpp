@@ -8,16 +8,14 @@ namespace lamp {
 DESCRIBE(CTabbedPopup, CBasicPopup)
 OPTIONAL_FIELDS(CTabbedPopup, menuButtons, panels)
 
-void CTabbedPopup::Init() {
-    if (bInitialized) return;
+void CTabbedPopup::Created() {
     ListenToEach(menuButtons, static_cast<CTabbedPopup*>(this), &CTabbedPopup::OnClickMenuButtons);
     ShowChoice(menuButtons, iMenuIdx);
     for (const auto& panel : panels) panel->Object().SetActive(false);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CTabbedPopup::Setup() {
-    InitOnce();
     ShowTab();
     if (inGameTitlePanel) inGameTitlePanel->ShowGoods(GoodsOfTab());
     SetupMenuButtons();

@@ -34,7 +34,7 @@ class CTabbedPopup : public CBasicPopup, public PopupWithTabs {
     void OnClickMenuButtons(
         int idx) override;  // also called by shortcuts; a locked tab says why and stays shut
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override { Setup(); }
     void ClosePopup() override;

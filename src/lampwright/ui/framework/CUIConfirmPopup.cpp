@@ -33,13 +33,12 @@ void CUIConfirmPopup::AskToReconnect() {
     asking->SetConfirm("", {&Game(), &GameState::Quit});
 }
 
-void CUIConfirmPopup::Init() {
-    if (bInitialized) return;
+void CUIConfirmPopup::Created() {
     confirmButton->onClick.Add(this, &CUIConfirmPopup::OnClickConfirmButton);
     cancelButton->onClick.Add(this, &CUIConfirmPopup::OnClickCancelButton);
     titleText->text.clear();
     contextText->text.clear();
-    FinishInit();
+    WireClosing();
 }
 
 static void SetShown(std::initializer_list<Ref<Button>> buttons, bool shown) {
@@ -51,7 +50,6 @@ static std::string OrLocalized(const std::string& text, const char* key) {
 }
 
 Ref<CUIConfirmPopup> CUIConfirmPopup::Setup(const std::string& strTitle, const std::string& strContext) {
-    InitOnce();
     ++timesSetUp;
     titleText->text = OrLocalized(strTitle, "Name_Alert");
     contextText->text = strContext;
@@ -119,15 +117,13 @@ void CToastPopup::onClosePopup() {
     CPopupManager::Instance()->ClosePopup(this);
 }
 
-void CUIInfoPopup::Init() {
-    if (bInitialized) return;
+void CUIInfoPopup::Created() {
     titleText->text.clear();
     contextText->text.clear();
-    FinishInit();
+    WireClosing();
 }
 
 void CUIInfoPopup::Setup(const std::string& strTitle, const std::string& strContext) {
-    InitOnce();
     titleText->text = OrLocalized(strTitle, "Name_Alert");
     contextText->text = strContext;
 }

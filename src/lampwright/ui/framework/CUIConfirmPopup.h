@@ -38,7 +38,7 @@ class CUIConfirmPopup : public CBasicPopup {
     void OnClickCancelButton() { Finish(OnCancel); }
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
     void Release() override;
     void OnClickBackButton() override;
 
@@ -69,7 +69,7 @@ class CUIInfoPopup : public CBasicPopup {
     void Setup(const std::string& strTitle, const std::string& strContext);
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
 };
 
 }  // namespace lamp

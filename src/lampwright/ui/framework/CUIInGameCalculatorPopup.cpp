@@ -11,11 +11,10 @@ static double OwnedCount(const CItemDataBase* material) {
     return Items().GetItemCount(material);
 }
 
-void CUIInGameCalculatorPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameCalculatorPopup::Created() {
     confirmButton->onClick.Add(this, &CUIInGameCalculatorPopup::OnClickConfirmButton);
     for (const Ref<Text>& text : {titleText, countText, confirmButtonText}) text->text.clear();
-    CountPopup::Init();
+    CountPopup::Created();
 }
 
 Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::Setup(
@@ -36,7 +35,6 @@ Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::Setup(
 void CUIInGameCalculatorPopup::Prepare(const std::string& strTitle, const std::string& strConfirm,
                                        const CItemDataBase* material,
                                        const std::vector<CDropItemData>& rewards, double highest) {
-    InitOnce();
     if (!material) return;
     if (!materialItemData || materialItemData->Data_Id != material->Data_Id) {
         materialItemData = material;

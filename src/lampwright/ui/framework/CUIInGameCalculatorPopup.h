@@ -28,7 +28,7 @@ class CUIInGameCalculatorPopup : public CountPopup {
     void OnClickConfirmButton();
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
     void Release() override;
 
  private:

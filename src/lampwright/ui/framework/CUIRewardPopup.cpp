@@ -8,12 +8,11 @@ namespace lamp {
 DESCRIBE(CUIRewardPopup, CBasicPopup, titleText, sg, itemListPanel, itemListPanelScrollRect,
          itemListPanelViewportImage, itemListPanelContent, itemListPanelContentHLG, prefObj, noticePanel)
 
-void CUIRewardPopup::Init() {
-    if (bInitialized) return;
+void CUIRewardPopup::Created() {
     sg->OnComplete.Add(this, &CUIRewardPopup::HandleComplete);
     for (const Ref<SceneObject>& child : itemListPanelContent->Object().Children())
         if (const auto card = child->Get<UIRewardCard>()) TakeCard(card);
-    FinishInit();
+    WireClosing();
 }
 
 // Taps go through the cards to the background.
@@ -40,7 +39,6 @@ void CUIRewardPopup::ShowRewards(const std::vector<CDropItemData>& dropItemDatas
 }
 
 void CUIRewardPopup::ShowRewards(const std::vector<CRewardDataBase>& rewardDatas) {
-    InitOnce();
     CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Gain);
     noticePanel->Object().SetActive(false);
     bIsShowingPopup = true;

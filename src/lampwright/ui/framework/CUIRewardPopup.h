@@ -37,7 +37,7 @@ class CUIRewardPopup : public CBasicPopup {
     void ShowRewards(const std::vector<CRewardDataBase>& rewardDatas);
 
     void OnClickTouchPanel() override;
-    void Init() override;
+    void Created() override;
     void Release() override;
     void ClosePopup() override;
     void OnClickBackButton() override;

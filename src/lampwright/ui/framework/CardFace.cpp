@@ -20,7 +20,6 @@ void CardFace::ShowThing(GradeType grade, const std::string& icon) {
 }
 
 void CardFace::ShowPlain() {
-    Init();
     levelText->text.clear();
     HideStars();
 }

@@ -21,10 +21,8 @@ class CardFace : public Component {
     Ref<Text> levelText;
     Ref<Rect> awakenPanel;
     std::vector<Ref<Image>> awakenImages;
-    bool bInitialized = false;
 
     const Ref<lamp::Button>& Button() const { return button; }
-    void Init() { bInitialized = true; }
 
  protected:
     void ShowThing(GradeType grade, const std::string& icon);

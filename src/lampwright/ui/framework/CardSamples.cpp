@@ -119,7 +119,6 @@ SAMPLE(UIInGameGoodsPanel, [](Ref<UIInGameGoodsPanel> panel) {
 })
 
 SAMPLE(UIInGameTitlePanel, [](Ref<UIInGameTitlePanel> panel) {
-    panel->Init();
     panel->titleText->text = Localized("Title_Summon");
     ShowPicture(panel->titleIconImage, AtlasType::IconAtlas, Goods(DataId::Gogo)->Icon);
     const int shown[] = {DataId::Gold, DataId::Jewel, DataId::StarPoint};

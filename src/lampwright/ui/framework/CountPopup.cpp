@@ -8,13 +8,12 @@ namespace lamp {
 DESCRIBE(CountPopup, CBasicPopup, uiInGamePopupItemPanel, itemPanelScrollRect, itemPanelContent,
          uiRewardItemCardList, minButton, minusButtonCtrl, plusButtonCtrl, maxButton, countText)
 
-void CountPopup::Init() {
-    if (bInitialized) return;
+void CountPopup::Created() {
     minButton->onClick.Add(this, &CountPopup::OnClickMinButton);
     maxButton->onClick.Add(this, &CountPopup::OnClickMaxButton);
     minusButtonCtrl->OnPointerDownCallback = {this, &CountPopup::HandlePointerDownMinusButton};
     plusButtonCtrl->OnPointerDownCallback = {this, &CountPopup::HandlePointerDownPlusButton};
-    FinishInit();
+    WireClosing();
 }
 
 void CountPopup::ShowRewards(const std::vector<CRewardDataBase>& rewards) {

@@ -27,7 +27,7 @@ class CountPopup : public CBasicPopup {
     void OnClickMaxButton() { ShowCount(iMaxCount); }
     void OnClickCloseButton() override;
 
-    void Init() override;
+    void Created() override;
 
  protected:
     virtual void ShowCount(double count);

@@ -8,10 +8,13 @@
 
 namespace lamp {
 
-// A screen, tab or card that listens to others only while it is shown: said once in Init, it holds for good.
+// A screen, tab or card that listens to others only while it is shown: said once in Created, it holds for
+// good.
 //
 //     class GoldPanel : public FollowingScreen<CUIPanelBase> {
-//         void Init() override { Follow(Items(), &CItemManager::OnAddItem, &GoldPanel::HandleGoodsChange); }
+//         void Created() override {
+//             Follow(Items(), &CItemManager::OnAddItem, &GoldPanel::HandleGoodsChange);
+//         }
 template <class Base>
 class FollowingScreen : public Base {
  public:

@@ -228,7 +228,6 @@ void UIInGameMonsterCard::Setup(const CMonsterData& monsterData) {
 }
 
 void UIInGameOwnedGoodsCard::Setup(const CGoodsData* _goodsData) {
-    Init();
     goodsData = _goodsData;
     if (goodsData) itemCard->Setup(static_cast<const CItemDataBase*>(goodsData));
 }

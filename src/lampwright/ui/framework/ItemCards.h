@@ -98,12 +98,10 @@ class UIInGameOwnedGoodsCard : public Component {
  public:
     Ref<lamp::UIInGameItemCard> itemCard;
     Ref<Rect> selectPanel;
-    bool bInitialized = false;
 
     const Ref<lamp::UIInGameItemCard>& UIInGameItemCard() const { return itemCard; }
     const Ref<lamp::Button>& Button() const { return itemCard->Button(); }
     const CGoodsData* GoodsData() const { return goodsData; }
-    void Init() { bInitialized = true; }
     void Setup(const CGoodsData* _goodsData);
     void SetActiveSelectPanel(bool _bActive);
 

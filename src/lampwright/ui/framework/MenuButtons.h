@@ -78,10 +78,8 @@ class UIInGamePresetButton : public Component {
     Ref<Text> presetNumText;
     Ref<Image> onImage;
     int presetNum = 1;
-    bool bInitialized = false;
 
     const Ref<Button>& GetButton() const { return button; }
-    void Init() { bInitialized = true; }
     void Setup(int _presetNum);
     void SetActiveOnImage(bool bActive);
 };

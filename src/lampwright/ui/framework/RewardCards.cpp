@@ -9,13 +9,6 @@ DESCRIBE(UIRewardCard, RewardFace, inGameIconCard)
 DESCRIBE(UIRewardItemCard, RewardFace, uiInGameItemCard)
 DESCRIBE(UIRewardSkillCard, RewardFace, inGameSkillCard)
 
-void RewardFace::InitOnce() {
-    if (bInitialized) return;
-    bInitialized = true;
-    SetActiveReceivedPanel(false);
-    SetActiveRedDot(false);
-}
-
 void RewardFace::ShowCount(double count) {
     dCount = count;
     countText->text = CGameUtils::ToCurrencyString(count);
@@ -31,7 +24,6 @@ void RewardFace::SetActiveRedDot(bool bActive) {
 }
 
 void UIRewardCard::Setup(const CRewardDataBase* _rewardDataBase) {
-    InitOnce();
     rewardDataBase.reset();
     if (!_rewardDataBase) return;
     rewardDataBase = *_rewardDataBase;
@@ -42,7 +34,6 @@ void UIRewardCard::Setup(const CRewardDataBase* _rewardDataBase) {
 // The last row of each kind stays known; a missing one draws nothing.
 template <class Row>
 void UIRewardCard::Show(const Row*& shown, const Row* row, double count) {
-    InitOnce();
     shown = row;
     if (!row) return;
     inGameIconCard->Setup(row);
@@ -54,7 +45,6 @@ void UIRewardCard::Setup(const CItemDataBase* _itemDataBase, double _count) {
 }
 
 void UIRewardCard::Setup(const CDropItemData* _dropItemData) {
-    InitOnce();
     if (_dropItemData) Setup(_dropItemData->ItemData, _dropItemData->Count);
 }
 
@@ -71,7 +61,6 @@ void UIRewardCard::Setup(const CPartnerData* _partnerData, double _count) {
 }
 
 void UIRewardItemCard::Setup(const CItemDataBase* _itemDataBase, double _count) {
-    InitOnce();
     itemDataBase = _itemDataBase;
     if (!itemDataBase) return;
     uiInGameItemCard->Setup(itemDataBase);
@@ -79,7 +68,6 @@ void UIRewardItemCard::Setup(const CItemDataBase* _itemDataBase, double _count) 
 }
 
 void UIRewardItemCard::Setup(const CDropItemData* _dropItemData) {
-    InitOnce();
     if (_dropItemData) Setup(_dropItemData->ItemData, _dropItemData->Count);
 }
 

@@ -14,7 +14,6 @@ class RewardFace : public Component {
     Ref<UIRedDot> redDot;
     Ref<Image> receivedPanel;
     double dCount = 0;
-    bool bInitialized = false;
 
     Ref<Rect> RectTR() const { return Get<Rect>(); }
     const Ref<lamp::Button>& Button() const { return button; }
@@ -23,7 +22,6 @@ class RewardFace : public Component {
     void SetActiveRedDot(bool bActive);
 
  protected:
-    void InitOnce();
     void ShowCount(double count);
 };
 

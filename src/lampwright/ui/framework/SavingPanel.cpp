@@ -11,12 +11,12 @@ void SavingPanel::SaveInGameData(float fDelayTime) {
         if (bChangedData) Save();
         return;
     }
-    ServerClock().addTimeEventListener(
-        TIMEER_TYPE::REMOVE, fDelayTime, {}, timer, [self = Ref<SavingPanel>(this)] {
-            if (self && self->bChangedData) self->Save();
-            // The screen has gone with its scene: what was paid and won there is still to be written.
-            if (!self) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-        });
+    const auto save = [self = Ref<SavingPanel>(this)] {
+        if (self && self->bChangedData) self->Save();
+        // The screen has gone with its scene: what was paid and won there is still to be written.
+        if (!self) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    };
+    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, fDelayTime, {}, timer, save);
 }
 
 void SavingPanel::Save() {

@@ -21,11 +21,6 @@ namespace {
 template <class Message>
 void Begin(Message& message, Image& background, Text& text, Vector2 place, float showTime,
            float fadeOutTime) {
-    if (!message.bInitialized) {
-        message.v3OriginBGColor = background.colour;
-        message.v3OriginTextColor = text.colour;
-        message.bInitialized = true;
-    }
     background.colour = message.v3OriginBGColor;
     text.colour = message.v3OriginTextColor;
     message.v3AnchoredPos = place;
@@ -66,6 +61,11 @@ Ref<Message> Next(std::vector<Ref<Message>>& ring) {
 
 }  // namespace
 
+void UIInGameAlertMessage::Created() {
+    v3OriginBGColor = BGImage->colour;
+    v3OriginTextColor = MsgText->colour;
+}
+
 void UIInGameAlertMessage::ShowMsg(const std::string& strText, float showTime, float fadeOutTime) {
     Begin(*this, *BGImage, *MsgText, {0, 200}, showTime, fadeOutTime);
     MsgText->text = strText;
@@ -75,6 +75,11 @@ void UIInGameAlertMessage::ShowMsg(const std::string& strText, float showTime, f
 
 void UIInGameAlertMessage::LateFrame() {
     Move(*this, *BGImage, *MsgText, *BGImage->GetRect());
+}
+
+void UIInGameCombatPowerAlertMessage::Created() {
+    v3OriginBGColor = bgImage->colour;
+    v3OriginTextColor = msgText->colour;
 }
 
 void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedValue, float showTime,

@@ -17,9 +17,9 @@ class UIInGameAlertMessage : public Component {
     Vector2 v3AnchoredPos;
     Colour v3OriginBGColor, v3OriginTextColor;
     bool isMove = false;
-    bool bInitialized = false;
 
     void ShowMsg(const std::string& strText, float showTime, float fadeOutTime);
+    void Created() override;
     void LateFrame() override;
 };
 
@@ -34,9 +34,9 @@ class UIInGameCombatPowerAlertMessage : public Component {
     Vector2 v3AnchoredPos;
     Colour v3OriginBGColor, v3OriginTextColor;
     bool isMove = false;
-    bool bInitialized = false;
 
     void ShowMsg(double curValue, double changedValue, float showTime, float fadeOutTime);
+    void Created() override;
     void LateFrame() override;
 };
 

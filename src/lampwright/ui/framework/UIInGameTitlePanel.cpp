@@ -7,9 +7,7 @@ namespace lamp {
 DESCRIBE(UIInGameTitlePanel, Component, titleText, closeButton)
 OPTIONAL_FIELDS(UIInGameTitlePanel, titleIconImage, goodsPanel, inGameGoods, icon)
 
-void UIInGameTitlePanel::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+void UIInGameTitlePanel::Created() {
     if (!icon.empty()) titleIconImage->SetPictureByName(icon);
     for (const auto& goods : inGameGoods)
         if (goods) goods->Object().SetActive(false);

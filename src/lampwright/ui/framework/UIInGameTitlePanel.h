@@ -16,17 +16,14 @@ class UIInGameTitlePanel : public Component {
     std::vector<Ref<UIInGameGoodsPanel>> inGameGoods;
     Ref<Button> closeButton;
     std::string icon;
-    bool bInitialized = false;
 
     const Ref<Button>& CloseButton() const { return closeButton; }
-    void Init();
-    void Setup() { Init(); }
     void ShowGoods(const std::vector<int>& itemIds);  // these and no others
     void SetActiveGoodsPanel(int idx, bool bActive);
     void SetInGameGoodsPanel(int idx, const CItemDataBase* itemData, bool bActiveGoodsPanel = true);
     Ref<UIInGameGoodsPanel> GetUIInGameGoodsPanel(int idx) const;
 
-    void Started() override { Setup(); }
+    void Created() override;
 };
 
 }  // namespace lamp

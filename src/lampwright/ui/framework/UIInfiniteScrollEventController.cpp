@@ -14,12 +14,6 @@ Ref<lamp::Rect> UIInfiniteScrollEventItem::Rect() {
     return rect;
 }
 
-void UIInfiniteScrollEventItem::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
-    Rect();
-}
-
 void UIInfiniteScrollEventController::Init() {
     if (bInitialized) return;
     bInitialized = true;
@@ -61,7 +55,6 @@ UIInfiniteScrollEventController::Item UIInfiniteScrollEventController::MakeItem(
     const Ref<SceneObject> object =
         index < list->ChildCount() ? list->Child(index) : SceneObject::Copy(&prefObj->Object(), list);
     const Item item = object->GetOrAdd<UIInfiniteScrollEventItem>();
-    item->Init();
     const Ref<Rect> rect = item->Rect();
     rect->pivot = rect->anchorMin = rect->anchorMax = content->pivot;
     rect->SetSize(itemSize);

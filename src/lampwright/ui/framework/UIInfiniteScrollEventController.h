@@ -10,10 +10,8 @@ namespace lamp {
 class UIInfiniteScrollEventItem : public Component {
  public:
     Ref<lamp::Rect> rect;
-    bool bInitialized = false;
 
     Ref<lamp::Rect> Rect();
-    void Init();
 };
 
 // A list of any length that takes only as many objects as fit into view, and one more: what leaves at one end

@@ -57,16 +57,14 @@ void UIInGameAwakenCard::SetEmpty() {
     for (const auto& text : {nameText, valueText, gradeText}) text->text.clear();
 }
 
-void CUIInGameAwakenStatPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameAwakenStatPopup::Created() {
     ListenToEach(awakenGradeSelectCards, this,
                  &CUIInGameAwakenStatPopup::OnClickInGameAwakenGradeSelectCards);
     applyButton->onClick.Add(this, &CUIInGameAwakenStatPopup::OnClickApplyButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameAwakenStatPopup::Setup(int grade, int stat) {
-    CBasicPopup::Setup();
     OnApply = {};
     gradeType = grade;
     statusType = stat;
@@ -134,16 +132,14 @@ void UIInGameAwakenInfoListPanel::Setup(int grade, float rate, const std::vector
               [](UIInGameAwakenInfoCard& card, const AwakenChance& chance) { card.Setup(chance); });
 }
 
-void CUIInGameAwakenPercentInfoPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameAwakenPercentInfoPopup::Created() {
     ListenToEach(menuButtons, this, &CUIInGameAwakenPercentInfoPopup::OnClickMenubuttons);
     for (size_t i = 0; i < menuButtons.size(); ++i)
         menuButtons[i]->SetText(CDataManager::GetGradeTypeName(grades[std::min(i, std::size(grades) - 1)]));
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameAwakenPercentInfoPopup::Setup(int _limitedGrade) {
-    CBasicPopup::Setup();
     limitedGrade = _limitedGrade;
     ShowChoice(menuButtons, limitedGrade - 1);
     FillCards(inGameAwakenInfoListPanelList, Chances(),

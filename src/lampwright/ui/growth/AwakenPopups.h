@@ -57,7 +57,7 @@ class CUIInGameAwakenStatPopup : public CBasicPopup {
     Action<int, int> OnApply;
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
     void Setup(int grade, int stat);
     void OnClickInGameAwakenGradeSelectCards(int card);
     void OnClickInGameAwakenStatSelectCards(int card);
@@ -108,7 +108,7 @@ class CUIInGameAwakenPercentInfoPopup : public CBasicPopup {
     std::vector<Ref<UIInGameAwakenInfoListPanel>> inGameAwakenInfoListPanelList;
     int limitedGrade = 1;
 
-    void Init() override;
+    void Created() override;
     void Setup() override { Setup(limitedGrade); }
     void Refresh() override { Setup(); }
     void Setup(int _limitedGrade);

@@ -22,8 +22,7 @@ DESCRIBE(PresetAwakeningPanel, AwakeningPanel, arrUIInGamePresetButtons)
 
 constexpr int bestGrade = static_cast<int>(GradeType::Grade_SS);
 
-void AwakeningPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void AwakeningPanel::Created() {
     infoButton->onClick.Add(this, &AwakeningPanel::OnClickInfoButton);
     awakenStatOpenButton->onClick.Add(this, &AwakeningPanel::OnClickAwakenStatOpenButton);
     prevButton->onClick.Add(this, &AwakeningPanel::OnClickPrevButton);
@@ -38,7 +37,6 @@ void AwakeningPanel::ShowPanel() {
 }
 
 void AwakeningPanel::Setup() {
-    Init();
     SetupCards();
     ListenToEach(uiInGameStatAwakenSlotList, this, &AwakeningPanel::OnClickSlotAwakenLockButton);
     SetupButtonPanel();
@@ -159,18 +157,15 @@ void AwakeningPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 
-void PresetAwakeningPanel::Init() {
-    if (!bInitialized) {
-        ListenToEach(arrUIInGamePresetButtons, this, &PresetAwakeningPanel::OnClickPresetNumButton);
-        for (size_t i = 0; i < arrUIInGamePresetButtons.size(); ++i)
-            arrUIInGamePresetButtons[i]->Setup(static_cast<int>(i) + 1);
-    }
-    AwakeningPanel::Init();
+void PresetAwakeningPanel::Created() {
+    ListenToEach(arrUIInGamePresetButtons, this, &PresetAwakeningPanel::OnClickPresetNumButton);
+    for (size_t i = 0; i < arrUIInGamePresetButtons.size(); ++i)
+        arrUIInGamePresetButtons[i]->Setup(static_cast<int>(i) + 1);
+    AwakeningPanel::Created();
 }
 
 void PresetAwakeningPanel::Setup() {
     if (iCurPresetNum < 0) iCurPresetNum = UsedPreset();
-    Init();
     ShowPreset();
     AwakeningPanel::Setup();
 }

@@ -30,7 +30,7 @@ class AwakeningPanel : public SavingPanel {
     bool bCheckGradeAlert = true;
     Event<> OnEnhance;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPanel() override;
     void OnClickSlotAwakenLockButton(int slot);
@@ -76,7 +76,7 @@ class PresetAwakeningPanel : public AwakeningPanel {
     std::vector<Ref<UIInGamePresetButton>> arrUIInGamePresetButtons;
     int iCurPresetNum = -1;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickPresetNumButton(int button);
 

@@ -63,8 +63,7 @@ bool CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::ChangePreset(int pres
     return true;
 }
 
-void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Created() {
     ListenToEach(menuButtons, this, &CUIInGameCharacterPopup_StatPoint2AwakenPanel::OnClickMenuButtons);
     ShowChoice(menuButtons, iMenuIdx);
     for (const auto& panel : panels) panel->Object().SetActive(false);
@@ -73,7 +72,6 @@ void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Init() {
 }
 
 void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Setup() {
-    Init();
     if (const auto popup = GetAbove<CUIInGameCharacterPopup>()) popup->ShowOverview(iMenuIdx == 0);
     const Ref<CUIPanelBase> panel = panels.at(iMenuIdx);
     if (panel == curOpenedPanel) return panel->Refresh();
@@ -93,14 +91,12 @@ void CUIInGameCharacterPopup_StatPoint2AwakenPanel::ClosePanel() {
     CUIPanelBase::ClosePanel();
 }
 
-void CUIInGameCharacterPopup_SuperAwakenPanel::Init() {
-    if (!bInitialized) {
-        valueRandomAwakenButtonCtrl->OnPointerDownCallback = {
-            this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerDownCallback2};
-        valueRandomAwakenButtonCtrl->OnPointerUpCallback = {
-            this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerUpCallback};
-    }
-    PresetAwakeningPanel::Init();
+void CUIInGameCharacterPopup_SuperAwakenPanel::Created() {
+    valueRandomAwakenButtonCtrl->OnPointerDownCallback = {
+        this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerDownCallback2};
+    valueRandomAwakenButtonCtrl->OnPointerUpCallback = {
+        this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerUpCallback};
+    PresetAwakeningPanel::Created();
 }
 
 void CUIInGameCharacterPopup_SuperAwakenPanel::SetupCards() {

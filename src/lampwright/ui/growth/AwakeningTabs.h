@@ -29,7 +29,7 @@ class CUIInGameCharacterPopup_StatPoint2AwakenPanel : public CUIPanelBase {
     Ref<UIInGameContentsLockPanel> contentsLockPanel;  // of the second
     int iMenuIdx = 0;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePanel() override;
     void OnClickMenuButtons(int idx);
@@ -47,7 +47,7 @@ class CUIInGameCharacterPopup_SuperAwakenPanel : public PresetAwakeningPanel {
     double blackDiceCost = 0;
 
     CUIInGameCharacterPopup_SuperAwakenPanel() : PresetAwakeningPanel("SaveInGameData_SuperAwaken") {}
-    void Init() override;
+    void Created() override;
     void HandlePointerDownCallback2();
 
  protected:

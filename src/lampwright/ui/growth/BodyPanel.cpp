@@ -56,9 +56,8 @@ void UIInGameBodySlotCard::ShowEnhanceEffect(bool bSuccess) {
     if (bSuccess) enforceEffect->Play("bodyup_enforce");
 }
 
-void CUIInGameCharacterPopup_BodyPanel::Init() {
+void CUIInGameCharacterPopup_BodyPanel::Created() {
     using Panel = CUIInGameCharacterPopup_BodyPanel;
-    if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
     enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
     evolutionButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEvolutionButton};
@@ -66,7 +65,6 @@ void CUIInGameCharacterPopup_BodyPanel::Init() {
 }
 
 void CUIInGameCharacterPopup_BodyPanel::Setup() {
-    Init();
     DressHero(*heroFigure, *Records().UserProfileData);
     const CUserBodyData& record = *Records().UserBodyData;
     if (Charts().BodyDataList.empty()) return;

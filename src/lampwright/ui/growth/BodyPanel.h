@@ -32,7 +32,7 @@ class CUIInGameCharacterPopup_BodyPanel : public SavingPanel {
     const CBodyData* bodyData = nullptr;  // the step that is trained for
 
     CUIInGameCharacterPopup_BodyPanel() : SavingPanel("SaveInGameData_Body") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandlePointerDownEnhanceButton();
     void HandlePointerDownEvolutionButton();

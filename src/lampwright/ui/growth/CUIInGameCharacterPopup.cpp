@@ -6,16 +6,14 @@ namespace lamp {
 
 DESCRIBE(CUIInGameCharacterPopup, CTabbedPopup, CharacterPanel)
 
-void CUIInGameCharacterPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameCharacterPopup::Created() {
     CharacterPanel->Object().SetActive(false);
     Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChancedCanEnhanceData,
            &CUIInGameCharacterPopup::HandleChancedCanEnhanceData);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 void CUIInGameCharacterPopup::Setup() {
-    InitOnce();
     if (iMenuIdx != Awaken)
         ShowOverview(iMenuIdx != Relic && iMenuIdx != CharGrade && iMenuIdx != Body && iMenuIdx != Atlas &&
                      iMenuIdx != Orc);

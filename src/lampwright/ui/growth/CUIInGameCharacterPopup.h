@@ -28,7 +28,7 @@ class CUIInGameCharacterPopup : public FollowingScreen<CTabbedPopup> {
 
     Ref<CUIInGameCharacterPopup_CharacterPanel> CharacterPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowOverview(bool isShown);  // a tab with parts of its own decides for itself
 

@@ -26,8 +26,7 @@ static CUserPresetData& Record() {
     return *Records().UserPresetData;
 }
 
-void CUIInGamePresetPopup::Init() {
-    if (bInitialized) return;
+void CUIInGamePresetPopup::Created() {
     using Popup = CUIInGamePresetPopup;
     const auto wire = [this](const PresetButtons& buttons, void (Popup::*choose)(int)) {
         std::vector<Ref<Button>> heard;
@@ -43,7 +42,7 @@ void CUIInGamePresetPopup::Init() {
     wire(partnerPresetButtons, &Popup::OnClickPartnerPresetButton);
     saveButton->Get<Button>()->onClick.Add(this, &Popup::OnClickSaveButton);
     applyButton->Get<Button>()->onClick.Add(this, &Popup::OnClickApplyButton);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 void CUIInGamePresetPopup::Setup(const CWorldData* world) {

@@ -28,7 +28,7 @@ class CUIInGamePresetPopup : public CTabbedPopup {
     void OnClickSaveButton();
     void OnClickApplyButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePopup() override;
 

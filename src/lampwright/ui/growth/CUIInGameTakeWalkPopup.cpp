@@ -65,14 +65,13 @@ void UIInGameWalkBuffCard::LateFrame() {
         remainBuffTimeText->text = CGameUtils::ConvertTimeToString(inGameWalkBuffData->RemainBuffTime());
 }
 
-void CUIInGameTakeWalkPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameTakeWalkPopup::Created() {
     using Popup = CUIInGameTakeWalkPopup;
     takeWalkButton->Button()->onClick.Add(this, &Popup::OnClickTakeWalkButton);
     resistanceButton->Button()->onClick.Add(this, &Popup::OnClickResistanceButton);
     applyButton->Get<Button>()->onClick.Add(this, &Popup::OnClickApplyButton);
     infoButton->onClick.Add(this, &Popup::OpenInfoPanel);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 InGameWalkBuffDataPtr CUIInGameTakeWalkPopup::RunningBuff() const {
@@ -81,7 +80,6 @@ InGameWalkBuffDataPtr CUIInGameTakeWalkPopup::RunningBuff() const {
 }
 
 void CUIInGameTakeWalkPopup::Setup() {
-    CBasicPopup::Setup();
     inGameTitlePanel->ShowGoods({DataId::Shoes});
     DressHero(*SG, *Records().UserProfileData);
     if (const CWorldData* world = InGameMapManager::Instance()->WorldData())

@@ -45,7 +45,7 @@ class CUIInGameTakeWalkPopup : public CBasicPopup {
     void OnClickApplyButton();
     void OpenInfoPanel();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

@@ -21,9 +21,9 @@
 
 namespace lamp {
 
-DESCRIBE(UIInGameCharGradeCard, Component, frameImage, heroFigure, SG, nameText, levelText, rewardTitleText, lockInfoText,
-         haveStatCards, rewardListPanel, iconCardListPanel, awakenPanel, lockPanel, rewardCards, awakenImages,
-         needItemLockPanel, iconCards, awakenButton, advanceButton)
+DESCRIBE(UIInGameCharGradeCard, Component, frameImage, heroFigure, SG, nameText, levelText, rewardTitleText,
+         lockInfoText, haveStatCards, rewardListPanel, iconCardListPanel, awakenPanel, lockPanel, rewardCards,
+         awakenImages, needItemLockPanel, iconCards, awakenButton, advanceButton)
 DESCRIBE(CUIInGameCharacterPopup_CharGradePanel, CUIPanelBase, uiInGameCharGradeCard)
 
 static const CCharGradeData* StepOf(int grade, int step) {
@@ -135,7 +135,6 @@ void UIInGameCharGradeCard::ShowButtons() {
 }
 
 void CUIInGameCharacterPopup_CharGradePanel::Setup() {
-    CUIPanelBase::Setup();
     std::vector<const CCharGradeData*> grades;
     for (const auto* row : Charts().CharGradeDataList)
         if (row->CharGrade_Type == 0) grades.push_back(row);

@@ -25,9 +25,8 @@ static const Status& HeroStats() {
     return *InGameBuffManager::Instance()->CharacterStatus.Status;
 }
 
-void CUIInGameCharacterPopup_CharacterPanel::Init() {
+void CUIInGameCharacterPopup_CharacterPanel::Created() {
     using Panel = CUIInGameCharacterPopup_CharacterPanel;
-    if (std::exchange(bInitialized, true)) return;
     nicknameChangeButton->onClick.Add(this, &Panel::OnClickNicknameChangeButton);
     showDetailStatButton->onClick.Add(this, &Panel::OnClickShowDetailStatButton);
     Follow(*InGameBuffManager::Instance(), &InGameBuffManager::OnChangeStatus, &Panel::HandleChangeStatus);
@@ -36,7 +35,6 @@ void CUIInGameCharacterPopup_CharacterPanel::Init() {
 }
 
 void CUIInGameCharacterPopup_CharacterPanel::Setup() {
-    Init();
     DressHero(*SG, *Records().UserProfileData);
     ShowWeaponAura(*AuraSG, *Records().UserProfileData);
     SetupLevelPanel();
@@ -77,7 +75,6 @@ void CUIInGameCharacterPopup_CharacterPanel::OnClickShowDetailStatButton() {
 }
 
 void CUIInGameCharacterStatPopup::Setup() {
-    CBasicPopup::Setup();
     const CUserProfileData& profile = *Records().UserProfileData;
     defaultInfoCards.at(0)->Setup(Localized("Name_Level"), profile.Level, StatusValueType::Value);
     // The best so far is noted now and then only: the hero may have passed it.

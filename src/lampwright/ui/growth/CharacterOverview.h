@@ -14,7 +14,7 @@ class CUIInGameCharacterPopup_CharacterPanel : public FollowingScreen<CUIPanelBa
     Ref<Button> nicknameChangeButton, showDetailStatButton;
     std::vector<Ref<UIInGameStatCard>> uiInGameStatCards;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

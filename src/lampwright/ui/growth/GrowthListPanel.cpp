@@ -12,8 +12,7 @@ OPTIONAL_FIELDS(GrowthListPanel, TabButtons)
 
 constexpr float addLevels[] = {1, 10, 100, 1000};
 
-void GrowthListPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void GrowthListPanel::Created() {
     ListenToEach(TabButtons, this, &GrowthListPanel::OnClickTabButton);
     for (size_t i = 0; i < TabButtons.size(); ++i) TabButtons[i]->SetText("+" + ToText(addLevels[i]));
     ShowChoice(TabButtons, iCurTabIdx);
@@ -21,7 +20,6 @@ void GrowthListPanel::Init() {
 }
 
 void GrowthListPanel::Setup() {
-    Init();
     FillCards(cards, GetRows(), [this](GrowthCard& card, const CCharacterEnhanceDataBase* row) {
         card.Setup(row, CurAddLevel());
     });

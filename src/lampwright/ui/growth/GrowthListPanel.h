@@ -14,7 +14,7 @@ class GrowthListPanel : public SavingPanel {
     int iCurTabIdx = 0;
     Event<> OnEnhance;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickTabButton(int idx);
     float CurAddLevel() const;

@@ -84,8 +84,7 @@ void UIInGamePowerAwakenSlotCard::ShowEffect(int gradeType) {
     SG->Play(gradeType == 6 ? "got_SS_grade" : gradeType == 5 ? "got_S_grade" : "got_A_grade", 2);
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
     ListenToEach(inGamePowerAwakenSlotCards, this, &Panel::OnClickSlotLockButton);
     resetLockButton->onClick.Add(this, &Panel::OnClickResetLockButton);
@@ -95,7 +94,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     powerAwakeningDatas.clear();
     for (const auto* row : Charts().PowerAwakeningDataList)
         if (row->PowerAwakening_Type == Planet()) powerAwakeningDatas.push_back(row);

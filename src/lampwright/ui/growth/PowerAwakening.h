@@ -61,7 +61,7 @@ class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingP
     bool canPowerAwaken = false, isAutoReset = false;
 
     CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel() : SavingPanel("SaveInGameData_PowerAwaken") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePanel() override;
     void OnClickMenuButtons(int idx);

@@ -42,9 +42,8 @@ void UIInGameRelicCard::Setup(const CComputerData& relic) {
     levelText->text = level >= relic.Max_Level ? "Lv.Max" : Format("Lv.{0}", level);
 }
 
-void CUIInGameCharacterPopup_RelicPanel::Init() {
+void CUIInGameCharacterPopup_RelicPanel::Created() {
     using Panel = CUIInGameCharacterPopup_RelicPanel;
-    if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
     enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
     for (size_t i = 0; i < std::min(arrProbabiltyTexts.size(), RollTable().size()); ++i)
@@ -55,7 +54,6 @@ void CUIInGameCharacterPopup_RelicPanel::Init() {
 }
 
 void CUIInGameCharacterPopup_RelicPanel::Setup() {
-    Init();
     ShowLine();
     FillCards(arrUIInGameStatCards, Charts().ComputerDataList,
               [](UIInGameStatCard& card, const CComputerData* relic) {
@@ -146,15 +144,13 @@ void CUIInGameCharacterPopup_RelicPanel::HandlePointerUpCallback() {
     if (bChangedData) SaveInGameData(2);
 }
 
-void CUIInGameCharacterPopup_AtlasPanel::Init() {
+void CUIInGameCharacterPopup_AtlasPanel::Created() {
     using Panel = CUIInGameCharacterPopup_AtlasPanel;
-    if (std::exchange(bInitialized, true)) return;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
     enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
 }
 
 void CUIInGameCharacterPopup_AtlasPanel::Setup() {
-    Init();
     const auto& rows = Charts().AtlasStatDataList;
     if (rows.empty()) return;
     const CAtlasStatData& first = *rows.front();

@@ -33,7 +33,7 @@ class CUIInGameCharacterPopup_RelicPanel : public SavingPanel {
     const CComputerData* curComputerData = nullptr;  // whose turn it is; none when all are at the top
 
     CUIInGameCharacterPopup_RelicPanel() : SavingPanel("SaveInGameData_Computer") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandlePointerDownEnhanceButton();
 
@@ -54,7 +54,7 @@ class CUIInGameCharacterPopup_AtlasPanel : public SavingPanel {
     Ref<Text> levelText;
 
     CUIInGameCharacterPopup_AtlasPanel() : SavingPanel("SaveInGameData_Atlas") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandlePointerDownEnhanceButton();
     static double Price(const CAtlasStatData& first, int level);

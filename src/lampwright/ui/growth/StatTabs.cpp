@@ -83,11 +83,10 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_StatPointPanel::GetRows() const {
     return RowsOf(Charts().StatPointDataList);
 }
 
-void CUIInGameCharacterPopup_StatPointPanel::Init() {
-    if (!bInitialized)
-        statPointResetButton->Button()->onClick.Add(
-            this, &CUIInGameCharacterPopup_StatPointPanel::OnClickStatPointResetButton);
-    GrowthListPanel::Init();
+void CUIInGameCharacterPopup_StatPointPanel::Created() {
+    statPointResetButton->Button()->onClick.Add(
+        this, &CUIInGameCharacterPopup_StatPointPanel::OnClickStatPointResetButton);
+    GrowthListPanel::Created();
 }
 
 void CUIInGameCharacterPopup_StatPointPanel::Setup() {
@@ -194,13 +193,11 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_EssencePanel::GetRows() const {
     return RowsOf(Charts().EssenceStatDataList);
 }
 
-void CUIInGameCharacterPopup_EssencePanel::Init() {
-    if (!bInitialized) {
-        EnhanceAllButtonCtrl->OnPointerDownCallback = {
-            this, &CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards};
-        GuideText->text = Localized("Msg_StageDrap");
-    }
-    GrowthListPanel::Init();
+void CUIInGameCharacterPopup_EssencePanel::Created() {
+    EnhanceAllButtonCtrl->OnPointerDownCallback = {
+        this, &CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards};
+    GuideText->text = Localized("Msg_StageDrap");
+    GrowthListPanel::Created();
 }
 
 void CUIInGameCharacterPopup_EssencePanel::Setup() {
@@ -255,14 +252,12 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_OrcPanel::GetRows() const {
     return RowsOf(Charts().OrcStatDataList);
 }
 
-void CUIInGameCharacterPopup_OrcPanel::Init() {
-    if (!bInitialized) {
-        enhanceButtonCtrl->OnPointerDownCallback = {
-            this, &CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton};
-        enhanceButtonCtrl->OnPointerUpCallback = {this,
-                                                  &CUIInGameCharacterPopup_OrcPanel::HandlePointerUpCallback};
-    }
-    GrowthListPanel::Init();
+void CUIInGameCharacterPopup_OrcPanel::Created() {
+    enhanceButtonCtrl->OnPointerDownCallback = {
+        this, &CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton};
+    enhanceButtonCtrl->OnPointerUpCallback = {this,
+                                              &CUIInGameCharacterPopup_OrcPanel::HandlePointerUpCallback};
+    GrowthListPanel::Created();
 }
 
 void CUIInGameCharacterPopup_OrcPanel::Setup() {

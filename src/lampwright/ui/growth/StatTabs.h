@@ -36,7 +36,7 @@ class CUIInGameCharacterPopup_StatPointPanel : public StatPointTab {
     Ref<UIInGameItemButton> statPointResetButton;
 
     CUIInGameCharacterPopup_StatPointPanel() : StatPointTab("SaveInGameData_StatPoint") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickStatPointResetButton();
     void HandleStatPointResetComplete();
@@ -88,7 +88,7 @@ class CUIInGameCharacterPopup_EssencePanel : public StatPointTab {
     Ref<UIButtonCtrl> EnhanceAllButtonCtrl;
 
     CUIInGameCharacterPopup_EssencePanel() : StatPointTab("SaveInGameData_EssenceStat") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void EnhanceAllEssenceCards();
 
@@ -109,7 +109,7 @@ class CUIInGameCharacterPopup_OrcPanel : public StatPointTab {
     int NeedUpgradeValue = 1;
 
     CUIInGameCharacterPopup_OrcPanel() : StatPointTab("SaveInGameData_Orc") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -28,8 +28,7 @@ static double Cost() {
     return Charts().SystemScriptableData.Guild_Found_Cost;
 }
 
-void Popup::Init() {
-    if (bInitialized) return;
+void Popup::Created() {
     const Ref<SceneObject> holder = uiInGameGuildIconCards.at(0)->Object().Parent();
     constexpr size_t marks = 40;
     while (uiInGameGuildIconCards.size() < marks)
@@ -41,11 +40,10 @@ void Popup::Init() {
     createGuildButton->Button()->onClick.Add(this, &Popup::OnClickCreateGuildButton);
     inputField_guildName->limit = longestName;
     inputField_guildIntro->limit = longestIntro;
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void Popup::Setup() {
-    InitOnce();
     inGameTitlePanel->ShowGoods({DataId::Jewel});
     OnClickInGameGuildIconCards(iCurMark - 1);
     inputField_guildName->SetText("");

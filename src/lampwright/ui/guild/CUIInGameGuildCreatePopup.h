@@ -22,7 +22,7 @@ class CUIInGameGuildCreatePopup : public CBasicPopup {
     Ref<UIInGameItemButton> createGuildButton;
     int iCurMark = 1;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override { Setup(); }
     void OnClickCreateGuildButton();

@@ -10,15 +10,13 @@ namespace lamp {
 
 DESCRIBE(CUIInGameGuildGradeEffectPopup, CBasicPopup, leftButton, rightButton, gradeBadge, uiInGameStatCards)
 
-void CUIInGameGuildGradeEffectPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameGuildGradeEffectPopup::Created() {
     leftButton->onClick.Add(this, &CUIInGameGuildGradeEffectPopup::OnClickLeftButton);
     rightButton->onClick.Add(this, &CUIInGameGuildGradeEffectPopup::OnClickRightButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameGuildGradeEffectPopup::Setup(int gradeType) {
-    InitOnce();
     const auto& rows = Charts().GuildBuffDataList;
     const auto row = std::ranges::find(rows, gradeType, &CGuildBuffData::Guild_Grade_Id);
     if (row == rows.end()) return;

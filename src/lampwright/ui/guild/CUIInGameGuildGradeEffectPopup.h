@@ -16,7 +16,7 @@ class CUIInGameGuildGradeEffectPopup : public CBasicPopup {
     void OnClickRightButton() { Setup(grade + 1); }
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
 
  private:
     int grade = 0;

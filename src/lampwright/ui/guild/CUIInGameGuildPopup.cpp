@@ -16,17 +16,15 @@ namespace lamp {
 
 DESCRIBE(CUIInGameGuildPopup, CTabbedPopup, lockPanel, lockTopPanel, lockBottomPanel)
 
-void CUIInGameGuildPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameGuildPopup::Created() {
     lockPanel->Object().SetActive(false);
     Follow(Guilds(), &CBackendGuildManager::OnChangedCanReceiveReward,
            &CUIInGameGuildPopup::SetupMenuButtons);
     Follow(Guilds(), &CBackendGuildManager::OnChangedGuildData, &CUIInGameGuildPopup::CloseIfGuildIsLost);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 void CUIInGameGuildPopup::Setup() {
-    InitOnce();
     if (!Guilds().myGuildData) return OnClickCloseButton();
     if (!Guilds().bChangedGuildData) {
         Guilds().CheckMembership();

@@ -17,7 +17,7 @@ class CUIInGameGuildPopup : public FollowingScreen<CTabbedPopup> {
     Ref<Rect> lockPanel, lockTopPanel, lockBottomPanel;
     Sequence sequence;  // the doors, once they have been opened
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ClosePopup() override;  // it opens on the first tab again
     void Frame() override;

@@ -34,8 +34,7 @@ static const CGuildData& MyGuild() {
     return *Guilds().myGuildData;
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     gradeEnhanceButton->onClick.Add(this, &Panel::OnClickGuildGradeEnhanceButton);
     gradeEffectButton->onClick.Add(this, &Panel::OnClickGuildGradeEffectButton);
     attendanceButton->onClick.Add(this, &Panel::OnClickGuildAttendanceButton);
@@ -45,7 +44,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     if (!Guilds().myGuildData) return;
     const auto& grades = Charts().GuildGradeDataList;
     const auto found = std::ranges::find(grades, static_cast<GuildGradeType>(MyGuild().grade),
@@ -208,7 +206,6 @@ void CUIInGameGuildTextPopup::SetNotification(const CGuildDataPtr& guild) {
 
 void CUIInGameGuildTextPopup::Edit(const CGuildDataPtr& guild, std::string CGuildData::*field,
                                    const char* name, const char* title, const char* hint) {
-    InitOnce();
     guildData = guild;
     edited = field;
     column = name;

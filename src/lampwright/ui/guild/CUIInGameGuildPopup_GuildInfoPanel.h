@@ -21,7 +21,7 @@ class CUIInGameGuildPopup_GuildInfoPanel : public CUIPanelBase {
         noticeButton;
     Ref<UIRedDot> attendanceRedDot;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickGuildGradeEnhanceButton();
     void OnClickGuildGradeEffectButton();

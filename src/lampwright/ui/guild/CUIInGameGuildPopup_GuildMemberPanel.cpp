@@ -70,8 +70,7 @@ void UIInGameGuildApplicantCard::Setup(const CGuildApplicantsData& applicant) {
     GuildPersonCard::Setup(applicant.inDate, applicant.nickname);
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
     ShowChoice(menuButtons, iMenuIdx);
     nominateMasterButton->onClick.Add(this, &Panel::OpenNominatePopup);
@@ -79,7 +78,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     if (!Guilds().IsLeader()) ShowChoice(menuButtons, iMenuIdx = 0);
     nominateMasterButton->Object().SetActive(Guilds().IsMaster());
     memberListPanel->Object().SetActive(iMenuIdx == 0);

@@ -49,7 +49,7 @@ class CUIInGameGuildPopup_GuildMemberPanel : public CUIPanelBase {
     Ref<Button> nominateMasterButton, withdrawButton;
     int iMenuIdx = 0;  // 0: members, 1: applicants
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickMenuButtons(int idx);
     void OnClickAuthorityButton(int card);

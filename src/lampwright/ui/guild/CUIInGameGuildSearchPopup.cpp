@@ -36,8 +36,7 @@ void UIInGameGuildListCard::Setup(const CGuildDataPtr& guild) {
     guildJoinButton->Object().SetActive(IsAlone());
 }
 
-void Popup::Init() {
-    if (bInitialized) return;
+void Popup::Created() {
     createGuildButton->onClick.Add(this, &Popup::OnClickCreateGuildButton);
     searchGuildButton->onClick.Add(this, &Popup::OnClickSearchGuildButton);
     refreshButton->onClick.Add(this, &Popup::OnClickRefreshButton);
@@ -45,11 +44,10 @@ void Popup::Init() {
     std::vector<Ref<Button>> joining;
     for (const auto& card : uiInGameGuildListCards) joining.push_back(card->guildJoinButton);
     ListenToEach(joining, this, &Popup::OnClickJoinGuildButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void Popup::Setup() {
-    InitOnce();
     Show(Guilds().RecommandGuildDataList);
     if (Guilds().curRandomInfoTable) {
         if (Guilds().RecommandGuildDataList.empty() && Guilds().bRefreshRandomInfoTable) DrawRecommended();

@@ -32,7 +32,7 @@ class CUIInGameGuildSearchPopup : public CBasicPopup {
     std::vector<Ref<UIInGameGuildListCard>> uiInGameGuildListCards;
     Ref<UIInGameGuildListCard> curSelectedInGameGuildListCard;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override { Setup(); }
     void OnClickSearchGuildButton();

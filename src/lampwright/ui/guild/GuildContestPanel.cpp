@@ -71,15 +71,14 @@ void UIInGameGuildMemberDPSCard::Setup(int rank, const CUserGuildBossRaidData& r
     dpsText->text = ScoreOf(record.GuildDPS);
 }
 
-void Panel::Init() {
-    if (bInitialized) return;
-    DungeonTab::Init();
+void Panel::Created() {
+    DungeonTab::Created();
     receiveAllButton->onClick.Add(this, &Panel::OnClickReceiveAllButton);
     guildDPSBuffInfoButton->onClick.Add(this, &Panel::OnClickGuildDPSInfoButton);
 }
 
 void Panel::Setup() {
-    const bool isNew = !bInitialized;
+    const bool isNew = !worldData;
     DungeonTab::Setup(Charts().GetWorldData(worldId));
     if (isNew) ShowLastReceived();
 }
@@ -162,7 +161,6 @@ void Panel::OnClickGuildDPSInfoButton() {
 }
 
 void CUIInGameGuildDPSBuffInfoPopup::Setup() {
-    CBasicPopup::Setup();
     const CGuildDataPtr& guild = CBackendGuildManager::Instance()->myGuildData;
     const CGuildDPSData* reached = guild ? Charts().GetGuildDPSDataToScore(guild->dpsScore) : nullptr;
     FillCards(inGameGuildDPSBuffInfoCardList, Charts().GuildDPSDataList,

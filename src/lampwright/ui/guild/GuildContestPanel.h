@@ -46,7 +46,7 @@ class CUIInGameGuildPopup_GuildDPSPanel : public DungeonTab {
     void OnClickReceiveAllButton();
     void OnClickGuildDPSInfoButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override { Setup(); }
 

@@ -33,14 +33,12 @@ static Ref<CUIInGameGuildPopup> Hall() {
     return CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameGuildPopup>("UIInGameGuildPopup");
 }
 
-void CUIInGameGuildExpelPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameGuildExpelPopup::Created() {
     confirmButton->onClick.Add(this, &CUIInGameGuildExpelPopup::OnClickConfirmButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameGuildExpelPopup::Setup(const CGuildMemberDataPtr& member) {
-    InitOnce();
     guildMemberData = member;
     nicknameText->text = member->nickname;
 }
@@ -81,7 +79,6 @@ void CUIInGameGuildNominatePopup::OnClickConfirmButton() {
 }
 
 void CUIInGameGuildWithdrawPopup::Setup() {
-    InitOnce();
     descriptionText->text = Localized("Msg_GuildWithdraw", {Localized("Name_Withdraw")});
 }
 

@@ -13,7 +13,7 @@ class CUIInGameGuildExpelPopup : public CBasicPopup {
     void OnClickConfirmButton();
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
 
  private:
     void HandleExpelled(const BackendAnswer& answer);

@@ -35,10 +35,9 @@ void UIGuildGradeBadge::Setup(int grade) {
     numberText->text = grade > highestLetter ? ToText(grade - highestLetter) : "";
 }
 
-void GuildEntryPopup::Init() {
-    if (bInitialized) return;
+void GuildEntryPopup::Created() {
     confirmButton->onClick.Add(this, &GuildEntryPopup::OnClickConfirmButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 }  // namespace lamp

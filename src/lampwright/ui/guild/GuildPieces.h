@@ -41,7 +41,7 @@ class GuildEntryPopup : public CBasicPopup {
     Ref<Button> confirmButton;
 
     virtual void OnClickConfirmButton() = 0;
-    void Init() override;
+    void Created() override;
 };
 
 }  // namespace lamp

@@ -30,9 +30,8 @@ DESCRIBE(CUIInGameGuildPopup_GuildBossRaidPanel, LadderTab, myStageRecordText, m
 constexpr const char* applyTimer = "OnClickStatApplyButton";
 constexpr float betweenApplying = 60;
 
-void Panel::Init() {
-    if (bInitialized) return;
-    LadderTab::Init();
+void Panel::Created() {
+    LadderTab::Created();
     statApplyButton->onClick.Add(this, &Panel::OnClickStatApplyButton);
 }
 

@@ -25,7 +25,7 @@ class CUIInGameGuildPopup_GuildBossRaidPanel : public LadderTab {
     void OnClickEntranceButton() override;
     void OnClickSweepButton() override;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override;
 

@@ -41,15 +41,13 @@ void UIInGameGuildRankingMark::LoadGuildGoods() {
                       }});
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
     ShowChoice(menuButtons, iMenuIdx);
     rankRewardButton->onClick.Add(this, &Panel::OnClickRankRewardButton);
 }
 
 void Panel::Setup() {
-    Init();
     infoPanel->SetActive(IsSundayEvening());
     if (IsSundayEvening()) return;
     rankRewardButton->Object().SetActive(Kind() == RankType::GuildBoss);

@@ -36,7 +36,7 @@ class CUIInGameGuildPopup_GuildRankPanel : public CUIPanelBase {
     void OnClickMenuButtons(int idx);
     void OnClickRankRewardButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

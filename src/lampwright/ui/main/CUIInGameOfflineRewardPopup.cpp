@@ -12,16 +12,14 @@ namespace lamp {
 
 DESCRIBE(CUIInGameOfflineRewardPopup, CBasicPopup, timeText, prefObj, adButton, receiveButton)
 
-void CUIInGameOfflineRewardPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameOfflineRewardPopup::Created() {
     adButton->onClick.Add(this, &CUIInGameOfflineRewardPopup::OnClickAdButton);
     receiveButton->onClick.Add(this, &CUIInGameOfflineRewardPopup::OnClickReceiveButton);
     rewardCardList.push_back(prefObj);
-    FinishInit();
+    WireClosing();
 }
 
 void CUIInGameOfflineRewardPopup::Setup(float offlineTime, const std::vector<CDropItemData>& rewards) {
-    InitOnce();
     timeText->text = ToText(ToInt(offlineTime / 60)) + "<size=35>/720</size>";
     rewardItemDatas = rewards;
     FillCards(rewardCardList, rewardItemDatas,

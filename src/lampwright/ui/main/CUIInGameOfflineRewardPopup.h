@@ -22,7 +22,7 @@ class CUIInGameOfflineRewardPopup : public CBasicPopup {
     void HandleRewardedAd();
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
 
  private:
     std::vector<CDropItemData> rewardItemDatas;

@@ -14,7 +14,6 @@ DESCRIBE(CUIInGameOwnedGoodsPopup, CBasicPopup, inGameOwnedGoodsCards, iconImage
          descText, desc2Text)
 
 void CUIInGameOwnedGoodsPopup::Setup() {
-    CBasicPopup::Setup();
     std::vector<const CGoodsData*> listed;
     for (const CGoodsData* goods : Charts().GoodsDataList())
         if (goods->Sort != 0) listed.push_back(goods);

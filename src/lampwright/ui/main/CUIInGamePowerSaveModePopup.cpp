@@ -23,14 +23,12 @@ namespace lamp {
 DESCRIBE(CUIInGamePowerSaveModePopup, CBasicPopup, worldNameText, timeText, rewardCardList, closeImage,
          openImage, SG)
 
-void CUIInGamePowerSaveModePopup::Init() {
-    if (bInitialized) return;
+void CUIInGamePowerSaveModePopup::Created() {
     Follow(Items(), &CItemManager::OnAddItem, &CUIInGamePowerSaveModePopup::HandleAddItem);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGamePowerSaveModePopup::Setup() {
-    CBasicPopup::Setup();
     worldNameText->text = Charts().ConvertStageToStringFormat(Records().UserStageData->CurStage);
     curTimestamp = ServerClock().GetCurrentTimeStamp();
     ShowTime();

@@ -22,7 +22,7 @@ class CUIInGamePowerSaveModePopup : public FollowingScreen<CBasicPopup>, public 
     bool bIsTouch = false;
     std::vector<CDropItemData> rewardItemDatas;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void HandleAddItem(const CItemDataBase* item, double count);
 

@@ -28,8 +28,7 @@ static CUserStageData& Road() {
     return *Records().UserStageData;
 }
 
-void CUIInGameStagePopup::Init() {
-    if (bInitialized) return;
+void CUIInGameStagePopup::Created() {
     using Popup = CUIInGameStagePopup;
     minButton->onClick.Add(this, &Popup::OnClickMinButton);
     maxButton->onClick.Add(this, &Popup::OnClickMaxButton);
@@ -37,11 +36,10 @@ void CUIInGameStagePopup::Init() {
     rightButton->onClick.Add(this, &Popup::OnClickRightButton);
     moveButton->onClick.Add(this, &Popup::OnClickMoveButton);
     worldReachedRewardItemCard->Button()->onClick.Add(this, &Popup::OnClickRewardItemCard);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameStagePopup::Setup() {
-    CBasicPopup::Setup();
     worldDataList.clear();
     for (const CWorldData* world : Charts().WorldDataList())
         if (world->World_Type == WorldType::StageWorld) worldDataList.push_back(world);

@@ -32,7 +32,7 @@ class CUIInGameStagePopup : public CBasicPopup {
     std::vector<Ref<UIInGameMonsterCard>> arrUIInGameMonsterCards;
     std::vector<Ref<UIRewardItemCard>> arrUIRewardItemCards;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;  // the player's own stage
     void Setup(const CWorldData* world);
     void OnClickMenuButtons(int idx);

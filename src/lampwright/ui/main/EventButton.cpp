@@ -1,18 +1,14 @@
 #include "lampwright/ui/main/EventButton.h"
 
-#include <utility>
-
 #include "engine/base/Clock.h"
 
 namespace lamp {
 
 DESCRIBE(EventButton, Component, button, content)
 
-void EventButton::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void EventButton::Created() {
     width = Get<Rect>()->Width();
     button->onClick.Add(this, &EventButton::OnClickButton);
-    FollowSources();
 }
 
 void EventButton::SetActiveContent(bool bActive) {

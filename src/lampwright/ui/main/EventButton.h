@@ -10,19 +10,17 @@ class EventButton : public FollowingScreen<Component> {
     Ref<lamp::Button> button;
     Ref<Rect> content;
     Event<> OnChangeContent;  // shown or hidden
-    bool bInitialized = false;
 
     bool IsActiveContent() const { return content->Object().IsActive(); }
-    void Init();
     virtual void Setup() {}
     virtual void SetActiveContent(bool bActive);
     virtual void OnClickButton() {}
 
+    void Created() override;
     void LateFrame() override;
 
  protected:
-    virtual void FollowSources() {}  // once
-    virtual void CheckTime() {}      // now and then
+    virtual void CheckTime() {}  // now and then
 
  private:
     float width = 0;  // while it is shown

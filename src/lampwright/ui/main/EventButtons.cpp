@@ -16,7 +16,7 @@
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/features/events/InGameHotTimeManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -48,12 +48,12 @@ static InGameHotTimeManager& Hours() {
     return *InGameHotTimeManager::Instance();
 }
 
-void UIInGameHotTimeButton::FollowSources() {
+void UIInGameHotTimeButton::Created() {
+    EventButton::Created();
     Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel, &UIInGameHotTimeButton::HandleAddLevel);
 }
 
 void UIInGameHotTimeButton::Setup() {
-    Init();
     Hours().Setup();
     SetActiveContent(Hours().hotTime.IsOn());
 }
@@ -70,7 +70,6 @@ void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
 }
 
 void UIInGameHotTimeButton::CheckTime() {
-    if (!bInitialized) return;
     const HotTime& hotTime = Hours().hotTime;
     const bool isActive = Hours().IsActiveHotTimeBuff();
     if (hotTime.IsOn() != isActive) return Setup();
@@ -85,8 +84,9 @@ void UIInGameHotTimeButton::OnClickButton() {
     OpenOverOthers("UIInGameHotTimePopup");
 }
 
-void UIInGameSuddenPackageButton::FollowSources() {
-    Follow(Items(), &CItemManager::OnChangeSuddenShopItem,
+void UIInGameSuddenPackageButton::Created() {
+    EventButton::Created();
+    Follow(Offers(), &ShopOffers::OnChangeSuddenShopItem,
            &UIInGameSuddenPackageButton::HandleChangeSuddenShopItem);
 }
 
@@ -96,8 +96,7 @@ static int64_t SecondsLeft(const CInGameSuddenShopItemData& offer) {
 }
 
 void UIInGameSuddenPackageButton::HandleChangeSuddenShopItem() {
-    Init();
-    const auto& offers = Items().OpenSuddenShopItemDataList;
+    const auto& offers = Offers().OpenSuddenShopItemDataList;
     countText->text = ToText(offers.size());
     SetActiveContent(!offers.empty());
     CheckTime();
@@ -105,17 +104,18 @@ void UIInGameSuddenPackageButton::HandleChangeSuddenShopItem() {
 
 void UIInGameSuddenPackageButton::CheckTime() {
     int64_t least = 0;
-    for (const CInGameSuddenShopItemData& offer : Items().OpenSuddenShopItemDataList)
+    for (const CInGameSuddenShopItemData& offer : Offers().OpenSuddenShopItemDataList)
         if (const int64_t left = SecondsLeft(offer); left > 0 && (least == 0 || left < least)) least = left;
     timeText->text = Countdown(least);
 }
 
 void UIInGameSuddenPackageButton::OnClickButton() {
-    if (MayOpenMenus() && !Items().OpenSuddenShopItemDataList.empty())
+    if (MayOpenMenus() && !Offers().OpenSuddenShopItemDataList.empty())
         OpenOverOthers("UIInGameSuddenPackagePopup");
 }
 
-void EventScreenButton::FollowSources() {
+void EventScreenButton::Created() {
+    EventButton::Created();
     Follow(*Owner(), &EventWithMissions::OnChangeEvent, &EventScreenButton::Setup);
     Follow(*Owner(), &EventWithMissions::OnChangeCanReceiveReward,
            &EventScreenButton::HandleChangeCanReceiveReward);
@@ -123,7 +123,6 @@ void EventScreenButton::FollowSources() {
 }
 
 void EventScreenButton::Setup() {
-    Init();
     SetActiveContent(IsOn(Owner()->curEventData));
     if (!IsActiveContent()) return;
     eventNameLocalizeText->text = Owner()->Name();
@@ -135,7 +134,7 @@ void EventScreenButton::HandleChangeCanReceiveReward() {
 }
 
 void EventScreenButton::CheckTime() {
-    if (bInitialized && IsOn(Owner()->curEventData) != IsActiveContent()) Setup();
+    if (IsOn(Owner()->curEventData) != IsActiveContent()) Setup();
 }
 
 void EventScreenButton::OnClickButton() {
@@ -155,7 +154,8 @@ Ref<EventWithMissions> UIInGameAnniversaryEventButton::Owner() const {
     return CAnniversaryEventManager::Instance();
 }
 
-void UIInGameNewbieRankButton::FollowSources() {
+void UIInGameNewbieRankButton::Created() {
+    EventButton::Created();
     Follow(Quests(), &CQuestManager::OnChangeQuest, &UIInGameNewbieRankButton::Setup);
 }
 
@@ -166,7 +166,6 @@ static bool IsLocked(const CGuideQuestData* opening) {
 }
 
 void UIInGameNewbieRankButton::Setup() {
-    Init();
     constexpr double twoWeeks = 14 * 24 * 3600;
     const auto created = ServerClock().ParseToDateTimeUTC(Records().UserInfo.inDate);
     endTimestamp = created ? created->Plus(twoWeeks).UnixSeconds() : 0;

@@ -18,9 +18,9 @@ class UIInGameHotTimeButton : public EventButton {
     void SetActiveContent(bool bActive) override;  // it never goes: it sleeps
     void OnClickButton() override;
     void HandleAddLevel();
+    void Created() override;
 
  protected:
-    void FollowSources() override;
     void CheckTime() override;
 };
 
@@ -32,9 +32,9 @@ class UIInGameSuddenPackageButton : public EventButton {
     void Setup() override { HandleChangeSuddenShopItem(); }
     void OnClickButton() override;
     void HandleChangeSuddenShopItem();
+    void Created() override;
 
  protected:
-    void FollowSources() override;
     void CheckTime() override;
 };
 
@@ -47,11 +47,11 @@ class EventScreenButton : public EventButton {
     void Setup() override;
     void OnClickButton() override;
     void HandleChangeCanReceiveReward();
+    void Created() override;
 
  protected:
     explicit EventScreenButton(const char* popup) : popup(popup) {}
     virtual Ref<EventWithMissions> Owner() const = 0;
-    void FollowSources() override;
     void CheckTime() override;
 
  private:
@@ -84,11 +84,11 @@ class UIInGameNewbieRankButton : public EventButton {
     Ref<Rect> lockPanel;
     int64_t endTimestamp = 0;
 
+    void Created() override;
     void Setup() override;
     void OnClickButton() override;
 
  protected:
-    void FollowSources() override;
     void CheckTime() override;
 };
 

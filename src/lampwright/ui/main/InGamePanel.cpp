@@ -8,7 +8,7 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -46,28 +46,19 @@ void SetShown(const Ref<SceneObject>& object, bool shown) {
 
 }  // namespace
 
-void InGamePanel::Init() {
-    if (bInitialized) return;
+void InGamePanel::Created() {
     Canvas = GetAbove<lamp::Canvas>();
     ListenToMainButtons(std::make_index_sequence<menuIds.size()>());
     uiOnOffButton->onClick.Add(this, &InGamePanel::OnClickUIOnOffButton);
     uiOnOffText->text = "UI ON";
     uiOnOffText->colour = {};
     cameraButton->onClick.Add(this, &InGamePanel::OnClickCameraButton);
-    inGameEventPanel->Init();
     inGameEventPanel->OnChangeContent.Add(this, &InGamePanel::HandleChangeEventPanel);
-    guideQuestPanel->Init();
     guideQuestPanel->Button()->onClick.Add(this, &InGamePanel::OnClickGuideQuestButton);
-    guideQuestPanel->OnChangeContent.Clear();
     guideQuestPanel->OnChangeContent.Add(this, &InGamePanel::HandleChangeEventPanel);
-    inGameExpandMenuPanel->Init();
-    inGameMiniMapPanel->Object().SetActive(true);
-    inGameDPSPanel->Object().SetActive(false);
-    bInitialized = true;
 }
 
 void InGamePanel::Setup() {
-    Init();
     SetupInGameMainButtons();
     inGameProfilePanel->Setup();
     UIInGameSkillPanel->Setup();
@@ -162,7 +153,7 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
     if (!quest->userQuestDetailData->IsReceivedReward) return;
     // The end of the chain has an offer of its own.
     reward->OnClosePopup = {this, [] {
-                                if (Items().CheckOpenNewSuddenShopItemByGuideClear())
+                                if (Offers().CheckOpenNewSuddenShopItemByGuideClear())
                                     OpenScreen(UIInGameManager::Instance()->SubPopupPanel,
                                                "UIInGameSuddenPackagePopup");
                             }};

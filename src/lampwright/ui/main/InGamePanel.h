@@ -55,10 +55,9 @@ class InGamePanel : public Component {
     Ref<UIEffectFigure> glint;
     int iCameraIdx = 1;
     bool bIsShowUI = true;
-    bool bInitialized = false;
     Ref<CBasicPopup> CurOpenedPopup;
 
-    void Init();
+    void Created() override;
     void Setup();  // may run again whenever everything is to be drawn anew
     void SetupInGameMainButtons();
     void SetupChatPanel();

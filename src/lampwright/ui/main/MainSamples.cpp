@@ -1,6 +1,7 @@
 #include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
@@ -14,7 +15,7 @@ namespace lamp {
 
 SAMPLE(UIInGameOfflineRewardPopup, [](Ref<CUIInGameOfflineRewardPopup> popup) {
     float seconds = 7 * 3600;
-    popup->Setup(seconds, Items().GetOfflineRewardItems(seconds, 120));
+    popup->Setup(seconds, GetOfflineRewardItems(seconds, 120));
 })
 
 SAMPLE(UIInGameStagePopup, [](Ref<CUIInGameStagePopup> popup) { popup->Setup(); })

@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/SideButtons.h"
 
-#include <utility>
-
 #include "engine/base/Clock.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -16,8 +14,11 @@ DESCRIBE(LevelButton, Component, button, content, contentsLockPanel)
 DESCRIBE(UIInGameArenaButton, LevelButton)
 DESCRIBE(UIInGameArcheologyButton, LevelButton, sg)
 
+void LevelButton::Created() {
+    button->onClick.Add(this, &LevelButton::OnClickButton);
+}
+
 void LevelButton::Setup() {
-    if (!std::exchange(bInitialized, true)) button->onClick.Add(this, &LevelButton::OnClickButton);
     contentsLockPanel->SetActive(true);
     contentsLockPanel->SetLevelLock(Charts().SystemScriptableData.Gogo_Open_Level);
     contentsLockPanel->Setup();

@@ -10,10 +10,10 @@ class LevelButton : public Component {
     Ref<lamp::Button> button;
     Ref<Rect> content;
     Ref<UIInGameContentsLockPanel> contentsLockPanel;
-    bool bInitialized = false;
 
     void Setup();
     void OnClickButton();
+    void Created() override;
     void Started() override { Setup(); }
 
  protected:

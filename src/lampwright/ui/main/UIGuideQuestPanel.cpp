@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/UIGuideQuestPanel.h"
 
-#include <utility>
-
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -15,8 +13,7 @@ namespace lamp {
 DESCRIBE(UIGuideQuestPanel, Component, canvas, button, clearedPanel, nameText, descText, progressValueText,
          rewardCard, uiRedDot)
 
-void UIGuideQuestPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIGuideQuestPanel::Created() {
     canvas->SetEnabled(false);
     rewardCard->Button()->GetOrAdd<Image>()->takesTouches = false;  // the panel is one button
     Follow(Texts(), &CStringManager::OnChangeLanguage, &UIGuideQuestPanel::Setup);
@@ -30,7 +27,6 @@ static bool IsValid(const InGameQuestDataPtr& quest) {
 }
 
 void UIGuideQuestPanel::Setup() {
-    Init();
     inGameGuideQuestData = Quests().curGuideQuest;
     if (!IsValid(inGameGuideQuestData)) return SetActivePanel(false);
     SetActivePanel(true);

@@ -17,12 +17,11 @@ class UIGuideQuestPanel : public FollowingScreen<Component> {
     Ref<UIRewardCard> rewardCard;
     Ref<UIRedDot> uiRedDot;
     Event<> OnChangeContent;  // it is shown or hidden
-    bool bInitialized = false;
 
     const Ref<lamp::Button>& Button() const { return button; }
     const InGameQuestDataPtr& InGameGuideQuestData() const { return inGameGuideQuestData; }
     bool IsClearGuideQuest() const { return bIsCleared; }
-    void Init();
+    void Created() override;
     void Setup();
     void SetActivePanel(bool bActive);
     void SetActiveClearedPanel(bool bActive);

@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/UIInGameAdBuffPanel.h"
 
-#include <utility>
-
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
@@ -41,8 +39,7 @@ void UIInGameAdBuffButton::LateFrame() {
 void UIInGameAdBuffPanel::Setup() {
     FillCards(arrUIInGameBuffButtons, Charts().AdBuffDataList,
               [](UIInGameAdBuffButton& button, const CAdBuffData* blessing) { button.Setup(blessing); });
-    if (!std::exchange(bInitialized, true))
-        ListenToEach(arrUIInGameBuffButtons, this, &UIInGameAdBuffPanel::OnClickUIInGameBuffButton);
+    ListenToEach(arrUIInGameBuffButtons, this, &UIInGameAdBuffPanel::OnClickUIInGameBuffButton);
 }
 
 void UIInGameAdBuffPanel::OnClickUIInGameBuffButton(int) {

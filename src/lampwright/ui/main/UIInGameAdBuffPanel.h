@@ -33,7 +33,6 @@ class UIInGameAdBuffButton : public Component {
 class UIInGameAdBuffPanel : public Component {
  public:
     std::vector<Ref<UIInGameAdBuffButton>> arrUIInGameBuffButtons;
-    bool bInitialized = false;
 
     void Setup();
     void OnClickUIInGameBuffButton(int);

@@ -13,8 +13,7 @@ DESCRIBE(UIInGameChatPanel, Component, button, chatText, newbieImage, lineFade)
 
 constexpr float textStart = 70;
 
-void UIInGameChatPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIInGameChatPanel::Created() {
     button->onClick.Add(this, &UIInGameChatPanel::OnClickButton);
     CBackendChatManager& chat = *CBackendChatManager::Instance();
     for (const auto change : chat.changes) Follow(chat, change, &UIInGameChatPanel::Setup);
@@ -22,7 +21,6 @@ void UIInGameChatPanel::Init() {
 }
 
 void UIInGameChatPanel::Setup() {
-    Init();
     const Ref<CBackendChatManager> chat = CBackendChatManager::Instance();
     if (chat->HasBrokenOff()) return Show(Localized("Msg_ChatDisconnect"));
     for (const ChatItemPtr& item : std::views::reverse(chat->recentPublicChatItemList))

@@ -12,14 +12,13 @@ class UIInGameChatPanel : public FollowingScreen<Component> {
     Ref<Text> chatText;
     Ref<Image> newbieImage;
     Ref<SceneObject> lineFade;  // where the line is longer than its card
-    bool bInitialized = false;
 
     void Setup();
     void HandleChat(const CChatItem& item);
     void OnClickButton();
+    void Created() override;
 
  private:
-    void Init();
     void Show(const std::string& text, bool isNewbie = false);
 };
 

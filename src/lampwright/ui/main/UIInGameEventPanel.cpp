@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/UIInGameEventPanel.h"
 
-#include <utility>
-
 namespace lamp {
 
 DESCRIBE(UIInGameEventPanel, Component, rectTr, inGameHotTimeButton, inGameSuddenPackageButton,
@@ -12,8 +10,7 @@ std::vector<EventButton*> UIInGameEventPanel::Buttons() const {
             inGameAnniversaryEventButton.Get(), inGameNewbieRankButton.Get()};
 }
 
-void UIInGameEventPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIInGameEventPanel::Created() {
     for (EventButton* button : Buttons())
         button->OnChangeContent.Add(this, &UIInGameEventPanel::HandleChangeChildContent);
 }

@@ -13,9 +13,8 @@ class UIInGameEventPanel : public Component {
     Ref<UIInGameAnniversaryEventButton> inGameAnniversaryEventButton;
     Ref<UIInGameNewbieRankButton> inGameNewbieRankButton;
     Event<> OnChangeContent;
-    bool bInitialized = false;
 
-    void Init();
+    void Created() override;
     void Setup();
     bool IsActiveContent() const;  // something is shown that others make room for
     void HandleChangeChildContent() { OnChangeContent.Raise(); }

@@ -16,7 +16,6 @@ DESCRIBE(UIInGameExpPanel, Component, gaugeImage)
 static constexpr int experience = static_cast<int>(GoodsItemType::Exp);
 
 void UIInGameExpPanel::Setup() {
-    Init();
     if (!ItemManager) {
         ItemManager = &Items();
         ItemManager->OnAddItem.Add(this, &UIInGameExpPanel::HandleAddExp);

@@ -17,9 +17,7 @@ class UIInGameExpPanel : public Component {
     const CCharLevelData* CharLevelData = nullptr;
     Ref<CItemManager> ItemManager;
     const CItemDataBase* expItemData = nullptr;
-    bool bInitialized = false;
 
-    void Init() { bInitialized = true; }
     void Setup();
     void HandleAddExp(const CItemDataBase* cItemDataBase, double value);
 

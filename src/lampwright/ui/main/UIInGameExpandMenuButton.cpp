@@ -14,7 +14,7 @@
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/features/events/InGameEventManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/social/CBackendPostManager.h"
 #include "lampwright/store/CPassManager.h"
@@ -33,8 +33,8 @@ void UIInGameExpandMenuButton::FollowMenu() {
     };
     switch (menuId) {
         case MenuId::Shop:
-            return follow(Items(), &CItemManager::OnChangeReceiveShopReward, [](const CItemManager& items) {
-                return std::ranges::any_of(std::views::values(items.bCanReceiveShopReward), std::identity());
+            return follow(Offers(), &ShopOffers::OnChangeReceiveShopReward, [](const ShopOffers& offers) {
+                return std::ranges::any_of(std::views::values(offers.bCanReceiveShopReward), std::identity());
             });
         case MenuId::Event:
             return follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,

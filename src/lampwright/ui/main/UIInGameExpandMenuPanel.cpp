@@ -46,9 +46,7 @@ constexpr Menu menus[] = {
 
 }  // namespace
 
-void UIInGameExpandMenuPanel::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+void UIInGameExpandMenuPanel::Created() {
     expandButton->Button()->onClick.Add(this, &UIInGameExpandMenuPanel::OnClickExpandButton);
     ListenToEach(inGameExpandButtons, this, &UIInGameExpandMenuPanel::OnClickButton);
     CreateSequence();

@@ -23,9 +23,8 @@ class UIInGameExpandMenuPanel : public Component {
     Ref<Rect> expandPanel;
     std::vector<Ref<UIInGameExpandMenuButton>> inGameExpandButtons;
     bool bIsExpandMenuPanel = false;
-    bool bInitialized = false;
 
-    void Init();
+    void Created() override;
     void Setup();
     void SetExpandPanelPosition();  // below whatever else stands at the right
     void OnClickExpandButton();

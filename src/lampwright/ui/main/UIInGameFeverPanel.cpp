@@ -8,7 +8,6 @@ namespace lamp {
 DESCRIBE(UIInGameFeverPanel, Component, feverGaugeImage, feverGaugeText)
 
 void UIInGameFeverPanel::Setup() {
-    Init();
     if (player) return;
     player = InGameCharacterManager::Instance()->Player;
     if (player) player->OnChangeFever.Add(this, &UIInGameFeverPanel::HandleChangeFeverGauge);

@@ -12,9 +12,7 @@ class UIInGameFeverPanel : public Component {
     Ref<Image> feverGaugeImage;
     Ref<Text> feverGaugeText;
     Ref<Player> player;
-    bool bInitialized = false;
 
-    void Init() { bInitialized = true; }
     void Setup();
     void HandleChangeFeverGauge();
 };

@@ -26,12 +26,12 @@ static float Share(double value, double whole) {
     return static_cast<float>(value / whole);
 }
 
+void UIInGameGaugeBarPanel::Created() {
+    button->onClick.Add(this, &UIInGameGaugeBarPanel::OnClickButton);
+    autoChallengeButton->onClick.Add(this, &UIInGameGaugeBarPanel::OnClickAutoChallengeButton);
+}
+
 void UIInGameGaugeBarPanel::Setup() {
-    if (!bInitialized) {
-        button->onClick.Add(this, &UIInGameGaugeBarPanel::OnClickButton);
-        autoChallengeButton->onClick.Add(this, &UIInGameGaugeBarPanel::OnClickAutoChallengeButton);
-        bInitialized = true;
-    }
     SetupAutoChallengePanel();
 }
 

@@ -51,6 +51,7 @@ class UIInGameGaugeBarPanel : public Component {
     void OnClickRetreatButton();
     void OnClickAutoChallengeButton();
 
+    void Created() override;
     void Started() override { Setup(); }
 
  private:
@@ -64,7 +65,6 @@ class UIInGameGaugeBarPanel : public Component {
     Ref<InGameMapManager> inGameMapManager;
     std::shared_ptr<CUserStageData> userStageData;
     const CWorldData* worldData = nullptr;  // of the battle last set up
-    bool bInitialized = false;
 };
 
 }  // namespace lamp

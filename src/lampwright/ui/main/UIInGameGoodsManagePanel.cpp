@@ -13,9 +13,7 @@ namespace lamp {
 
 DESCRIBE(UIInGameGoodsManagePanel, Component, goodsExpandButton, expandGoodsPanel, prefObj)
 
-void UIInGameGoodsManagePanel::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+void UIInGameGoodsManagePanel::Created() {
     bIsOpenExpandGoodsPanel = false;
     expandGoodsPanel->Object().SetActive(false);
     goodsExpandButton->onClick.Add(this, &UIInGameGoodsManagePanel::OnClickGoodsExpandButton);
@@ -25,7 +23,6 @@ void UIInGameGoodsManagePanel::Init() {
 }
 
 void UIInGameGoodsManagePanel::Setup() {
-    Init();
     if (goodsDatas.empty())
         for (const CGoodsData* goods : Charts().GoodsDataList())
             if (goods->Sort > 0) goodsDatas.push_back(goods);

@@ -18,12 +18,11 @@ class UIInGameGoodsManagePanel : public Component {
     Ref<UIInGameGoodsPanel> prefObj;
     std::vector<const CGoodsData*> goodsDatas;
     bool bIsOpenExpandGoodsPanel = false;
-    bool bInitialized = false;
 
-    void Init();
     void Setup();
     void OnClickGoodsExpandButton();
 
+    void Created() override;
     void Started() override { Setup(); }
 };
 

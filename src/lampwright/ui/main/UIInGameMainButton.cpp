@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/UIInGameMainButton.h"
 
-#include <utility>
-
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
@@ -13,11 +11,14 @@ DESCRIBE(UIInGameCharacterButton, UIInGameMainButton)
 DESCRIBE(UIInGameSummonMainButton, UIInGameMainButton)
 DESCRIBE(UIInGamePartnerMainButton, UIInGameMainButton)
 
+void UIInGameCharacterButton::Created() {
+    UIInGameMainButton::Created();
+    Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChancedCanEnhanceData,
+           &UIInGameCharacterButton::HandleChancedCanEnhanceData);
+}
+
 void UIInGameCharacterButton::Setup(MenuId _menuId) {
     UIInGameMainButton::Setup(_menuId);
-    if (!std::exchange(bInitialized, true))
-        Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChancedCanEnhanceData,
-               &UIInGameCharacterButton::HandleChancedCanEnhanceData);
     HandleChancedCanEnhanceData();
 }
 
@@ -28,11 +29,14 @@ void UIInGameCharacterButton::HandleChancedCanEnhanceData() {
                     can.CanBodyEnhance);
 }
 
+void UIInGameSummonMainButton::Created() {
+    UIInGameMainButton::Created();
+    Follow(Records().UserSummonData, &CUserSummonData::OnChangeReceiveReward,
+           &UIInGameSummonMainButton::HandleChanceReceiveReward);
+}
+
 void UIInGameSummonMainButton::Setup(MenuId _menuId) {
     UIInGameMainButton::Setup(_menuId);
-    if (!std::exchange(bInitialized, true))
-        Follow(Records().UserSummonData, &CUserSummonData::OnChangeReceiveReward,
-               &UIInGameSummonMainButton::HandleChanceReceiveReward);
     HandleChanceReceiveReward();
 }
 

@@ -13,21 +13,17 @@ class UIInGameMainButton : public FollowingScreen<MenuOpener> {
 // Something of the hero can be raised.
 class UIInGameCharacterButton : public UIInGameMainButton {
  public:
+    void Created() override;
     void Setup(MenuId _menuId) override;
     void HandleChancedCanEnhanceData();
-
- private:
-    bool bInitialized = false;
 };
 
 // A step of a summon's level has a reward to take.
 class UIInGameSummonMainButton : public UIInGameMainButton {
  public:
+    void Created() override;
     void Setup(MenuId _menuId) override;
     void HandleChanceReceiveReward();
-
- private:
-    bool bInitialized = false;
 };
 
 // Companions also wait for the hero's first grade.

@@ -19,8 +19,7 @@ static double& KillsTowardTicket() {
     return Records().UserGoodsData->WaveTicketKillCount;
 }
 
-void UIInGameReceivedInfoPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIInGameReceivedInfoPanel::Started() {
     using Panel = UIInGameReceivedInfoPanel;
     showButton->onClick.Add(this, &Panel::OnClickShowButton);
     refreshButton->onClick.Add(this, &Panel::OnClickRefreshButton);
@@ -32,10 +31,10 @@ void UIInGameReceivedInfoPanel::Init() {
     // Other battles have more to show at its place.
     Follow(*InGameSceneManager::Instance(), &InGameSceneManager::OnChangeController,
            &Panel::OnClickCloseButton);
+    Setup();
 }
 
 void UIInGameReceivedInfoPanel::Setup() {
-    Init();
     OnClickRefreshButton();
     Unfold(false);
     StopAllRoutines();

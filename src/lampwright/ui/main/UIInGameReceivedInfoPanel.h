@@ -23,9 +23,7 @@ class UIInGameReceivedInfoPanel : public FollowingScreen<Component> {
     float fCurTime = 0;  // seconds on the road
     double dMonsterKillCount = 0;
     std::vector<CDropItemData> rewardItemDatas;
-    bool bInitialized = false;
 
-    void Init();
     void Setup();
     void OnClickShowButton() { Unfold(true); }
     void OnClickCloseButton() { Unfold(false); }
@@ -33,7 +31,7 @@ class UIInGameReceivedInfoPanel : public FollowingScreen<Component> {
     void HandleCharacterDeadEnter(Ref<CCharacterBase> character);
     void HandleDropStageRewards(std::vector<CRewardDataBase> rewards);
 
-    void Started() override { Setup(); }
+    void Started() override;  // when the road is there
 
  private:
     void Unfold(bool isOpen);

@@ -146,8 +146,7 @@ void UIInGamePassiveSkillActivateCard::LateFrame() {
 
 // The panel
 
-void UIInGameSkillPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIInGameSkillPanel::Created() {
     DashAutoButton->onClick.Add(this, &UIInGameSkillPanel::OnClickDashAutoButton);
     AutoButton->onClick.Add(this, &UIInGameSkillPanel::OnClickAutoButton);
     ArrUIInGamePresetButtons.at(0)->GetButton()->onClick.Add(this, &UIInGameSkillPanel::PressPreset<1>);
@@ -160,7 +159,6 @@ void UIInGameSkillPanel::Init() {
 }
 
 void UIInGameSkillPanel::Setup() {
-    Init();
     SetupPassiveCards();
     SetupAutoSkillButton();
     SetupPresetButtons();

@@ -61,7 +61,6 @@ class UIInGameSkillPanel : public Component {
     Ref<Rect> quickSlotPanel;
     std::vector<Ref<UIInGamePresetButton>> ArrUIInGamePresetButtons;
     std::vector<Ref<UIInGameActiveSkillButton>> ArrUIInGameActiveSkillButtons;
-    bool bInitialized = false;
 
     void Setup();
     void SetActiveQuickSlots(bool bActive) { quickSlotPanel->Object().SetActive(bActive); }
@@ -69,10 +68,10 @@ class UIInGameSkillPanel : public Component {
     void OnClickActiveSkillButton(int slotNum);
     void OnClickAutoButton();
     void OnClickDashAutoButton();
+    void Created() override;
     void LateFrame() override;
 
  private:
-    void Init();
     void SetupPassiveCards();
     void SetupAutoSkillButton();
     void SetupAutoDashButton();

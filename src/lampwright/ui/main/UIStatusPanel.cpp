@@ -12,16 +12,13 @@ namespace lamp {
 
 DESCRIBE(UIStatusPanel, Component, hpBarImage, mpBarImage, hpText, mpText)
 
-void UIStatusPanel::Init() {
-    if (bInitialized) return;
+void UIStatusPanel::Created() {
     hpBarImage->fill = mpBarImage->fill = 1;
     hpText->text.clear();
     mpText->text.clear();
-    bInitialized = true;
 }
 
 void UIStatusPanel::Setup() {
-    Init();
     if (!Player) {
         Player = InGameCharacterManager::Instance()->Player;
         Follow(true);

@@ -15,13 +15,12 @@ class UIStatusPanel : public Component {
     Ref<lamp::Player> Player;
     double dCurHP = 0, dCurMana = 0;  // as shown
     bool bChangedHp = false, bChangedMp = false;
-    bool bInitialized = false;
 
-    void Init();
     void Setup();
     void HandleChangedHP(Ref<CCharacterBase>, double) { bChangedHp = true; }
     void HandleChangedMP(Ref<CCharacterBase>, double) { bChangedMp = true; }
 
+    void Created() override;
     void Enabled() override { Follow(true); }
     void Disabled() override { Follow(false); }
     void LateFrame() override;

@@ -26,14 +26,12 @@ void UIPvPRankingScorePanel::Setup(const CPvPGradeData* grade, int curScore) {
     tierText->text = Localized(grade->Tier_Name_String);
 }
 
-void CUIInGameArenaPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameArenaPopup::Created() {
     entranceButton->Button()->onClick.Add(this, &CUIInGameArenaPopup::OnClickEntranceButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameArenaPopup::Setup() {
-    CBasicPopup::Setup();
     const int score = Records().UserDungeonData->PvPBattleScore;
     PvPData = Charts().GetPvPData(score);
     inGameTitlePanel->ShowGoods({DataId::PvPTicket});

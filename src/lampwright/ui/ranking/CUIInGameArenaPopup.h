@@ -28,7 +28,7 @@ class CUIInGameArenaPopup : public CBasicPopup {
     Ref<Text> ArenaInfoText2, ArenaValueText;
     const CPvPGradeData* PvPData = nullptr;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickEntranceButton();
 

@@ -26,12 +26,11 @@ static CUserStageData& Road() {
     return *Records().UserStageData;
 }
 
-void CUIInGameRankPopup_CommonPanel::Init() {
-    if (bInitialized) return;
+void CUIInGameRankPopup_CommonPanel::Created() {
     dailyRewardCard->Button()->onClick.Add(this, &CUIInGameRankPopup_CommonPanel::OnClickDailyRewardCard);
     dailyRewardInfoButton->onClick.Add(this, &CUIInGameRankPopup_CommonPanel::OnClickDailyRewardInfoButton);
     infoButton->onClick.Add(this, &CUIInGameRankPopup_CommonPanel::OnClickInfoButton);
-    RankingPanel::Init();
+    RankingPanel::Created();
 }
 
 void CUIInGameRankPopup_CommonPanel::Setup() {
@@ -91,12 +90,11 @@ void CUIInGameRankPopup_CPRisePanel::ShowMyBand() {
     boardId = CBackendRankingManager::Instance()->MyBoard(RankType::CPRise);
 }
 
-void CUIInGameRankPopup_CPRisePanel::Init() {
-    if (bInitialized) return;
+void CUIInGameRankPopup_CPRisePanel::Created() {
     leftButton->onClick.Add(this, &CUIInGameRankPopup_CPRisePanel::OnClickLeftButton);
     rightButton->onClick.Add(this, &CUIInGameRankPopup_CPRisePanel::OnClickRightButton);
     infoButton->onClick.Add(this, &CUIInGameRankPopup_CPRisePanel::OnClickInfoButton);
-    RankingPanel::Init();
+    RankingPanel::Created();
 }
 
 void CUIInGameRankPopup_CPRisePanel::Setup() {
@@ -126,18 +124,16 @@ static bool IsResting(RankType rankType) {
     return (rankType == RankType::CPRise || rankType == RankType::WorldBoss) && IsSundayEvening();
 }
 
-void CUIInGameRankPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameRankPopup::Created() {
     commonPanel->Object().SetActive(false);
     cpRisePanel->Object().SetActive(false);
     infoPanel->Object().SetActive(false);
     Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
            &CUIInGameRankPopup::SetupMenuButtons);
-    FollowingScreen::Init();
+    FollowingScreen::Created();
 }
 
 void CUIInGameRankPopup::Setup() {
-    InitOnce();
     const RankType rankType = rankTypes[iMenuIdx];
     commonPanel->Show(rankType);
     infoPanel->emptyPanel->infoText->text =

@@ -17,7 +17,7 @@ class CUIInGameRankPopup_CommonPanel : public RankingPanel {
     Ref<UIRewardCard> dailyRewardCard;
 
     void Show(RankType rankType) { boardId = rankType; }  // from the next Setup on
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickDailyRewardCard();
     void OnClickDailyRewardInfoButton();
@@ -36,7 +36,7 @@ class CUIInGameRankPopup_CPRisePanel : public RankingPanel {
 
     CUIInGameRankPopup_CPRisePanel() : RankingPanel(RankType::CPRise) {}
     void ShowMyBand();  // from the next Setup on
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickLeftButton() { Turn(-1); }
     void OnClickRightButton() { Turn(1); }
@@ -59,7 +59,7 @@ class CUIInGameRankPopup : public FollowingScreen<CTabbedPopup> {
     Ref<CUIInGameRankPopup_CPRisePanel> cpRisePanel;
     Ref<CUIInGameRankPopup_InfoPanel> infoPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickMenuButtons(int idx) override;
 

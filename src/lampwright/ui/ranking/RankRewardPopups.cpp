@@ -38,7 +38,6 @@ void CUIInGameRankRewardInfoPopup::Setup(RankBoardId boardId) {
                                      Keys{"", ""},
                                      Keys{"Name_NBRank", "Msg_NBRank"},
                                      Keys{"Name_RankRiseRate", "Msg_RiseRate"}};
-    CBasicPopup::Setup();
     const Keys& shown = keys.at(static_cast<size_t>(boardId.rankType) - 1);
     titleText->text = Localized(shown.title);
     noticeText->text = Localized(shown.notice);
@@ -57,7 +56,6 @@ void UIInGameDailyRankRewardCard::Setup(const CDailyRankRewardData& dailyRankRew
 }
 
 void CUIInGameDailyRewardInfoPopup::Setup() {
-    CBasicPopup::Setup();
     FillCards(inGameDailyRankRewardCards, Charts().SystemScriptableData.DailyRankRewardDataList,
               [](UIInGameDailyRankRewardCard& card, const CDailyRankRewardData& row) { card.Setup(row); });
 }

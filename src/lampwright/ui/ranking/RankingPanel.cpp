@@ -14,13 +14,11 @@ static CBackendRankingManager& Ranking() {
     return *CBackendRankingManager::Instance();
 }
 
-void RankingPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void RankingPanel::Created() {
     refreshButton->onClick.Add(this, &RankingPanel::OnClickRefreshButton);
 }
 
 void RankingPanel::Setup() {
-    Init();
     SetEmpty();
     const int64_t age = ServerClock().GetCurrentTimeStamp() - Ranking().Board(boardId).LastResetTimestamp;
     if (age > CBackendRankingManager::lasts)

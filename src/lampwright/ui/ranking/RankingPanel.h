@@ -16,7 +16,7 @@ class RankingPanel : public CUIPanelBase {
     Ref<Button> refreshButton;
 
     explicit RankingPanel(RankType rankType = RankType::Stage) : boardId(rankType) {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickRefreshButton();
 

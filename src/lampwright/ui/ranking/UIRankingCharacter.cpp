@@ -15,8 +15,7 @@ namespace lamp {
 DESCRIBE(UIRankingCharacter, Component, rankIconImage, scoreText, nicknameText, SG, AuraSG)
 OPTIONAL_FIELDS(UIRankingCharacter, guildNameText)
 
-void UIRankingCharacter::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UIRankingCharacter::Created() {
     SG->OnComplete.Add(this, &UIRankingCharacter::HandleAnimationEnd);
     defaultSGPosition = SG->Object().LocalPosition();
 }
@@ -24,7 +23,6 @@ void UIRankingCharacter::Init() {
 void UIRankingCharacter::Setup(const CRankItem& _rankItem,
                                const std::shared_ptr<CUserProfileData>& _userProfileData,
                                RankType _rankType) {
-    Init();
     rankItem = _rankItem;
     userProfileData = _userProfileData;
     rankType = _rankType;
@@ -35,7 +33,6 @@ void UIRankingCharacter::Setup(const CRankItem& _rankItem,
 }
 
 void UIRankingCharacter::SetEmpty() {
-    Init();
     bStartMove = false;
     fCurTime = 0;
     SG->Object().SetLocalPosition(defaultSGPosition);

@@ -24,9 +24,7 @@ class UIRankingCharacter : public Component {
     float fCurTime = 0, fMoveTimeLength = 0;
     bool bStartMove = false;
     Vector3 defaultSGPosition;
-    bool bInitialized = false;
 
-    void Init();
     void Setup(const CRankItem& _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
                RankType _rankType);
     void SetEmpty();
@@ -36,7 +34,7 @@ class UIRankingCharacter : public Component {
     void SetFlip(float value);
     void DoLocalPosition(Vector3 position, float duration, Ease ease, Action<> complete);
 
-    void Started() override { Init(); }
+    void Created() override;
     void LateFrame() override;
     void Disabled() override;
 

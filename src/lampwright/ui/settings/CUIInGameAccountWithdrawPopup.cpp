@@ -10,15 +10,13 @@ namespace lamp {
 
 DESCRIBE(CUIInGameAccountWithdrawPopup, CBasicPopup, toggle, confirmButton)
 
-void CUIInGameAccountWithdrawPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameAccountWithdrawPopup::Created() {
     toggle->OnChange.Add(this, &CUIInGameAccountWithdrawPopup::OnChangeToggle);
     confirmButton->onClick.Add(this, &CUIInGameAccountWithdrawPopup::OnClickConfirmButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameAccountWithdrawPopup::Setup() {
-    InitOnce();
     toggle->SetSilently(false);
     OnChangeToggle(false);
 }

@@ -13,7 +13,7 @@ class CUIInGameAccountWithdrawPopup : public CBasicPopup {
     void OnChangeToggle(bool on);
     void OnClickConfirmButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 };
 

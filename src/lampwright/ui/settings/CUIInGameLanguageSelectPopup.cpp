@@ -7,8 +7,7 @@ namespace lamp {
 DESCRIBE(CUIInGameLanguageSelectPopup, CBasicPopup, koreanButton, englishButton, japaneseButton,
          chineseButton, cancelbutton, confirmbutton)
 
-void CUIInGameLanguageSelectPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameLanguageSelectPopup::Created() {
     using Popup = CUIInGameLanguageSelectPopup;
     cancelbutton->onClick.Add(this, &Popup::OnClickCloseButton);
     koreanButton->onClick.Add(this, &Popup::OnClickKoreanButton);
@@ -16,11 +15,10 @@ void CUIInGameLanguageSelectPopup::Init() {
     japaneseButton->onClick.Add(this, &Popup::OnClickJapaneseButton);
     chineseButton->onClick.Add(this, &Popup::OnClickChineseButton);
     confirmbutton->onClick.Add(this, &Popup::OnClickConfirmButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameLanguageSelectPopup::Setup() {
-    CBasicPopup::Setup();
     curLanguage = Texts().GetLanguageType();
     SetupButtons();
 }

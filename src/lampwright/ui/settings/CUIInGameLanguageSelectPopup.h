@@ -19,7 +19,7 @@ class CUIInGameLanguageSelectPopup : public CBasicPopup {
     void OnClickChineseButton();
     void OnClickConfirmButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

@@ -39,8 +39,7 @@ static void Alert(const char* key) {
     UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
 }
 
-void CUIInGameSettingPopup_AccountSettingPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameSettingPopup_AccountSettingPanel::Created() {
     using Panel = CUIInGameSettingPopup_AccountSettingPanel;
     nicknameChangeButton->onClick.Add(this, &Panel::OnClickNicknameChangeButton);
     uidCopyButton->onClick.Add(this, &Panel::OnClickUIDCopyButton);
@@ -56,7 +55,6 @@ void CUIInGameSettingPopup_AccountSettingPanel::Init() {
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::Setup() {
-    Init();
     const Platform platform = device.GetPlatform();
     const CUserInfo& account = Account();
     nicknameText->text = account.nickname;

@@ -32,7 +32,7 @@ class CUIInGameSettingPopup_AccountSettingPanel : public CUIPanelBase {
     void OnClickCommunityButtons(int idx);
     void OnClickWithdrawAccountButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

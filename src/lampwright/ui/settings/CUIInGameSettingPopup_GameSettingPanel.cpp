@@ -19,8 +19,7 @@ constexpr const char* keyNames[] = {"SkillEffect", "DamageText",  "HitEffect",
 constexpr int frameRates[] = {30, 45, 60};
 constexpr const char* autoSleepKey = "AutoPowerSaving";
 
-void CUIInGameSettingPopup_GameSettingPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameSettingPopup_GameSettingPanel::Created() {
     using Panel = CUIInGameSettingPopup_GameSettingPanel;
     ListenToEach(inGameSettingCards, this, &Panel::OnClickUIInGameSettingCards);
     ListenToEach(frameButtons, this, &Panel::OnClickFrameButton);
@@ -33,7 +32,6 @@ void CUIInGameSettingPopup_GameSettingPanel::Init() {
 }
 
 void CUIInGameSettingPopup_GameSettingPanel::Setup() {
-    Init();
     for (size_t i = 0; i < std::min(inGameSettingCards.size(), std::size(keyNames)); ++i)
         inGameSettingCards[i]->Setup(keyNames[i]);
     SetupSoundPanel();

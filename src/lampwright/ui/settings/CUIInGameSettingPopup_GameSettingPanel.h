@@ -21,7 +21,7 @@ class CUIInGameSettingPopup_GameSettingPanel : public CUIPanelBase {
     void OnClickFrameButton(int idx);
     void OnClickAutoSleepButton(int idx);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

@@ -30,17 +30,15 @@ static bool Unblock(const std::string& nickname) {
     return true;
 }
 
-void CUIInGameBlockAndReportPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameBlockAndReportPopup::Created() {
     using Popup = CUIInGameBlockAndReportPopup;
     blockButton->onClick.Add(this, &Popup::OnClickBlockButton);
     unblockButton->onClick.Add(this, &Popup::OnClickUnblockButton);
     reportButton->onClick.Add(this, &Popup::OnClickReportButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameBlockAndReportPopup::Setup(const ChatItemPtr& item) {
-    CBasicPopup::Setup();
     chatItem = item;
     chatText->text = item->InShort();
     const bool isBlocked = CBackendChatManager::Instance()->IsUserBlocked(item->nickName);
@@ -71,7 +69,6 @@ void CUIInGameBlockAndReportPopup::OnClickReportButton() {
 }
 
 void CUIInGameBlockUserListPopup::Setup() {
-    CBasicPopup::Setup();
     const auto& blocked = CBackendChatManager::Instance()->blockUserDataList;
     FillCards(
         uiInGameBlockUserCardList, blocked,

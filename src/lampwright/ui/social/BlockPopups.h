@@ -17,7 +17,7 @@ class CUIInGameBlockAndReportPopup : public CBasicPopup {
     void OnClickReportButton();
 
     using CBasicPopup::Setup;
-    void Init() override;
+    void Created() override;
 
  private:
     ChatItemPtr chatItem;

@@ -73,15 +73,14 @@ void UIInGameChatMsgCard::FitHeight() {
 
 // --- The talk ---
 
-void CUIInGameChatPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameChatPopup::Created() {
     using Popup = CUIInGameChatPopup;
     sendButton->onClick.Add(this, &Popup::OnClickSendButton);
     blockUserButton->onClick.Add(this, &Popup::OnClickBlockUserButton);
     inputField->OnChange.Add(this, &Popup::HandleInputFieldValueChanged);
     CBackendChatManager& chat = *CBackendChatManager::Instance();
     for (const auto change : chat.changes) Follow(chat, change, &Popup::HandleChat);
-    FollowingScreen::Init();
+    FollowingScreen::Created();
 }
 
 static bool HasGuild() {

@@ -46,7 +46,7 @@ class CUIInGameChatPopup : public FollowingScreen<CTabbedPopup> {
     void HandleChat() { Setup(); }
     void HandleRefusedLine(const std::string& text, const BackendAnswer& answer);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void LateFrame() override;
 };

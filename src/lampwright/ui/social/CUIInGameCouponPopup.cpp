@@ -14,14 +14,12 @@ namespace lamp {
 
 DESCRIBE(CUIInGameCouponPopup, CBasicPopup, inputField, confirmButton)
 
-void CUIInGameCouponPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameCouponPopup::Created() {
     confirmButton->onClick.Add(this, &CUIInGameCouponPopup::OnClickConfirmButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameCouponPopup::Setup() {
-    CBasicPopup::Setup();
     inputField->SetText("");
 }
 

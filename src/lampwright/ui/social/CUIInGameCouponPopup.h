@@ -14,7 +14,7 @@ class CUIInGameCouponPopup : public CBasicPopup {
 
     void OnClickConfirmButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

@@ -69,18 +69,16 @@ void UIInGamePostCard::LateFrame() {
         "Msg_RemainTime", {ToText(seconds / 86400), ToText(seconds / 3600 % 24), ToText(seconds / 60 % 60)});
 }
 
-void CUIInGamePostPopup::Init() {
-    if (bInitialized) return;
+void CUIInGamePostPopup::Created() {
     receiveAllButton->onClick.Add(this, &CUIInGamePostPopup::OnClickAllReceiveButton);
     Follow(*CBackendPostManager::Instance(), &CBackendPostManager::OnChangePostItem,
            &CUIInGamePostPopup::HandleChangePostItem);
     Follow(*CBackendPostManager::Instance(), &CBackendPostManager::OnDeletedPost,
            &CUIInGamePostPopup::HandleDeletedPost);
-    FollowingScreen::Init();
+    FollowingScreen::Created();
 }
 
 void CUIInGamePostPopup::Setup() {
-    FollowingScreen::Setup();
     const Ref<CBackendPostManager> mailbox = CBackendPostManager::Instance();
     CBackendPostManager::PostList posts;
     for (const auto* list :

@@ -43,7 +43,7 @@ class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
     void HandleChangePostItem() { Setup(); }
     void HandleDeletedPost();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void LateFrame() override;
 

@@ -76,15 +76,13 @@ void UIInGameAdBuffCard::LateFrame() {
     remainBuffTimeText->text = state.timeLeft;
 }
 
-void CUIInGameAdBuffPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameAdBuffPopup::Created() {
     adSkipPurchaseButton->Get<Button>()->onClick.Add(this,
                                                      &CUIInGameAdBuffPopup::OnClickAdSkipPurchaseButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameAdBuffPopup::Setup() {
-    CBasicPopup::Setup();
     FillCards(uiInGameAdBuffCards, Charts().AdBuffDataList,
               [](UIInGameAdBuffCard& card, const CAdBuffData* blessing) { card.Setup(blessing); });
     ListenToEach(uiInGameAdBuffCards, this, &CUIInGameAdBuffPopup::OnClickLightButton);

@@ -34,7 +34,7 @@ class CUIInGameAdBuffPopup : public CBasicPopup {
     void OnClickLightButton(int card);
     void OnClickAdSkipPurchaseButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void Refresh() override { Setup(); }
 

@@ -65,8 +65,7 @@ void UIInGamePassCard::Setup(const CPassData& step, const CInGamePassData& pass)
     show(*premiumRewardItemCard, PassTrack::Premium, isOwned);
 }
 
-void CUIInGamePassPopup_PassPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGamePassPopup_PassPanel::Created() {
     chosen.resize(std::size(groups));
     purchaseButton->onClick.Add(this, &CUIInGamePassPopup_PassPanel::OnClickPurchaseButton);
     receiveAllButton->onClick.Add(this, &CUIInGamePassPopup_PassPanel::OnClickReceiveAllButton);
@@ -75,7 +74,6 @@ void CUIInGamePassPopup_PassPanel::Init() {
 }
 
 void CUIInGamePassPopup_PassPanel::Setup() {
-    Init();
     SetupMenuButtons();
     const int passType = static_cast<int>(groups[group].first) + chosen[group];
     curInGamePassData = Passes().GetInGamePassData(passType);
@@ -144,14 +142,12 @@ void CUIInGamePassPopup_PassPanel::OnClickPurchaseButton() {
          {&Passes(), [pass = shopItemData->Data_Id] { Passes().HandlePremiumBought(pass); }});
 }
 
-void CUIInGamePassPopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
+void CUIInGamePassPopup::Created() {
+    FollowingScreen::Created();
     Follow(Passes(), &CPassManager::OnChangePassReward, &CUIInGamePassPopup::HandleChangePassReward);
 }
 
 void CUIInGamePassPopup::Setup() {
-    InitOnce();
     passPanel->group = iMenuIdx;
     FollowingScreen::Setup();
 }

@@ -40,7 +40,7 @@ class CUIInGamePassPopup_PassPanel : public FollowingScreen<CUIPanelBase> {
     void OnClickPurchaseButton();
     void HandleChangePass(const InGamePassDataPtr& pass);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:
@@ -59,7 +59,7 @@ class CUIInGamePassPopup : public FollowingScreen<CTabbedPopup> {
 
     void HandleChangePassReward() { SetupMenuButtons(); }
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/store/ShopSale.h"
 
@@ -10,20 +11,18 @@ namespace lamp {
 
 DESCRIBE(CUIInGamePurchaseCheckPopup, CountPopup, titleText, cancelButton, purchaseButton)
 
-void CUIInGamePurchaseCheckPopup::Init() {
-    if (bInitialized) return;
+void CUIInGamePurchaseCheckPopup::Created() {
     cancelButton->onClick.Add(this, &CountPopup::OnClickCloseButton);
     purchaseButton->Button()->onClick.Add(this, &CUIInGamePurchaseCheckPopup::OnClickPurchaseButton);
-    CountPopup::Init();
+    CountPopup::Created();
 }
 
 void CUIInGamePurchaseCheckPopup::Setup(const CShopItemData& shopItemData) {
-    InitOnce();
     needItemData = {Items().GetItemData(shopItemData.Price_Type_Id), shopItemData.Price_Value};
     if (!needItemData.ItemData || needItemData.Count <= 0) return;
     titleText->text = Localized(shopItemData.TextCode_Name);
     uiInGamePopupItemPanel->Setup(needItemData.ItemData);
-    ShowRewards(Items().ContentsOf(shopItemData, 1));
+    ShowRewards(ContentsOf(shopItemData, 1));
     const int affordable = ToInt(Items().GetItemCount(needItemData.ItemData) / needItemData.Count);
     iMaxCount = std::clamp(affordable, 0, std::max(RemainingPurchases(shopItemData), 0));
     iMinCount = std::min(iMaxCount, 1.0);

@@ -19,7 +19,7 @@ class CUIInGamePurchaseCheckPopup : public CountPopup {
     void Setup(const CShopItemData& shopItemData);
     void OnClickPurchaseButton();
 
-    void Init() override;
+    void Created() override;
     void Release() override { OnPurchase = {}; }
 
  private:

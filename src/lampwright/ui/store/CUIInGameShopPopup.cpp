@@ -1,7 +1,6 @@
 #include "lampwright/ui/store/CUIInGameShopPopup.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -11,7 +10,8 @@
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
-#include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -23,10 +23,9 @@ DESCRIBE(CUIInGameShopPopup, CTabbedPopup, packageItemPanel, singleItemPanel)
 DESCRIBE(CUIInGameShopPopup_PackageItemPanel, ShopTab, list, menuButtons, menuPanel, shortCutButton)
 DESCRIBE(CUIInGameShopPopup_SingleItemPanel, ShopTab, list, receiveAllButton)
 
-void CUIInGameShopPopup::Init() {
-    if (bInitialized) return;
-    FollowingScreen::Init();
-    Follow(Items(), &CItemManager::OnChangeReceiveShopReward,
+void CUIInGameShopPopup::Created() {
+    FollowingScreen::Created();
+    Follow(Offers(), &ShopOffers::OnChangeReceiveShopReward,
            &CUIInGameShopPopup::HandleChangeReceiveShopReward);
 }
 
@@ -41,7 +40,7 @@ Ref<CUIPanelBase> CUIInGameShopPopup::GetPanel() const {
 }
 
 bool CUIInGameShopPopup::HasRedDot(int tab) const {
-    const auto& gifts = Items().bCanReceiveShopReward;
+    const auto& gifts = Offers().bCanReceiveShopReward;
     const auto gift = gifts.find(static_cast<ShopType>(tab + 1));
     return gift != gifts.end() && gift->second;
 }
@@ -52,8 +51,7 @@ static void EndAbove(const Ref<Rect>& list, bool hasFoot) {
     list->SetInsets({.bottom = hasFoot ? heightOfFoot : 0});
 }
 
-void CUIInGameShopPopup_PackageItemPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameShopPopup_PackageItemPanel::Created() {
     ListenToEach(menuButtons, this, &CUIInGameShopPopup_PackageItemPanel::OnClickMenuButtons);
     shortCutButton->onClick.Add(this, &CUIInGameShopPopup_PackageItemPanel::OnClickShortCutButton);
 }
@@ -105,8 +103,7 @@ void CUIInGameShopPopup_PackageItemPanel::OnClickShortCutButton() {
     CPopupManager::Instance()->ClosePopup("UIInGameShopPopup");
 }
 
-void CUIInGameShopPopup_SingleItemPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameShopPopup_SingleItemPanel::Created() {
     receiveAllButton->onClick.Add(this, &CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton);
 }
 
@@ -129,7 +126,7 @@ void CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton() {
     std::vector<CRewardDataBase> rewards;
     for (const CShopItemData* row : RowsOnSale())
         if (row->Price_Type == PriceType::AD && !IsUsedUp(*row))
-            Items().PurchaseShopItem(row, RemainingPurchases(*row), rewards);
+            PurchaseShopItem(row, RemainingPurchases(*row), rewards);
     if (rewards.empty()) return;
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ShowBought(rewards);

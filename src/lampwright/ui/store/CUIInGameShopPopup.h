@@ -18,7 +18,7 @@ class CUIInGameShopPopup_PackageItemPanel : public ShopTab {
     void OnClickMenuButtons(int idx);
     void OnClickShortCutButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:
@@ -39,7 +39,7 @@ class CUIInGameShopPopup_SingleItemPanel : public ShopTab {
 
     void OnClickReceiveAllButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:
@@ -54,7 +54,7 @@ class CUIInGameShopPopup : public FollowingScreen<CTabbedPopup> {
 
     void HandleChangeReceiveShopReward() { SetupMenuButtons(); }
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -9,6 +9,8 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -19,16 +21,14 @@ namespace lamp {
 DESCRIBE(CUIInGameSuddenPackagePopup, CBasicPopup, characterImage, leftButton, rightButton, purchaseButton,
          titleText, remainTimeText, costText, rewardCardList)
 
-void CUIInGameSuddenPackagePopup::Init() {
-    if (bInitialized) return;
+void CUIInGameSuddenPackagePopup::Created() {
     leftButton->onClick.Add(this, &CUIInGameSuddenPackagePopup::OnClickLeftButton);
     rightButton->onClick.Add(this, &CUIInGameSuddenPackagePopup::OnClickRightButton);
     purchaseButton->onClick.Add(this, &CUIInGameSuddenPackagePopup::OnClickPurchaseButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameSuddenPackagePopup::Setup(const CSuddenShopData* package) {
-    InitOnce();
     suddenShopData = package;
     shopItemData = nullptr;
     userSuddenShopItemDetailData = nullptr;
@@ -45,19 +45,19 @@ void CUIInGameSuddenPackagePopup::Setup(const CSuddenShopData* package) {
         Records().AddSaveUserData(record, record.GetParam(package));
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     }
-    FillCards(rewardCardList, Items().ContentsOf(*shopItemData, 1),
+    FillCards(rewardCardList, ContentsOf(*shopItemData, 1),
               [](UIRewardCard& card, const CRewardDataBase& reward) { card.Setup(&reward); });
     ShowArrows();
     SetRemainTimeText();
 }
 
 void CUIInGameSuddenPackagePopup::ShowOffer(int offer) {
-    const auto& offers = Items().OpenSuddenShopItemDataList;
+    const auto& offers = Offers().OpenSuddenShopItemDataList;
     if (offer >= 0 && offer < static_cast<int>(offers.size())) Setup(offers[offer].suddenShopData);
 }
 
 void CUIInGameSuddenPackagePopup::ShowArrows() {
-    const auto& offers = Items().OpenSuddenShopItemDataList;
+    const auto& offers = Offers().OpenSuddenShopItemDataList;
     const auto shown = std::ranges::find(offers, suddenShopData, &CInGameSuddenShopItemData::suddenShopData);
     if (shown != offers.end()) idx = static_cast<int>(shown - offers.begin());
     const int count = static_cast<int>(offers.size());

@@ -21,7 +21,7 @@ class CUIInGameSuddenPackagePopup : public CBasicPopup, public PackageScreen {
     void OnClickRightButton() { ShowOffer(idx + 1); }
     void OnClickPurchaseButton();
 
-    void Init() override;
+    void Created() override;
     void Setup() override { ShowOffer(0); }
     void Setup(const CSuddenShopData* package) override;
     void LateFrame() override { SetRemainTimeText(); }

@@ -6,6 +6,7 @@
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/store/ShopSale.h"
@@ -65,7 +66,7 @@ void ShopCard::ShowPrice() {
 void UIInGameShopPackageItemCard::Setup(const CShopItemData* _shopItemData) {
     ShopCard::Setup(_shopItemData);
     std::vector<CDropItemData> items;
-    for (const CRewardDataBase& reward : Items().ContentsOf(*shopItemData, 1))
+    for (const CRewardDataBase& reward : ContentsOf(*shopItemData, 1))
         if (reward.itemData) items.push_back({reward.itemData, reward.Count});
     const int count = FillCards(rewardItemCardList, items,
                                 [](UIRewardItemCard& card, const CDropItemData& item) { card.Setup(&item); });
@@ -76,7 +77,7 @@ void UIInGameShopPackageItemCard::Setup(const CShopItemData* _shopItemData) {
 void UIInGameShopSingleItemCard::Setup(const CShopItemData* _shopItemData) {
     ShopCard::Setup(_shopItemData);
     purchaseLimitPanel->Object().SetActive(shopItemData->Purchase_Limit_Type != PurchaseLimitType::None);
-    const auto contents = Items().ContentsOf(*shopItemData, 1);
+    const auto contents = ContentsOf(*shopItemData, 1);
     const bool isThing = shopItemData->Reward_Item_Ids.size() == 1 && contents.size() == 1 &&
                          !(contents[0].itemData && contents[0].itemData->ItemType == ItemType::CostumeItem);
     productRewardCard->Object().SetActive(isThing);

@@ -6,6 +6,8 @@
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
+#include "lampwright/items/ShopPurchases.h"
 #include "lampwright/store/CAdsManager.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -34,8 +36,8 @@ void ShowBought(const std::vector<CRewardDataBase>& rewards, const CSuddenShopDa
 bool Deliver(const CShopItemData& row, int count) {
     if (row.Price_Type != PriceType::Cash && RemainingPurchases(row) < count) return false;
     std::vector<CRewardDataBase> rewards;
-    if (!Items().PurchaseShopItem(&row, count, rewards)) return false;
-    const CSuddenShopData* package = Items().CheckOpenNewSuddenShopItem(&row);
+    if (!PurchaseShopItem(&row, count, rewards)) return false;
+    const CSuddenShopData* package = Offers().CheckOpenNewSuddenShopItem(&row);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ShowBought(rewards, package);
     return true;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Event.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/charts/Rows.h"
 

@@ -13,7 +13,6 @@ namespace lamp {
 DESCRIBE(ShopTab, CUIPanelBase, shopCards)
 
 void ShopTab::Setup() {
-    CUIPanelBase::Setup();
     Rows rows = RowsOnSale();
     std::ranges::stable_partition(rows, [](const CShopItemData* row) { return !IsUsedUp(*row); });
     FillCards(shopCards, rows, [](ShopCard& card, const CShopItemData* row) { card.Setup(row); });

@@ -26,8 +26,7 @@ static std::string MergeRule() {
     return Localized("Msg_MergeRule", {ToText(copiesForAnEgg)});
 }
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     resetButton->onClick.Add(this, &Panel::Setup);
     mergeButton->onClick.Add(this, &Panel::OnClickMergeButton);
     registButton->onClick.Add(this, &Panel::OnClickRegistButton);
@@ -35,7 +34,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     copies.clear();
     const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
     for (const auto* list : {&partners->HavePartnerDataList, &partners->NoneHavePartnerDataList})
@@ -119,18 +117,16 @@ void Panel::OnClickInfoButton() {
     Open<CUIInGamePartnerMergeInfoPopup>();
 }
 
-void CUIInGamePartnerRegistPopup::Init() {
-    if (bInitialized) return;
+void CUIInGamePartnerRegistPopup::Created() {
     ListenToEach(registButtons, this, &CUIInGamePartnerRegistPopup::OnClickRegistButtons);
     for (int i = 0; i < static_cast<int>(registButtons.size()); ++i)
         registButtons[i]->SetText(
             i < mergedGrades ? CDataManager::GetGradeTypeName(static_cast<GradeType>(i + 1)) : "ALL");
     confirmButton->onClick.Add(this, &CUIInGamePartnerRegistPopup::OnClickCloseButton);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGamePartnerRegistPopup::Setup() {
-    CBasicPopup::Setup();
     OnRegist = {};
     ShowChoice(registButtons, -1);
 }
@@ -164,7 +160,6 @@ void UIInGamePartnerMergeInfoCard::Setup(const CGotchaItemData& egg, int gradeTy
 }
 
 void CUIInGamePartnerMergeInfoPopup::Setup() {
-    CBasicPopup::Setup();
     int grade = 0;
     for (const auto& card : inGamePartnerMergeInfoCards)
         if (const auto* egg = dynamic_cast<const CGotchaItemData*>(Items().GetItemData(firstEgg + grade)))

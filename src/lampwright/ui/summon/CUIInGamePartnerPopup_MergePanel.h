@@ -16,7 +16,7 @@ class CUIInGamePartnerPopup_MergePanel : public CUIPanelBase {
     Ref<Button> resetButton, mergeButton, registButton, infoButton;
     Ref<Text> hintText;  // while nothing is chosen
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickMergeButton();
     void OnClickRegistButton();
@@ -42,7 +42,7 @@ class CUIInGamePartnerRegistPopup : public CBasicPopup {
     Ref<Button> confirmButton;
     Action<int> OnRegist;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void OnClickRegistButtons(int idx);
 };

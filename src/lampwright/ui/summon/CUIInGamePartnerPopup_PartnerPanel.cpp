@@ -65,8 +65,7 @@ void UIInGamePartnerAwakeningEffectPanel::Apply(StatusType previous, const Slot&
 
 // --- The list and who is chosen in it
 
-void Panel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void Panel::Created() {
     ListenToEach(slotButtons, this, &Panel::OnClickSlotButtons);
     ListenToEach(presetButtons, this, &Panel::OnClickPresetButton);
     for (size_t i = 0; i < presetButtons.size(); ++i) presetButtons[i]->Setup(static_cast<int>(i) + 1);
@@ -84,7 +83,6 @@ void Panel::Init() {
 }
 
 void Panel::Setup() {
-    Init();
     iCurPresetNum = Partners()->CurPresetNum;
     SetupListPanel();
     SetupSlotPanel();

@@ -47,7 +47,7 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
     int iCurPresetNum = 1;
 
     CUIInGamePartnerPopup_PartnerPanel() : SavingPanel("SaveAndInsertLog_Partner") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPanel() override;
     void ClosePanel() override;

@@ -14,14 +14,12 @@ DESCRIBE(CUIInGameRuneSummonResultPopup, CBasicPopup, slotNumText, curRuneLevelT
          curRuneIconImage, newRuneIconImage, curStatInfoCards, newStatInfoCards, newRuneArrowImage, SG,
          cancelButton, equipButton)
 
-void CUIInGameRuneInfoPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameRuneInfoPopup::Created() {
     ListenToEach(rundSlotCards, this, &CUIInGameRuneInfoPopup::OnClickRuneSlotCards);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameRuneInfoPopup::Setup() {
-    InitOnce();
     for (int i = 0; i < std::ssize(rundSlotCards); ++i) {
         rundSlotCards[i]->Setup(i + 1, nullptr);
         ShowRuneIcon(rundSlotCards[i]->iconImage, FindRune(i + 1, anyColor));
@@ -43,16 +41,14 @@ void CUIInGameRuneInfoPopup::OnClickRuneSlotCards(int card) {
     }
 }
 
-void CUIInGameRuneSummonResultPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameRuneSummonResultPopup::Created() {
     cancelButton->onClick.Add(this, &CUIInGameRuneSummonResultPopup::OnClickCloseButton);
     equipButton->onClick.Add(this, &CUIInGameRuneSummonResultPopup::OnClickEquipButton);
     SG->OnComplete.Add(this, &CUIInGameRuneSummonResultPopup::HandleAnimComplete);
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameRuneSummonResultPopup::Setup(const CUserRuneDetailData& rune) {
-    CBasicPopup::Setup();
     newRune = rune;
     const int slot = rune.SlotNum;
     slotNumText->text = Localized("Name_Slot_" + ToText(slot));

@@ -15,7 +15,7 @@ class CUIInGameRuneInfoPopup : public CBasicPopup {
 
     void OnClickRuneSlotCards(int card);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 };
 
@@ -36,7 +36,7 @@ class CUIInGameRuneSummonResultPopup : public CBasicPopup {
     void Setup(const CUserRuneDetailData& rune);
     void OnClickEquipButton();
 
-    void Init() override;
+    void Created() override;
     void OnClickCloseButton() override;
     void OnClickBackButton() override {}
 

@@ -49,13 +49,11 @@ static double PriceOfLevel(const CSkillData& skill, int level) {
 
 // --- Awakening
 
-void UIInGameSkillAwakeningEffectPanel::Init() {
+void UIInGameSkillAwakeningEffectPanel::Created() {
     using Panel = UIInGameSkillAwakeningEffectPanel;
-    if (!bInitialized) {
-        descPrevButton->onClick.Add(this, &Panel::OnClickDescPrevButton);
-        descNextButton->onClick.Add(this, &Panel::OnClickDescNextButton);
-    }
-    AwakeningPanel::Init();
+    descPrevButton->onClick.Add(this, &Panel::OnClickDescPrevButton);
+    descNextButton->onClick.Add(this, &Panel::OnClickDescNextButton);
+    AwakeningPanel::Created();
 }
 
 void UIInGameSkillAwakeningEffectPanel::Setup(const CSkillData* skill,
@@ -97,7 +95,6 @@ void UIInGameSkillAwakeningEffectPanel::Apply(StatusType previous, const Slot& s
 // --- The chosen skill
 
 void SkillTab::Setup() {
-    CUIPanelBase::Setup();
     SetupList();
     SetupInfoPanel();
 }
@@ -141,9 +138,8 @@ void SkillTab::SetupInfoPanel() {
 
 // --- Active skills
 
-void CUIInGameSkillPopup_ActiveSkillPanel::Init() {
+void CUIInGameSkillPopup_ActiveSkillPanel::Created() {
     using Panel = CUIInGameSkillPopup_ActiveSkillPanel;
-    if (std::exchange(bInitialized, true)) return;
     ListenToEach(presetButtonList, this, &Panel::OnClickPresetButton);
     ListenToEach(arrUIInGameSkillSlotButtons, this, &Panel::OnClickSkillSlotButton);
     for (size_t i = 0; i < presetButtonList.size(); ++i) presetButtonList[i]->Setup(static_cast<int>(i) + 1);

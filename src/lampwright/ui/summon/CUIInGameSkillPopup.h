@@ -19,7 +19,7 @@ class UIInGameSkillAwakeningEffectPanel : public OwnedAwakeningPanel {
     UIInGameSkillAwakeningEffectPanel() : OwnedAwakeningPanel("SaveInGameData_SkillAwaken") {}
     using AwakeningPanel::Setup;
     void Setup(const CSkillData* skill, const std::shared_ptr<CUserSkillDetailData>& entry);
-    void Init() override;
+    void Created() override;
 
  protected:
     GradeType Grade() const override { return skillData->Skill_Grade; }
@@ -69,7 +69,7 @@ class CUIInGameSkillPopup_ActiveSkillPanel : public SkillTab {
     int iCurPresetNum = -1;  // that is edited here; the battle may use another
 
     CUIInGameSkillPopup_ActiveSkillPanel() : SkillTab("SaveInGameData_Skill") {}
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPanel() override;
     void ClosePanel() override;

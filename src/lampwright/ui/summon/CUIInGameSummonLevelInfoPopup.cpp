@@ -96,22 +96,19 @@ void UIInGameSummonRateListPanel::Unfold(bool isOpen) {
 }
 
 void CUIInGameSummonLevelInfoPopup::Setup(const CSummonData* _summonData) {
-    CBasicPopup::Setup();
     if (!_summonData) return;
     partnerPanel->summonData = _summonData;
     partnerPanel->ShowPanel();
 }
 
-void CUIInGameSummonLevelInfoPopup_PartnerPanel::Init() {
+void CUIInGameSummonLevelInfoPopup_PartnerPanel::Created() {
     using Panel = CUIInGameSummonLevelInfoPopup_PartnerPanel;
-    if (std::exchange(bInitialized, true)) return;
     ListenToEach(rewardCards, this, &Panel::OnClickReceiveRewardButton);
     leftButton->onClick.Add(this, &Panel::OnClickLeftButton);
     rightButton->onClick.Add(this, &Panel::OnClickRightButton);
 }
 
 void CUIInGameSummonLevelInfoPopup_PartnerPanel::Setup(const CSummonData* _summonData) {
-    Init();
     summonData = _summonData;
     if (!summonData) return;
     SetupTitle();

@@ -54,7 +54,7 @@ class CUIInGameSummonLevelInfoPopup_PartnerPanel : public CUIPanelBase {
     void OnClickRightButton() { Step(1); }
     void OnClickReceiveRewardButton(int card);
 
-    void Init() override;
+    void Created() override;
     void Setup() override { Setup(summonData); }
 
  private:

@@ -12,16 +12,14 @@ namespace lamp {
 DESCRIBE(CUIInGameSummonPopup_SummonPanel, SummoningPanel, levelRewardCards, levelText, gaugeText, gaugeImage)
 DESCRIBE(CUIInGameSummonPopup, CTabbedPopup, summonPanel)
 
-void CUIInGameSummonPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameSummonPopup::Created() {
     Follow(std::as_const(Records().UserSummonData), &CUserSummonData::OnChangeReceiveReward,
            &CUIInGameSummonPopup::HandleChanceReceiveReward);
-    CTabbedPopup::Init();
+    CTabbedPopup::Created();
 }
 
 // Kinds share a panel, yet each is a tab of its own: what was summoned on the last one is saved first.
 void CUIInGameSummonPopup::Setup() {
-    InitOnce();
     const auto kind = static_cast<SummonType>(iMenuIdx + 1);
     if (iMenuIdx < runeTab && kind != summonPanel->summonType) {
         if (const auto last = std::exchange(CurOpenedPanel, {})) last->ClosePanel();
@@ -42,10 +40,9 @@ bool CUIInGameSummonPopup::HasRedDot(int tab) const {
     return tab < runeTab && Records().UserSummonData->CanReceiveReward(static_cast<SummonType>(tab + 1));
 }
 
-void CUIInGameSummonPopup_SummonPanel::Init() {
-    if (bInitialized) return;
+void CUIInGameSummonPopup_SummonPanel::Created() {
     ListenToEach(levelRewardCards, this, &CUIInGameSummonPopup_SummonPanel::OnClickLevelRewardButton);
-    SummoningPanel::Init();
+    SummoningPanel::Created();
 }
 
 void CUIInGameSummonPopup_SummonPanel::Setup() {

@@ -18,7 +18,7 @@ class CUIInGameSummonPopup_SummonPanel : public SummoningPanel {
 
     void OnClickLevelRewardButton(int card);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:
@@ -30,7 +30,7 @@ class CUIInGameSummonPopup : public FollowingScreen<CTabbedPopup> {
  public:
     Ref<CUIInGameSummonPopup_SummonPanel> summonPanel;
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  protected:

@@ -25,9 +25,8 @@ static CUserRuneData& Runes() {
     return *Records().UserRuneData;
 }
 
-void CUIInGameSummonPopup_RunePanel::Init() {
+void CUIInGameSummonPopup_RunePanel::Created() {
     using Panel = CUIInGameSummonPopup_RunePanel;
-    if (std::exchange(bInitialized, true)) return;
     ListenToEach(rundSlotCards, this, &Panel::OnClickRuneSlotCards);
     rewardCard->Button()->onClick.Add(this, &Panel::OnClickRewardCard);
     infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
@@ -37,7 +36,6 @@ void CUIInGameSummonPopup_RunePanel::Init() {
 }
 
 void CUIInGameSummonPopup_RunePanel::Setup() {
-    Init();
     SetupSlotPanel();
     SetupColorEffectPanel();
     SetupSlotInfoPanel();
@@ -161,6 +159,8 @@ void CUIInGameSummonPopup_RunePanel::OnClickSummonButton() {
     if (!rune) return;
 
     CBackendLogManager::Instance()->AddLog_UsingRuneLog(goods, cost);
+    // What was changed before goes out on its own: the price and the rune belong into one transaction.
+    Records().SaveUserDatasImmediately(SaveDataType::All);
     Items().AddItem(goods, -cost);
     Runes().SummonCount += 1;
     Runes().NewRune = {*rune};

@@ -36,7 +36,7 @@ class CUIInGameSummonPopup_RunePanel : public SavingPanel {
     void OnClickRewardCard();
     void HandleEquipRune(CUserRuneDetailData drawn);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPanel() override;
 

@@ -21,15 +21,14 @@ DESCRIBE(CUIInGameSummonResultPopup, CBasicPopup, contentRect, itemListPanelCont
          confirmButton, arrUIInGameSummonButtons, skipButton, continuousButton, summonLevelPanel,
          summonLevelText, summonLevelGaugeText, summonLevelGaugeImage)
 
-void CUIInGameSummonResultPopup::Init() {
-    if (bInitialized) return;
+void CUIInGameSummonResultPopup::Created() {
     ListenToEach(arrUIInGameSummonButtons, this, &CUIInGameSummonResultPopup::OnClickUIGameSummonButton);
     confirmButton->onClick.Add(this, &CUIInGameSummonResultPopup::OnClickConfirmButton);
     skipButton->OnChange.Add(this, &CUIInGameSummonResultPopup::OnClickSkipButton);
     continuousButton->OnChange.Add(this, &CUIInGameSummonResultPopup::OnClickContinuousButton);
     Follow(Items(), &CItemManager::OnAddItem, &CUIInGameSummonResultPopup::HandleOnAddItem);
     summonRewardItemCardList = {prefObj};
-    CBasicPopup::Init();
+    CBasicPopup::Created();
 }
 
 void CUIInGameSummonResultPopup::ShowPopup() {
@@ -41,7 +40,6 @@ void CUIInGameSummonResultPopup::ShowResult(const CSummonData* _summonData, doub
                                             const CGoodsData* _goodsData,
                                             const CSummonRewardData& _summonRewardData,
                                             int totalSummonCount) {
-    InitOnce();
     summonData = _summonData;
     startExp = _startExp;
     goodsData = _goodsData;

@@ -50,7 +50,7 @@ class CUIInGameSummonResultPopup : public FollowingScreen<CBasicPopup> {
     void OnClickContinuousButton(bool isOn);
     void CompleteShowing() { iSummonItemPerCount = std::max(iMaxCardCount, 2); }
 
-    void Init() override;
+    void Created() override;
     void Release() override;
     void ShowPopup() override;
     void ClosePopup() override;

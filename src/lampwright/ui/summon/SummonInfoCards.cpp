@@ -51,14 +51,12 @@ void UIInGameSummonLevelRewardCard::Setup(const CSummonData& summonData) {
     uiRewardItemCard->SetActiveRedDot(bCanReceivReward);
 }
 
-void CUIInGameSummonPopup_SummonInfoPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void CUIInGameSummonPopup_SummonInfoPanel::Created() {
     leftButton->onClick.Add(this, &CUIInGameSummonPopup_SummonInfoPanel::OnClickLeftButton);
     rightButton->onClick.Add(this, &CUIInGameSummonPopup_SummonInfoPanel::OnClickRightButton);
 }
 
 void CUIInGameSummonPopup_SummonInfoPanel::Setup(const CSummonData* _summonData) {
-    Init();
     summonData = _summonData;
     if (!summonData) return;
     titleText->text = Format("소환레벨{0}", summonData->Summon_Level);

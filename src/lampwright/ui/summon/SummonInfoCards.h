@@ -56,7 +56,7 @@ class CUIInGameSummonPopup_SummonInfoPanel : public CUIPanelBase {
     void OnClickLeftButton() { Step(-1); }
     void OnClickRightButton() { Step(1); }
 
-    void Init() override;
+    void Created() override;
     using CUIPanelBase::Setup;
     void Setup(const CSummonData* _summonData);
 

@@ -29,8 +29,7 @@ void ShowSummonButtons(const std::vector<Ref<UIInGameSummonButton>>& buttons, Su
     }
 }
 
-void SummoningPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void SummoningPanel::Created() {
     ListenToEach(arrUIInGameSummonButtons, this, &SummoningPanel::OnClickSummonButton);
     if (infoButton) infoButton->onClick.Add(this, &SummoningPanel::OnClickInfoButton);
 }
@@ -41,7 +40,6 @@ static const char* SkinOf(SummonType kind) {
 }
 
 void SummoningPanel::Setup() {
-    Init();
     CUserSummonData& record = *Records().UserSummonData;
     userSummonDetailData = record.GetSummonDetailData(summonType);
     // Kinds without levels stay at the first row, however often they are drawn.
@@ -95,7 +93,7 @@ SummonDraws::Draws SummoningPanel::Draw(int count) {
 SummonDraws::Draws SummoningPanel::DrawFrom(const CSummonData& level, int count) {
     const CProbabilityCard* card = Records().GetProbabilityCard(level);
     if (!card) return {};
-    return Items().GetRandomProbabilityItems(ToText(card->selectedProbabilityFileId), count);
+    return Summons().GetRandomProbabilityItems(ToText(card->selectedProbabilityFileId), count);
 }
 
 // Which of the numbered summons a quest asks for: of one kind, of equipment, or of anything.
@@ -113,12 +111,12 @@ void SummoningPanel::HandleGetProbabilityItemComplete(Ref<UIInGameSummonButton> 
     if (draws.empty() || !button || !button->GoodsData() || !CanPay(button)) return;
     const int count = button->SummonCount();
     CountForQuests(count);
-    CSummonRewardData rewards = Items().RewardsOf(draws);
+    CSummonRewardData rewards = RewardsOf(draws);
     if (rewards.RewardDatas.empty()) return;
     AddBonus(rewards, count);
 
     Items().AddItem(button->GoodsData(), -button->Cost());
-    Items().Grant(rewards);
+    Items().AddRewards(rewards.RewardDatas);
     const Ref<CBackendLogManager> log = CBackendLogManager::Instance();
     log->AddLog_Summon_UsingJewel(button->Cost());
     log->AddLog_Summon_Data_Id(rewards.RewardDatas);

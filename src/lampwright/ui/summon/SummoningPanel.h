@@ -36,7 +36,7 @@ class SummoningPanel : public SavingPanel {
     void HandleClickSummonButton(Ref<UIInGameSummonButton> button);  // also by the result popup
     void HandleGetProbabilityItemComplete(Ref<UIInGameSummonButton> button, const SummonDraws::Draws& draws);
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
     void ShowPanel() override;
 

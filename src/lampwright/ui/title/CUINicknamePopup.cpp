@@ -25,6 +25,7 @@ void CUINicknamePopup::Created() {
     changeButton->Button()->onClick.Add(this, &CUINicknamePopup::OnClickChangeButton);
     inputField->OnChange.Add(this, &CUINicknamePopup::FilterInput);
     inputField->limit = longestNickname;
+    CBasicPopup::Created();
 }
 
 void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {

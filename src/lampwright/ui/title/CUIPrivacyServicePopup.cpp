@@ -21,8 +21,7 @@ static std::string PageOf(const char* name) {
     return serviceSettings.Text(std::string(name) + (isKorean ? "" : "_US"));
 }
 
-void CUIPrivacyServicePopup::Init() {
-    if (bInitialized) return;
+void CUIPrivacyServicePopup::Created() {
     using Self = CUIPrivacyServicePopup;
     ServiceCheckButton->onClick.Add(this, &Self::OnClickServiceMoveButton);
     ServiceMoveButton->onClick.Add(this, &Self::OnClickServiceMoveButton);
@@ -31,11 +30,10 @@ void CUIPrivacyServicePopup::Init() {
     PushButton->onClick.Add(this, &Self::OnClickPushButton);
     AllCheckButton->onClick.Add(this, &Self::OnClickAllCheckButton);
     ConfirmButton->onClick.Add(this, &Self::OnClickConfirmButton);
-    FinishInit();
+    WireClosing();
 }
 
 void CUIPrivacyServicePopup::Setup() {
-    InitOnce();
     bCheckPush = settings.GetInt(pushSetting, 1) == 1;
     const auto show = [](const Ref<Image>& mark, bool on) { mark->Object().SetActive(on); };
     show(ServiceCheckImage, bCheckService);

@@ -30,7 +30,7 @@ class CUIPrivacyServicePopup : public CBasicPopup {
     void OnClickCloseButton() override { OnClickConfirmButton(); }
     void OnClickBackButton() override;  // a consent is given by a tap
 
-    void Init() override;
+    void Created() override;
     void Setup() override;
 
  private:

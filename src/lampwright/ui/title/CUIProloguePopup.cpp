@@ -10,8 +10,7 @@ namespace lamp {
 
 DESCRIBE(CUIProloguePopup, CBasicPopup, SG, lineText, nextButton, skipButton, yesButton, noButton)
 
-void CUIProloguePopup::Init() {
-    if (bInitialized) return;
+void CUIProloguePopup::Created() {
     nextButton->Object().SetActive(false);
     nextButton->onClick.Add(this, &CUIProloguePopup::OnClickNextButton);
     skipButton->onClick.Add(this, &CUIProloguePopup::OnClickSkipButton);
@@ -21,7 +20,7 @@ void CUIProloguePopup::Init() {
     ShowAnswers(false);
     SG->OnStart.Add(this, &CUIProloguePopup::HandleStart);
     SG->OnComplete.Add(this, &CUIProloguePopup::HandleComplete);
-    FinishInit();
+    WireClosing();
 }
 
 // Nobody is asked before the last scene has played.
@@ -48,7 +47,6 @@ void CUIProloguePopup::Enabled() {
 }
 
 void CUIProloguePopup::PlayPrologue(int step) {
-    InitOnce();
     prologueStepIdx = step;
     nextButton->Object().SetActive(false);
     skipButton->Object().SetActive(step < static_cast<int>(animNames.size()) - 1);

@@ -23,7 +23,7 @@ class CUIProloguePopup : public CBasicPopup {
     void OnClickYesButton();
     void OnClickNoButton();
 
-    void Init() override;
+    void Created() override;
     void Enabled() override;
     void Started() override;
     void ClosePopup() override;

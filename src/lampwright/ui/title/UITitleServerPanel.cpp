@@ -29,8 +29,7 @@ void UITitleServerButton::Setup(lamp::ServerType serverType, bool _bCurrentServe
     noticePanel->SetActive(serverType == lamp::ServerType::KR || serverType == lamp::ServerType::GLOBAL);
 }
 
-void UITitleServerPanel::Init() {
-    if (std::exchange(bInitialized, true)) return;
+void UITitleServerPanel::Created() {
     touchPanel->onClick.Add(this, &UITitleServerPanel::OnClickTouchPanel);
     serverListPanel->onClick.Add(this, &UITitleServerPanel::OnClickServerListPanel);
     currentServerButton->Button->onClick.Add(this, &UITitleServerPanel::OnClickCurrentServerButton);
@@ -50,7 +49,6 @@ ServerType UITitleServerPanel::Suggested() const {
 }
 
 void UITitleServerPanel::Setup(int _currentServer, bool _bShowListPanel) {
-    Init();
     server = _currentServer;
     bShowListPanel = _bShowListPanel;
     curServerType = _currentServer < 1 ? Suggested() : static_cast<ServerType>(_currentServer);

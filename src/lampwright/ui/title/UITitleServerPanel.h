@@ -30,7 +30,6 @@ class UITitleServerPanel : public Component {
     bool bShowListPanel = false;
     ServerType curServerType = ServerType::KR;
     Action<> OnTouchCallback;
-    bool bInitialized = false;
     Colour color;
     float fCurTime = 0, fTimeLength = 1;
 
@@ -40,6 +39,7 @@ class UITitleServerPanel : public Component {
     void OnClickCurrentServerButton() { OnClickServerListPanel(); }
     void OnClickListServerButtons(int idx);
 
+    void Created() override;
     void LateFrame() override;
 
  private:
@@ -47,7 +47,6 @@ class UITitleServerPanel : public Component {
     void OnClickListServer() {
         OnClickListServerButtons(idx);
     }
-    void Init();
     ServerType Suggested() const;
     void ShowList();
 };
