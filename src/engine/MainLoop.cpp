@@ -152,6 +152,7 @@ void MainLoop::ChangeScene() {
     for (const Ref<SceneObject>& object : scene->Children()) object->Destroy();
     ClearGraves();
     if (const Ref<SceneObject> made = assets.Template("Scenes/" + sceneName)) SceneObject::Copy(made);
+    screen.Hold();
 }
 
 void MainLoop::TellAll(const std::function<void(Component&)>& tell) {

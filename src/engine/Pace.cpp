@@ -18,7 +18,7 @@ void Pace::RunFrame() {
     const Steady::time_point now = Steady::now();
     const Steady::time_point before = last == Steady::time_point() ? now : last;
     last = now;
-    mainLoop.RunFrame(std::chrono::duration<double>(now - before).count());
+    mainLoop.RunFrame(screen.IsHeld() ? 0 : std::chrono::duration<double>(now - before).count());
     if (isLoading) return;
     if (HasTimeLeft()) assets.LoadAhead();
     std::this_thread::sleep_until(

@@ -243,6 +243,7 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
         input.Back();
         Pass(0.1);
         EXPECT_TRUE(popup->isOpened()) << wrong;
+        EXPECT_TRUE(popup->inputField->HasKeyboard()) << wrong;
         EXPECT_EQ(backend.Session().nickname, "");
     }
     popup->inputField->SetText("");
@@ -320,6 +321,11 @@ TEST_F(TitleTest, WhoHasNotAcceptedTheTermsReadsThat) {
     Tap(Panel()->GuestLoginButton);
     EXPECT_EQ(Alert(), "Please accept the required terms first.");
     EXPECT_FALSE(backend.Session().IsOpen());
+    Tap(Panel()->showDetailButton);
+    input.Back();
+    Pass(0.5);
+    EXPECT_FALSE(Popups()->IsOpenPopup());
+    EXPECT_FALSE(Panel()->bCheckPrivacy) << "leaving the terms accepts nothing";
     Tap(Panel()->privacyButton);
     Tap(Panel()->GuestLoginButton);
     EXPECT_TRUE(backend.Session().IsOpen());

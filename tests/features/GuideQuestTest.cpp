@@ -106,10 +106,11 @@ struct GuidedPlayerTest : GuideQuestTest {
         return place == std::ssize(popups) || IsOpen(Hud()->ArrUIInGameMainButtons.at(place));
     }
     static void OpenByHand(MenuId menu) {
-        const auto menus = Hud()->inGameExpandMenuPanel;
-        if (!menus->bIsExpandMenuPanel) Tap(menus->expandButton);
-        ASSERT_TRUE(IsOpen(menus->ButtonOf(menu)));
-        Tap(menus->ButtonOf(menu));
+        const auto button = Hud()->inGameExpandMenuPanel->ButtonOf(menu);
+        Tap(Hud()->guideQuestPanel);
+        EXPECT_TRUE(Hud()->glint->Object().IsShown() && Hud()->glint->Object().IsBelow(button->Object()));
+        ASSERT_TRUE(IsOpen(button));
+        Tap(button);
         EXPECT_TRUE(Hud()->guideQuestPanel->IsClearGuideQuest()) << "looking is enough";
     }
     static void FindTheWork(const CGuideQuestData& quest) {

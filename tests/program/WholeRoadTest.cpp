@@ -83,7 +83,7 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
 // By taps alone, and without a quest that keeps him waiting: an hour at first, then ten minutes three times a
 // day.
 TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughTheWholeGame) {
-    constexpr int lastOfTheFirstSteps = 55;
+    constexpr int lastOfTheFirstSteps = 52;
     constexpr double session = 600, twoDays = 6 * session;
     const auto quest = [] {
         const InGameQuestDataPtr& current = Quests().curGuideQuest;

@@ -71,4 +71,21 @@ TEST_F(ButtonTest, AButtonCallsForAttentionUntilItIsPressed) {
     EXPECT_EQ(scale(), 1);
 }
 
+TEST_F(ButtonTest, LabelsInARowHaveTheSizeThatFitsTheLongest) {
+    const auto canvas = Show(R"(<canvas><row size="900 100" with="EvenLabels">
+        <button size="200 100"><text style="label shrinking" anchor="fill"/></button>
+        <button size="200 100"><text style="label shrinking" anchor="fill"/></button></row></canvas>)");
+    const auto labels = canvas->AllBelow<Text>();
+    labels[0]->text = "Go";
+    labels[1]->text = "Watch an advertisement";
+    Frame();
+    const float small = labels[0]->fontSize;
+    EXPECT_EQ(small, labels[1]->fontSize);
+    EXPECT_LE(labels[1]->PreferredWidth(), 200);
+    labels[1]->text = "Stay";
+    Frame();
+    EXPECT_GT(labels[0]->fontSize, small);
+    EXPECT_EQ(labels[0]->fontSize, labels[1]->fontSize);
+}
+
 }  // namespace lamp

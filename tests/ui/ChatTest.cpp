@@ -216,7 +216,7 @@ TEST_F(ChatTest, AWhisperIsForOneAlone) {
     EXPECT_EQ(backend.Wait(Whisper("Wick", "you idiot")).errorCode, unkindWord);
     chat.Get<BackendChat>()->SendWhisperMessage("Wick", "yes?");
     Pass(0.1);
-    EXPECT_EQ(other->Events(otherCaller.account).back()["line"]["text"], "yes?");
+    EXPECT_EQ(other->Events(otherCaller).back()["line"]["text"], "yes?");
 }
 
 TEST_F(ChatTest, TheRoomsAndOnesPlaceInThemAreRightWhateverHappens) {

@@ -18,6 +18,11 @@ void DrawingRoom::Ask(uint64_t key, const Picture& picture, float scale, bool in
     isAsked.notify_one();
 }
 
+bool DrawingRoom::Withdraw(uint64_t key) {
+    const std::scoped_lock locked(lock);
+    return std::erase_if(orders, [key](const Order& order) { return order.key == key; }) > 0;
+}
+
 std::optional<DrawingRoom::Drawing> DrawingRoom::TakeDone() {
     const std::scoped_lock locked(lock);
     if (done.empty()) return {};

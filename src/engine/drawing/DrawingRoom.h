@@ -22,6 +22,7 @@ class DrawingRoom {
 
     explicit DrawingRoom(Draw draw);
     void Ask(uint64_t key, const Picture& picture, float scale, bool inverted);
+    bool Withdraw(uint64_t key);  // false when it has been begun
     std::optional<Drawing> TakeDone();
 
  private:

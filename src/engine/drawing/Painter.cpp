@@ -65,6 +65,13 @@ Bounds Filled(Bounds area, const PictureFill& fill) {
     return area;
 }
 
+// Texts name their colours plainly; on dark ground pure red drowns and pure green glares.
+Colour Readable(Colour colour) {
+    constexpr Colour red{1, 0.48f, 0.48f}, green{0.55f, 1, 0.63f};
+    if (colour.b > 0 || colour.r + colour.g != 1) return colour;
+    return colour.r == 1 ? red.WithOpacity(colour.a) : colour.g == 1 ? green.WithOpacity(colour.a) : colour;
+}
+
 Pixels Inverted(Pixels pixels) {
     for (int y = 0; y < pixels.Height(); ++y)
         for (int x = 0; x < pixels.Width(); ++x)
@@ -129,6 +136,7 @@ void Painter::Forget() {
     stamps.clear();
     letters.clear();
     plain = {};
+    ++edition;
 }
 
 // While a window is being pulled to another size, drawings stay as they are.
@@ -156,6 +164,8 @@ void Painter::Begin(Colour background) {
     height = static_cast<float>(target->Height());
     drawCalls = 0;
     texture = -1;
+    vertices.clear();  // of a frame that was not shown
+    indices.clear();
     clips.clear();
     target->Clear(ToBytes(background));
 }
@@ -211,17 +221,28 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
     const auto [found, isNew] = stamps.try_emplace(key);
     Stamp& stamp = found->second;
     if (stamp.texture >= 0) return stamp;
-    const bool isLarge = room && IsLarge(picture, scale), isLate = HasSpentEnough();
+    const bool isLarge = room && !isUnhurried && IsLarge(picture, scale), isLate = HasSpentEnough();
     if (isNew && (isLarge || isLate)) room->Ask(key, picture, scale, inverted);
-    if (isLate || (!isNew && !isLarge)) return stamp;
+    if (isLate || (!isNew && !isLarge && !room->Withdraw(key))) return StandIn(key);
     const Stopwatch watch(spent);
     return stamp = isLarge ? SmallStampOf(picture, scale, inverted)
                            : store.Add(DrawnFor(picture, scale, inverted));
 }
 
+const Stamp& Painter::StandIn(uint64_t key) {
+    constexpr uint64_t sizes = 32;
+    static const Stamp nothing;
+    isWhole = false;
+    for (uint64_t size = 0; size < sizes; ++size)
+        if (const auto other = stamps.find(key / 64 * 64 + size * 2 + key % 2);
+            other != stamps.end() && other->second.texture >= 0)
+            return other->second;
+    return nothing;
+}
+
 // What comes later than that waits for the next frame.
 bool Painter::HasSpentEnough() const {
-    constexpr std::chrono::milliseconds enough{4};
+    const std::chrono::milliseconds enough{isUnhurried ? 12 : 4};
     return room && spent > enough;
 }
 
@@ -248,6 +269,11 @@ void Painter::TakeDrawings() {
             found->second = store.Add(std::move(drawing->pixels));
     }
     spent = {};
+    isWhole = true;
+}
+
+bool Painter::HasSprite(const Picture& picture, const Transform2D& toScreen) {
+    return StampOf(picture, NeededScale(picture, toScreen, picture.WorldSize()), false).texture >= 0;
 }
 
 void Painter::DrawSprite(const Picture& picture, const Transform2D& toScreen, const Paint& paint) {
@@ -264,11 +290,15 @@ void Painter::DrawImage(const Picture* picture, const Transform2D& toScreen, con
     Add(toScreen, {Filled(area, fill), plain.low, plain.high}, {flat, flat, flat, flat});
 }
 
+float Painter::NeededScale(const Picture& picture, const Transform2D& toScreen, Vector2 size) {
+    const Vector2 own = picture.Size();
+    return ScaleOf(toScreen) * (picture.Border() ? 1 : std::max(size.x / own.x, size.y / own.y));
+}
+
 void Painter::DrawPicture(const Picture& picture, const Transform2D& toScreen, const Bounds& area,
                           const Paint& paint, const PictureFill& fill, Fit fit) {
     if (paint.colour.a <= 0 || fill.amount <= 0) return;
-    const Vector2 size = area.Size(), own = picture.Size();
-    const float scale = ScaleOf(toScreen) * (picture.Border() ? 1 : std::max(size.x / own.x, size.y / own.y));
+    const float scale = NeededScale(picture, toScreen, area.Size());
     const Stamp stamp = StampOf(picture, scale, false);
     if (stamp.texture < 0) return;
     Use(stamp.texture, paint.isLight ? DrawTarget::Blend::Add : DrawTarget::Blend::Over);
@@ -369,7 +399,10 @@ const Painter::Letter& Painter::LetterOf(char32_t c, bool bold, int size, int ou
     const uint64_t key = uint64_t(c) << 32 | uint64_t(size) << 16 | uint64_t(outline) << 1 | uint64_t(bold);
     if (const auto found = letters.find(key); found != letters.end()) return found->second;
     static const Letter later{};
-    if (HasSpentEnough()) return later;
+    if (HasSpentEnough()) {
+        isWhole = false;
+        return later;
+    }
     const Stopwatch watch(spent);
     const Fonts::Glyph glyph = fonts.Draw(c, bold, size, outline);
     const Stamp stamp = glyph.pixels.Width() ? store.Add(Framed(glyph.pixels)) : Stamp();
@@ -399,7 +432,8 @@ void Painter::PutLetters(const TextLayout& text, const Transform2D& toScreen, co
             corners.fill(ToBytes(paint.outline->WithOpacity(paint.outline->a * paint.colour.a)));
         } else if (glyph.colour || !paint.gradient) {
             const Colour own = glyph.colour ? *glyph.colour : Colour();
-            corners.fill(ToBytes(glyph.colour ? own.WithOpacity(own.a * paint.colour.a) : paint.colour));
+            corners.fill(
+                ToBytes(Readable(glyph.colour ? own.WithOpacity(own.a * paint.colour.a) : paint.colour)));
         } else {
             for (int corner = 0; corner < 4; ++corner) {
                 const auto& g = *paint.gradient;

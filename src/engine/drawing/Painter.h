@@ -35,8 +35,8 @@ struct TextPaint {
 
 // Draws everything that is seen, in a window or into memory. Places are in pixels from the lower left, y up;
 // a Transform2D leads there. Pictures and letters are drawn when they are first needed and kept in textures.
-// In a window no frame waits for pictures that take long: a small one stands in for a large one until it is
-// there, and of many little ones at once some are seen a moment later.
+// In a window no frame waits for pictures that take long: one of another size stands in until it is there,
+// and of many little ones at once some are seen a moment later.
 class Painter {
  public:
     ~Painter();
@@ -65,6 +65,12 @@ class Painter {
     // From the lower left of the rectangle that the text was laid out in.
     void DrawText(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint);
 
+    // Whether it can be drawn in this frame, for what is shown whole or not at all. Else it is on its way.
+    bool HasSprite(const Picture& picture, const Transform2D& toScreen);
+    uint16_t Edition() const { return edition; }  // from 1; another one has to draw all pictures anew
+
+    bool isUnhurried = false;                    // the next frame may wait for pictures
+    bool IsWhole() const { return isWhole; }     // nothing was missing in the last frame
     int DrawCalls() const { return drawCalls; }  // of the last frame
 
  private:
@@ -80,8 +86,10 @@ class Painter {
     using ByteColour = DrawTarget::ByteColour;
     void Forget();
     void FollowSize();
+    static float NeededScale(const Picture& picture, const Transform2D& toScreen, Vector2 size);
     float DrawnScale(const Picture& picture, float needed) const;
     const Stamp& StampOf(const Picture& picture, float scale, bool inverted);
+    const Stamp& StandIn(uint64_t key);
     bool HasSpentEnough() const;
     static bool IsLarge(const Picture& picture, float scale);
     Stamp SmallStampOf(const Picture& picture, float scale, bool inverted);
@@ -112,6 +120,8 @@ class Painter {
     std::unordered_map<uint64_t, Stamp> stamps;
     std::unique_ptr<DrawingRoom> room;      // in a window
     std::chrono::duration<double> spent{};  // on pictures and letters, in this frame
+    bool isWhole = true;
+    uint16_t edition = 0;
     std::unordered_map<uint64_t, Letter> letters;
     int fontVersion = 0;
 

@@ -21,6 +21,7 @@ Screen screen;
 struct Screen::Device {
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, &SDL_DestroyWindow};
     Painter painter;
+    std::chrono::steady_clock::time_point heldUntil;  // at the latest
 };
 
 Screen::Screen() : device(std::make_unique<Device>()) {}
@@ -114,7 +115,7 @@ void Screen::Poll() {
                 application.Quit();
                 break;
             case SDL_MOUSEBUTTONDOWN:
-                if (event.button.button == SDL_BUTTON_LEFT)
+                if (event.button.button == SDL_BUTTON_LEFT && !IsHeld())
                     input.Press(place(event.button.x, event.button.y));
                 break;
             case SDL_MOUSEBUTTONUP:
@@ -150,12 +151,28 @@ void Screen::Poll() {
         }
 }
 
+void Screen::Hold() {
+    constexpr std::chrono::seconds longest{4};
+    device->heldUntil = std::chrono::steady_clock::now() + longest;
+    device->painter.isUnhurried = HasWindow();
+}
+
+bool Screen::IsHeld() const {
+    return device->painter.isUnhurried;
+}
+
 // A minimised window plays on, and nobody sees it.
 void Screen::Draw() {
-    if (!HasWindow() || SDL_GetWindowFlags(device->window.get()) & SDL_WINDOW_MINIMIZED) return;
+    Painter& painter = device->painter;
+    if (!HasWindow() || SDL_GetWindowFlags(device->window.get()) & SDL_WINDOW_MINIMIZED) {
+        painter.isUnhurried = false;
+        return;
+    }
     if (!pace.IsDrawingDue()) return;
-    DrawWith(device->painter);
-    device->painter.End();
+    DrawWith(painter);
+    if (IsHeld() && !painter.IsWhole() && std::chrono::steady_clock::now() < device->heldUntil) return;
+    painter.isUnhurried = false;
+    painter.End();
 }
 
 void Screen::DrawWith(Painter& painter) {

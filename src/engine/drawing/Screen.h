@@ -36,6 +36,9 @@ class Screen {
 
     void Poll();  // window events into Input and MainLoop
     void Draw();  // with a window: every frame; without one nothing is drawn unless a picture is asked for
+    // What is shown stays until all pictures of what comes next are drawn; no game time passes meanwhile.
+    void Hold();
+    bool IsHeld() const;
     Pixels TakePicture();
     bool SavePicture(const std::filesystem::path& file) { return TakePicture().Save(file); }
 

@@ -81,6 +81,7 @@ void FigureBody::Dress() const {
     worn.clear();
     for (const FigurePart& part : data.parts) worn.push_back({pictures.Find(part.picture), part.colour});
     isDressed = true;
+    wholeFor = 0;
     if (!skin) return;
     for (const FigureSkin::Look& look : skin->Looks()) {
         const int part = data.Part(look.part);
@@ -91,11 +92,26 @@ void FigureBody::Dress() const {
     }
 }
 
+// All parts are asked for at once; what a clip shows later may come later.
+bool FigureBody::IsWhole(Painter& painter, const Transform2D& toScreen) const {
+    if (wholeFor == painter.Edition()) return true;
+    bool isWhole = true;
+    for (size_t i = 0; i < worn.size(); ++i) {
+        const FigurePose::Part& part = pose.Parts()[i];
+        if (worn[i].picture && part.opacity > 0 &&
+            !painter.HasSprite(*worn[i].picture, toScreen * part.place))
+            isWhole = false;
+    }
+    if (isWhole) wholeFor = painter.Edition();
+    return isWhole;
+}
+
 void FigureBody::DrawParts(Painter& painter, const Transform2D& toScreen, const Paint& paint) const {
     if (!player.Data()) return;
     if (!isDressed) Dress();
     pose.Take(player);
     const Transform2D facing = toScreen * Transform2D::Of({}, 0, {scaleX, 1});
+    if (!IsWhole(painter, facing)) return;
     DrawSparks(painter, facing, paint, true);
     for (const int i : Data().drawOrder) {
         const FigurePose::Part& part = pose.Parts()[i];

@@ -59,6 +59,7 @@ class FigureBody : private FigureListener {
     void ClipCompleted(const FigureEntry& entry) override { OnComplete.Raise(entry); }
     bool IsListening() const override { return IsHeard(); }
     void Dress() const;
+    bool IsWhole(Painter& painter, const Transform2D& toScreen) const;
     void DrawSparks(Painter& painter, const Transform2D& toScreen, const Paint& paint, bool behind) const;
 
     FigurePlayer player{*this};
@@ -68,6 +69,7 @@ class FigureBody : private FigureListener {
     int64_t restsInFrame = -1;       // a clip that a figure's handler began moves from the next frame on
     mutable std::vector<Worn> worn;  // by part; found when it is first drawn
     mutable bool isDressed = false;
+    mutable uint16_t wholeFor = 0;  // the edition of the painter that has drawn all of this look
 };
 
 }  // namespace lamp

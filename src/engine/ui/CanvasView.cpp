@@ -81,8 +81,17 @@ void CanvasView::Walk(const SceneObject& object, State state, bool isLifted) {
     });
 }
 
+// What scrolls ends inside the rim of the panel that it lies in.
+static Bounds InsideRim(const Rect& rect) {
+    Bounds area = rect.Local();
+    const auto panel = rect.Get<Image>();
+    if (!panel || !panel->picture || !panel->picture->Border()) return area;
+    constexpr Vector2 rim{4, 4};
+    return {area.min + rim, area.max - rim};
+}
+
 int CanvasView::Cut(const Rect& rect, const State& state) {
-    const Bounds local = rect.Local();
+    const Bounds local = InsideRim(rect);
     const Vector2 a = state.toScreen * local.min, b = state.toScreen * local.max;
     Bounds cut{{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
     if (state.clip >= 0) {

@@ -100,14 +100,12 @@ void Pupil::DoWork(const CQuestBaseData& quest) {
 
 // What is pressed on the main screen: as a rule the quest itself, which opens what it leads to.
 Ref<Component> Pupil::ButtonFor(const CQuestBaseData& quest) const {
-    const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
-    const Ref<UIInGameSkillPanel> skills = Hud()->UIInGameSkillPanel;
-    if (quest.Progress_Type == ProgressType::UseAuto)
-        return quest.Progress_Id == 1 ? skills->DashAutoButton : skills->AutoButton;
-    if (quest.Progress_Type != ProgressType::OpenMenu)
+    const bool isMenu = quest.Progress_Type == ProgressType::OpenMenu;
+    if (!isMenu && quest.Progress_Type != ProgressType::UseAuto)
         return visit ? Ref<Component>(Hud()->guideQuestPanel->Button()) : Ref<Component>();
-    if (!menus->bIsExpandMenuPanel) return menus->expandButton;
-    return menus->ButtonOf(static_cast<MenuId>(quest.Menu_Open))->Button();
+    const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
+    if (isMenu && !menus->bIsExpandMenuPanel) return menus->expandButton;
+    return Hud()->ButtonFor(quest);
 }
 
 // What gold buys, again and again; between that the rest by turns.

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -105,6 +107,27 @@ TEST_F(EngineTest, EveryPictureOfTheListsCanBeDrawn) {
         picture->Draw(8 / std::max(picture->Size().x, picture->Size().y));
         EXPECT_EQ(log.Errors(), before) << name;
     }
+}
+
+TEST_F(InterfaceTest, ANewSceneIsShownWhenItsPicturesAreDrawn) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    screen.OpenWindow("test");
+    ASSERT_TRUE(screen.HasWindow());
+    screen.Hold();
+    Show("<canvas><image picture='Title_Logo' size='700 700'/><figure figure='hero' clip='idle'/></canvas>");
+    while (screen.IsHeld()) Frame();
+    const Pixels first = screen.TakePicture();
+    clock.SetTimeScale(0);
+    for (int i = 0; i < 30; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        mainLoop.RunFrame(0);
+    }
+    const Pixels last = screen.TakePicture();
+    int different = 0;
+    for (int y = 0; y < first.Height(); ++y)
+        for (int x = 0; x < first.Width(); ++x) different += At(first, x, y) != At(last, x, y);
+    EXPECT_EQ(different, 0) << "pixels that came later";
+    screen.Close();
 }
 
 }  // namespace lamp

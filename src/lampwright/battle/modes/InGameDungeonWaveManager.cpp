@@ -18,6 +18,7 @@ namespace lamp {
 
 constexpr const char* orlevanKey = "Character_Orlevan";
 
+// Above what the interface covers.
 static Vector2 AtLeftEdge(float height) {
     const Spawner& field = *Spawner::Instance();
     return {field.MinPos.x + 3, field.CenterPos().y + height};
@@ -30,8 +31,11 @@ static int FirstWave() {
     return cleared >= veteran ? static_cast<int>(cleared * 0.7) : 1;
 }
 
+// The hero fights at one end of the place, and his charge stands at the other.
 void InGameDungeonWaveManager::Setup() {
     TimedContent::Setup();
+    constexpr float wholePlace = 20;
+    LookAt({}, wholePlace);
     SpawnOrlevan();
 }
 
@@ -55,7 +59,7 @@ float InGameDungeonWaveManager::TimeLimit() const {
 }
 
 Vector2 InGameDungeonWaveManager::HeroPlace() const {
-    return AtLeftEdge(-3);
+    return AtLeftEdge(-1.75f);
 }
 
 void InGameDungeonWaveManager::SpawnOrlevan() {
@@ -64,7 +68,7 @@ void InGameDungeonWaveManager::SpawnOrlevan() {
     orlevan->Release();
     orlevan->Init();
     orlevan->CharacterType = CharacterType::Etc;
-    orlevan->SetPosition(Vector3(AtLeftEdge(-2.75f)));
+    orlevan->SetPosition(Vector3(AtLeftEdge(-1.5f)));
     orlevan->SetupStatus(true);
     orlevan->ChangeState(State::Idle);
     ShowOwnBar(*orlevan);

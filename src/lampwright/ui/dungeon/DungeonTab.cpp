@@ -1,7 +1,5 @@
 #include "lampwright/ui/dungeon/DungeonTab.h"
 
-#include <array>
-
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -10,6 +8,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
+#include "lampwright/ui/dungeon/UIDungeonPlace.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -30,7 +29,7 @@ void DungeonTab::Init() {
 void DungeonTab::Setup(const CWorldData* world) {
     Init();
     worldData = world;
-    ShowPlace();
+    if (world) ShowPlace(placeImages, *world);
     step = world && world->Open == OpenType::Open ? StepToShow() : nullptr;
     if (!step) return;
     ShowFoot();
@@ -67,12 +66,6 @@ static std::string LoadoutName(int world) {
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     }
     return loadout->Name.empty() ? Localized("Name_Preset_001", {ToText(number)}) : loadout->Name;
-}
-
-void DungeonTab::ShowPlace() {
-    constexpr std::array parts{"_Up", "", "_Down"};
-    for (size_t i = 0; worldData && i < placeImages.size(); ++i)
-        placeImages[i]->SetPictureByName(worldData->World_Resource + parts.at(i));
 }
 
 void DungeonTab::ShowFoot() {

@@ -58,7 +58,6 @@ class DungeonTab : public CUIPanelBase {
     static void Alert(const char* key);
 
  private:
-    void ShowPlace();
     void ShowFoot();
     void Sweep();
     Ref<CUIInGameCalculatorPopup> calculator;

@@ -1,6 +1,7 @@
 #include "lampwright/ui/dungeon/UIDungeonPlace.h"
 
 #include <algorithm>
+#include <array>
 
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -39,6 +40,12 @@ Look LookOf(const CMonsterData& monster) {
 }
 
 }  // namespace
+
+void ShowPlace(const std::vector<Ref<Image>>& images, const CWorldData& world) {
+    constexpr std::array parts{"_Up", "", "_Down"};
+    for (size_t i = 0; i < images.size(); ++i)
+        images[i]->SetPictureByName(world.World_Resource + parts.at(i));
+}
 
 void UIDungeonPlace::Setup(const std::vector<int>& monsterIds) {
     for (size_t i = 0; i < SGs.size(); ++i) {

@@ -6,6 +6,10 @@
 namespace lamp {
 
 struct CMonsterData;
+struct CWorldData;
+
+// A content's place: its sky, its ground, and what lies before it; as many as there are images.
+void ShowPlace(const std::vector<Ref<Image>>& images, const CWorldData& world);
 
 // Those who wait in a content.
 //     <UIDungeonPlace id="place" anchor="fill"/>

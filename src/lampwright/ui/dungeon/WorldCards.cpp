@@ -14,11 +14,13 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
+#include "lampwright/ui/dungeon/UIDungeonPlace.h"
 #include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {
 
-DESCRIBE(WorldCard, Component, button, titleText, iconImage, lockPanel, lockText, contentsLockPanel)
+DESCRIBE(WorldCard, Component, button, titleText, iconImage, placeImages, lockPanel, lockText,
+         contentsLockPanel)
 DESCRIBE(UIInGameDungeonCard, WorldCard, goodsPanel)
 DESCRIBE(UIInGameContentsCard, WorldCard, descText)
 
@@ -50,6 +52,7 @@ void WorldCard::Setup(const CWorldData* world) {
     const auto reason = WhyClosed(*world);
     titleText->text = world->Open == OpenType::Open ? Localized(world->TextCode_Name) : "";
     ShowPicture(iconImage, AtlasType::UIAtlas, world->Icon);
+    ShowPlace(placeImages, *world);
     lockPanel->Object().SetActive(reason.has_value());
     lockText->text = reason.value_or("");
     SetupContentsLockPanel();

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "engine/ui/Controls.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
@@ -19,6 +20,7 @@ class WorldCard : public Component {
     Ref<lamp::Button> button;
     Ref<Text> titleText, lockText;
     Ref<Image> iconImage;
+    std::vector<Ref<Image>> placeImages;
     Ref<Rect> lockPanel;
     Ref<UIInGameContentsLockPanel> contentsLockPanel;
 

@@ -1,5 +1,7 @@
 #include "lampwright/ui/framework/ButtonBehaviours.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
 #include "lampwright/core/CSoundManager.h"
 
@@ -11,6 +13,7 @@ DESCRIBE(UIButtonAnim, Component)
 OPTIONAL_FIELDS(UIButtonAnim, button, TargetImage, animCurve, onClickScale, timeLength)
 DESCRIBE(UIButtonSound, Component)
 OPTIONAL_FIELDS(UIButtonSound, button)
+DESCRIBE(EvenLabels, Component)
 DESCRIBE(UIRotate, Component, target)
 OPTIONAL_FIELDS(UIRotate, vDir, rotateSpeed, bEnableStart, bStartRotate)
 DESCRIBE(UIScaleCtrl, Component)
@@ -55,6 +58,29 @@ void UIButtonSound::Started() {
 void UIButtonSound::PointerDown(const PointerEvent&) {
     if (const auto sounds = CSoundManager::Instance())
         sounds->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Click);
+}
+
+void EvenLabels::LateFrame() {
+    std::vector<Ref<Text>> shown;
+    std::string now;
+    Object().ForEachChild([&](const SceneObject& button) {
+        const Ref<Text> label = button.GetBelow<Text>();
+        if (!label || label->text.empty()) return;
+        if (std::exchange(label->autoSize, false)) labels.push_back(label);
+        if (std::ranges::count(labels, label) == 0) return;
+        shown.push_back(label);
+        now += label->text + ToText(label->GetRect()->Width()) + "\n";
+    });
+    if (now == sizedFor) return;
+    sizedFor = now;
+    float size = 100;
+    for (const Ref<Text>& label : shown) {
+        const TextStyle style{
+            .bold = label->bold, .letterSpacing = label->letterSpacing, .wrap = label->wrap};
+        size = std::min(size, TextLayout::FittingSize(label->text, style, label->GetRect()->Size(),
+                                                      label->smallest, label->largest));
+    }
+    for (const Ref<Text>& label : shown) label->fontSize = size;
 }
 
 void UIRotate::LateFrame() {

@@ -51,6 +51,16 @@ class UIButtonSound : public Component, public PointerListener {
     void PointerDown(const PointerEvent&) override;
 };
 
+// On a row of buttons: their labels have one size, that which fits the longest.
+class EvenLabels : public Component {
+ public:
+    void LateFrame() override;
+
+ private:
+    std::vector<Ref<Text>> labels;
+    std::string sizedFor;  // their texts and widths
+};
+
 // Turns something by so many degrees a frame.
 class UIRotate : public Component {
  public:

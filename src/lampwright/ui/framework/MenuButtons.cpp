@@ -51,6 +51,12 @@ void UIInGameMenuButton::SetActiveRedDot(bool bActive) {
 }
 
 void UIInGameMenuButton::SetActiveLockPanel(bool bActive) {
+    constexpr float lockWidth = 30;
+    if (text && lockPanel && IsLock() != bActive) {  // the label makes room
+        Insets insets = text->GetRect()->GetInsets();
+        insets.right += bActive ? lockWidth : -lockWidth;
+        text->GetRect()->SetInsets(insets);
+    }
     Show(lockPanel, bActive);
 }
 

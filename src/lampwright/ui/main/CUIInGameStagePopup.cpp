@@ -107,9 +107,11 @@ void CUIInGameStagePopup::ShowStages() {
 }
 
 void CUIInGameStagePopup::ShowStage() {
-    std::vector<const CMonsterData*> monsters;
+    std::vector<const CMonsterData*> monsters;  // those that look different
     for (const int id : curStageData->Monster_Ids)
-        if (const CMonsterData* monster = Charts().GetMonsterData(id)) monsters.push_back(monster);
+        if (const CMonsterData* monster = Charts().GetMonsterData(id);
+            monster && std::ranges::count(monsters, monster->Icon, &CMonsterData::Icon) == 0)
+            monsters.push_back(monster);
     FillCards(arrUIInGameMonsterCards, monsters,
               [](UIInGameMonsterCard& card, const CMonsterData* monster) { card.Setup(*monster); });
     const double hp = curStageData->Monster_Hps.empty() ? 0 : curStageData->Monster_Hps[0];

@@ -5,6 +5,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -19,7 +20,7 @@ DESCRIBE(InGamePanel, Component, JoystickController, bottomLeftPanel, bottomRigh
          ArrUIInGameMainButtons, UIInGameSkillPanel, uiInGameFeverPanel, leftTopPanel, inGameProfilePanel,
          inGameMiniMapPanel, inGameAdBuffPanel, inGameDPSPanel, inGameChatPanel, rightTopPanel,
          inGameExpandMenuPanel, guideQuestPanel, inGameEventPanel, centerPanel, uiOnOffButton, uiOnOffText,
-         InGameGaugeBarPanel, cameraButton, cameraIndexText)
+         InGameGaugeBarPanel, cameraButton, cameraIndexText, glint)
 
 namespace {
 
@@ -36,7 +37,7 @@ void ReportMenu(OpenedMenu menu) {
 
 bool HasFixedCamera(InGameType type) {
     return type == InGameType::Contents_WorldBoss || type == InGameType::GuildBossRaid_Rabbit ||
-           type == InGameType::GuildDPS;
+           type == InGameType::GuildDPS || type == InGameType::Dungeon_Creator;
 }
 
 void SetShown(const Ref<SceneObject>& object, bool shown) {
@@ -169,7 +170,32 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
 
 void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {
     if (!MayOpenMenus() || !inGameQuestData || !inGameQuestData->questBaseData) return;
-    QuestShortcut::Of(*inGameQuestData->questBaseData).Open();
+    const CQuestBaseData& quest = *inGameQuestData->questBaseData;
+    if (const QuestShortcut way = QuestShortcut::Of(quest); way.popup) return way.Open();
+    if (quest.Progress_Type == ProgressType::OpenMenu && !inGameExpandMenuPanel->bIsExpandMenuPanel)
+        inGameExpandMenuPanel->OnClickExpandButton();
+    const Ref<Component> button = ButtonFor(quest);
+    GlintOn(button ? *button : *guideQuestPanel->rewardCard);
+}
+
+Ref<Component> InGamePanel::ButtonFor(const CQuestBaseData& quest) const {
+    switch (quest.Progress_Type) {
+        case ProgressType::UseAuto:
+            return quest.Progress_Id == 1 ? UIInGameSkillPanel->DashAutoButton
+                                          : UIInGameSkillPanel->AutoButton;
+        case ProgressType::OpenMenu:
+            return inGameExpandMenuPanel->ButtonOf(static_cast<MenuId>(quest.Menu_Open));
+        case ProgressType::KillBoss:
+        case ProgressType::StageClear:
+            return InGameGaugeBarPanel->Button();
+        default:
+            return {};
+    }
+}
+
+void InGamePanel::GlintOn(const Component& widget) {
+    glint->Object().SetParent(&widget.Object(), Keep::Local);
+    glint->Play("animation");
 }
 
 void InGamePanel::SetActiveMinimapPanel(bool bActive) {

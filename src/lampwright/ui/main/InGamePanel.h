@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/UIEffectFigure.h"
 #include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/UIGuideQuestPanel.h"
@@ -51,6 +52,7 @@ class InGamePanel : public Component {
     Ref<UIInGameGaugeBarPanel> InGameGaugeBarPanel;
     Ref<Button> cameraButton;
     Ref<Text> cameraIndexText;
+    Ref<UIEffectFigure> glint;
     int iCameraIdx = 1;
     bool bIsShowUI = true;
     bool bInitialized = false;
@@ -69,6 +71,9 @@ class InGamePanel : public Component {
     void SetActiveMinimapPanel(bool bActive);
     void SetActiveDPSPanel(bool bActive);
     void HandleChangeEventPanel();
+    // What does the work of a guide quest on this very screen; none: the fight does it, or another screen.
+    Ref<Component> ButtonFor(const CQuestBaseData& quest) const;
+    void GlintOn(const Component& widget);  // draws the eye to it
 
  private:
     template <size_t idx>

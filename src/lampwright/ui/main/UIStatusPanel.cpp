@@ -1,6 +1,7 @@
 #include "lampwright/ui/main/UIStatusPanel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
@@ -49,7 +50,8 @@ void UIStatusPanel::LateFrame() {
 
 static void Show(Image& bar, Text& text, double current, double total) {
     bar.fill = total > 0 ? static_cast<float>(current / total) : 0.f;
-    text.text = Format("{0}/{1}", CGameUtils::ToCurrencyString(current), CGameUtils::ToCurrencyString(total));
+    const double shown = total < 100 ? current : std::ceil(current);  // whole beside a whole number
+    text.text = Format("{0}/{1}", CGameUtils::ToCurrencyString(shown), CGameUtils::ToCurrencyString(total));
 }
 
 void UIStatusPanel::ShowHp() {

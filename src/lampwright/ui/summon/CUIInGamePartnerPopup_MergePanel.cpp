@@ -87,7 +87,8 @@ void Panel::Show() {
     const auto eggs = Results();
     FillCards(resultItemList, eggs, [](UIRewardCard& card, const CDropItemData& egg) { card.Setup(&egg); });
     SetGrey(mergeButton, eggs.empty());
-    hintText->text = taken.empty() ? MergeRule() : "";
+    hintText->text = MergeRule();
+    hintText->Object().SetActive(taken.empty());
 }
 
 void Panel::HandleOnClickBulkRegist(int gradeType) {

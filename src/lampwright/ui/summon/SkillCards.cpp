@@ -23,8 +23,8 @@ static const Status& HeroStats() {
 }
 
 static std::string DamageText(double percent) {
-    constexpr double readable = 10000;
-    return percent < readable ? Number(percent, "0.0##") : CGameUtils::ToCurrencyString(percent);
+    constexpr double wholeFrom = 100;
+    return percent < wholeFrom ? Number(percent, "0.0##") : CGameUtils::ToCurrencyString(percent);
 }
 
 std::string SkillText(const CSkillData& skill, int level) {

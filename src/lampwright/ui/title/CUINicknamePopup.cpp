@@ -66,8 +66,9 @@ void CUINicknamePopup::FilterInput(std::string text) {
     if (text == " ") inputField->SetText("");
 }
 
-// What the device can judge; the backend has the last word.
+// What the device can judge; the backend has the last word. Whoever refuses it, another can be typed at once.
 bool CUINicknamePopup::CheckNickname() {
+    inputField->TakeKeyboard();
     nickname = inputField->GetText();
     if (nickname.empty()) return false;
     const char* fault = nullptr;

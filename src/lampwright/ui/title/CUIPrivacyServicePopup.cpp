@@ -85,6 +85,11 @@ void CUIPrivacyServicePopup::OnClickAllCheckButton() {
     Setup();
 }
 
+void CUIPrivacyServicePopup::OnClickBackButton() {
+    OnConfirm = {};
+    CPopupManager::Instance()->ClosePopup(this);
+}
+
 void CUIPrivacyServicePopup::OnClickConfirmButton() {
     if (!bCheckService || !bCheckPolicy) return Game().ShowMsg(Localized("Msg_AcceptFirst"));
     OnConfirm.Take()();

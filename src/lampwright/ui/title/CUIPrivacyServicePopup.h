@@ -28,7 +28,7 @@ class CUIPrivacyServicePopup : public CBasicPopup {
     void OnClickAllCheckButton();
     void OnClickConfirmButton();
     void OnClickCloseButton() override { OnClickConfirmButton(); }
-    void OnClickBackButton() override {}  // a consent is given by a tap
+    void OnClickBackButton() override;  // a consent is given by a tap
 
     void Init() override;
     void Setup() override;

@@ -451,6 +451,10 @@ void TitleManager::TellOfDamage() {
     const auto tell = [this, enter](const BackendAnswer& answer) {
         const Json rows = answer.Rows();
         if (rows.empty() || rows[0].value("IsTold", false)) return enter();
+        for (const Json& row : rows) {  // the newest first
+            if (row.value("IsTold", false)) break;
+            log.Error("damaged, and kept: " + row.value("Table", "") + " " + row.value("InDate", ""));
+        }
         const auto popup = CUIConfirmPopup::Ask(Localized("Msg_DamagedSave"));
         if (!popup) return enter();
         popup->SetConfirm("", {this, [enter, inDate = answer.inDate] {

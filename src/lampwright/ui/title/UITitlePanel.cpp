@@ -278,13 +278,14 @@ void UITitlePanel::OnClickShowDetailButton() {
     const Ref<SceneObject> canvas(&TitleManager::Instance()->UITitleManager->Canvas->Object());
     if (const auto popup =
             CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup")) {
-        popup->OnConfirm = {this, &UITitlePanel::TakeConsents};
+        popup->OnConfirm = {this, [this] { bCheckPrivacy = true; }};
+        popup->OnClosePopup = {this, &UITitlePanel::ReadPushConsent};
         popup->Setup();
     }
 }
 
-void UITitlePanel::TakeConsents() {
-    bCheckPrivacy = true;
+// The terms keep it at once, however they are closed.
+void UITitlePanel::ReadPushConsent() {
     bCheckPush = settings.GetInt(pushSetting, 1) == 1;
     SetupPrivacyPushPanel();
 }

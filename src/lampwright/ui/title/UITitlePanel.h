@@ -85,7 +85,7 @@ class UITitlePanel : public Component {
     void RaiseTouch() { OnClickTouchPanel.Raise(); }
     void ChooseLogo();
     bool MayLogIn() const;  // says why not
-    void TakeConsents();
+    void ReadPushConsent();
     void FillLoginKey();
     void SignUpGuest();
     void HandleGuestSignUp(const BackendAnswer& answer);
