@@ -87,7 +87,8 @@ GOING = [(contents.TOWER, Goods.AwakeningDice), (contents.CREATOR, JEWEL), (cont
          (contents.SKILL, JEWEL), (contents.PARTNER, Goods.PartnerFood)]
 # In shorter steps where the road becomes steep. The last place to open ends the guide: from there on a player knows the
 # whole game.
-LATER_STAGES = [*range(108, 172, 8), *range(180, 300, 10), *range(300, 360, 5), *range(363, contents.UNIVERSE.opens, 4)]
+LATER_STAGES = [*range(108, 141, 8), *range(145, 171, 5), *range(180, 300, 10), *range(300, 360, 5),
+                *range(363, contents.UNIVERSE.opens, 4)]
 
 QUEST_COLUMNS = """Data_Id TextCode_Name TextCode_Desc Quest_Id Progress_Type Progress_Id Progress_Default
     Progress_Value Reward_Ids Reward_Values Menu_Open"""
