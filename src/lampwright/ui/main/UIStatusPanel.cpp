@@ -47,7 +47,8 @@ void UIStatusPanel::LateFrame() {
 
 static void Show(Image& bar, Text& text, double current, double total) {
     bar.fill = total > 0 ? static_cast<float>(current / total) : 0.f;
-    const double shown = total < 100 ? current : std::ceil(current);  // whole beside a whole number
+    // Whole beside a whole number: from 100 on they are written so.
+    const double shown = total >= 100 && current < 100 ? std::ceil(current) : current;
     text.text = Format("{0}/{1}", CGameUtils::ToCurrencyString(shown), CGameUtils::ToCurrencyString(total));
 }
 
