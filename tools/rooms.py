@@ -28,17 +28,16 @@ def floor(path):
 
 
 faults = 0
-includes = {}
+includers = {}
 for file in sorted(source.glob("*/**/*")):
     if file.suffix not in (".h", ".cpp", ".inc"):
         continue
     name = str(file.relative_to(source))
-    includes[name] = []
     for number, line in enumerate(file.read_text().splitlines(), 1):
         included = re.match(r'#include "([^"]+/[^"]+)"', line)
         if not included:
             continue
-        includes[name].append(included[1])
+        includers.setdefault(included[1], []).append(name)
         if floor(included[1]) <= floor(name):
             continue
         if not any(name.startswith(who) and included[1].startswith(room + "/") for who, room in exceptions):
@@ -46,21 +45,20 @@ for file in sorted(source.glob("*/**/*")):
             faults += 1
 
 
-def reached(name, seen):
-    for header in includes.get(name, []):
-        if header not in seen:
-            seen.add(header)
-            reached(header, seen)
-    return seen
+def concerned(header):
+    """The files that include it, be it by way of others."""
+    found, left = set(), [header]
+    while left:
+        for file in includers.get(left.pop(), []):
+            if file not in found:
+                found.add(file)
+                left.append(file)
+    return found
 
 
-concerned = dict.fromkeys(most, 0)
-for name in includes:
-    if name.endswith(".cpp"):
-        for header in reached(name, set()) & concerned.keys():
-            concerned[header] += 1
-for header, count in concerned.items():
-    if not 0 < count <= most[header]:
-        print(f"src/{header} concerns {count} files; src/rooms.txt allows {most[header]}")
+for header, allowed in most.items():
+    count = sum(file.endswith(".cpp") for file in concerned(header))
+    if not 0 < count <= allowed:
+        print(f"src/{header} concerns {count} files; src/rooms.txt allows {allowed}")
         faults += 1
 sys.exit(1 if faults else 0)
