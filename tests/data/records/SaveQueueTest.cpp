@@ -89,6 +89,19 @@ TEST_F(SaveQueueTest, AFailedTransactionPutsBackOnlyWhatIsStillTheLatest) {
               (std::vector{1, 2, 2}));
 }
 
+TEST_F(SaveQueueTest, GoodsAreNeverSavedWithoutAnEarlierPriceThatWasRefused) {
+    const Row purse = MakeRow("Purse"), bag = MakeRow("Bag");
+    Add(purse, ColumnBag().Add("gems", 5));
+    Add(bag, ColumnBag().Add("runes", 1));
+    Refuse(false);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Add(bag, ColumnBag().Add("runes", 2));
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    Records().Release();  // nothing is sent again
+    Pass(0.1);
+    EXPECT_EQ((std::vector{Cell(purse, "gems"), Cell(bag, "runes")}), (std::vector{5, 2}));
+}
+
 TEST_F(SaveQueueTest, ThreeFailuresInARowAskToReconnectOnce) {
     const Row row = MakeRow("A");
     Add(row, Columns(1));

@@ -1,6 +1,7 @@
 #include "lampwright/data/records/SaveQueue.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
@@ -14,9 +15,21 @@ static std::string ColumnKey(const CUserSaveData& row, const std::string& column
     return row.tableName + '\n' + row.inDate + '\n' + column;
 }
 
+static void Merge(std::vector<CUserSaveData>& rows, const CUserSaveData& changed) {
+    const auto row = std::ranges::find_if(rows, [&](const CUserSaveData& each) {
+        return each.tableName == changed.tableName && each.inDate == changed.inDate;
+    });
+    if (row == rows.end()) return rows.push_back(changed);
+    if (row->saveDataType == SaveDataType::Auto) row->saveDataType = changed.saveDataType;
+    for (const ColumnBag::Column& column : changed.Param) row->Param.Put(column);
+}
+
 void SaveQueue::Add(const CUserDataBase& record, const ColumnBag& bag, SaveDataType type) {
     if (record.tableName.empty() || record.inDate.empty() || bag.IsEmpty()) return;
-    Merge(record.tableName, record.inDate, bag, type);
+    const CUserSaveData changed{record.tableName, record.inDate, type, bag};
+    Merge(UserSaveDataList, changed);
+    ++changes;
+    for (const ColumnBag::Column& column : bag) changedAt[ColumnKey(changed, column.name)] = changes;
     isSaveDue |= UserSaveDataList.size() >= maxRows;
 }
 
@@ -24,42 +37,59 @@ void SaveQueue::SaveWhenDue() {
     if (std::exchange(isSaveDue, false)) Save(SaveDataType::Immediately, {});
 }
 
-void SaveQueue::Merge(const std::string& tableName, const std::string& inDate, const ColumnBag& bag,
-                      SaveDataType type) {
-    auto entry = std::ranges::find_if(UserSaveDataList, [&](const CUserSaveData& each) {
-        return each.tableName == tableName && each.inDate == inDate;
-    });
-    if (entry == UserSaveDataList.end())
-        entry = UserSaveDataList.insert(entry, {tableName, inDate, type, {}});
-    else if (entry->saveDataType == SaveDataType::Auto)
-        entry->saveDataType = type;
-    for (const ColumnBag::Column& column : bag) {
-        entry->Param.Put(column);
-        changedAt[ColumnKey(*entry, column.name)] = ++changes;
-    }
-}
-
 bool SaveQueue::Save(SaveDataType type, Done done) {
     const int first = sent + 1;
     while (Send(type)) {
     }
-    if (answered == sent) return false;
+    if (unanswered.empty()) return false;
     // What is still on its way from before may fail and come back, so that All waits for it too.
     const bool isOne = type != SaveDataType::All && sent >= first;
-    if (done) waiting.push_back({isOne ? first : answered + 1, isOne ? first : sent, std::move(done)});
+    if (done)
+        waiting.push_back({isOne ? first : unanswered.front().number, isOne ? first : sent, std::move(done)});
     return true;
 }
 
 bool SaveQueue::Send(SaveDataType type) {
     Updates updates = Take(type);
     if (updates.empty()) return false;
+    AddUnanswered(updates);
     std::vector<BackendRequest> actions;
     for (const CUserSaveData& row : updates)
         actions.push_back(UpdateRow(row.tableName, row.inDate, backend.Session().inDate, row.Param));
-    const auto reply = [this, number = ++sent, updates = std::move(updates), sentAt = changes](
-                           const BackendAnswer& answer) { HandleReply(number, updates, sentAt, answer); };
-    backend.Queue(Transaction(actions), reply, &owner);
+    unanswered.push_back({++sent, changes, std::move(updates)});
+    const auto reply = [this, number = sent](const BackendAnswer& answer) { HandleReply(number, answer); };
+    backend.Queue(lamp::Transaction(actions), reply, &owner);
     return true;
+}
+
+static int CountColumns(const std::vector<CUserSaveData>& rows) {
+    int count = 0;
+    for (const CUserSaveData& row : rows) count += row.Param.Count();
+    return count;
+}
+
+// As many transactions as still fit in, the newest first.
+void SaveQueue::AddUnanswered(Updates& updates) const {
+    for (const Sent& earlier : unanswered | std::views::reverse) {
+        Updates all = updates;
+        for (const CUserSaveData& row : Latest(earlier)) Merge(all, row);
+        if (all.size() > maxRows || CountColumns(all) > maxColumns) return;
+        updates = std::move(all);
+    }
+}
+
+// What has not changed since it was sent, and that no answer has confirmed.
+SaveQueue::Updates SaveQueue::Latest(const Sent& transaction) const {
+    Updates latest;
+    for (CUserSaveData row : transaction.rows) {
+        const ColumnBag sentColumns = std::exchange(row.Param, {});
+        for (const ColumnBag::Column& column : sentColumns) {
+            const auto changed = changedAt.find(ColumnKey(row, column.name));
+            if (changed != changedAt.end() && changed->second <= transaction.at) row.Param.Put(column);
+        }
+        if (!row.Param.IsEmpty()) latest.push_back(std::move(row));
+    }
+    return latest;
 }
 
 // A row with more columns than a transaction takes goes out in several parts.
@@ -90,27 +120,30 @@ SaveQueue::Updates SaveQueue::Take(SaveDataType type) {
     return updates;
 }
 
-void SaveQueue::HandleReply(int number, const Updates& updates, int64_t sentAt, const BackendAnswer& answer) {
-    answered = std::max(answered, number);
+void SaveQueue::HandleReply(int number, const BackendAnswer& answer) {
+    Updates latest;  // none of an account that has left
+    if (!unanswered.empty() && unanswered.front().number == number) {
+        latest = Latest(unanswered.front());
+        unanswered.pop_front();
+    }
     if (answer.success) {
         failedCount = 0;
+        for (const CUserSaveData& row : latest)
+            for (const ColumnBag::Column& column : row.Param) changedAt.erase(ColumnKey(row, column.name));
         CGameUtils::Debug_Log("Transaction_WriteV2 Success" + answer.Text());
     } else {
-        if (number > cleared) PutBack(updates, sentAt);
+        PutBack(std::move(latest));
         ++failedCount;
         TellOfFailure(answer);
         CGameUtils::Debug_Log("에러가 발생하였습니다. 다시 시도해주세요!" + answer.Text());
     }
-    if (answered == sent) changedAt.clear();
     Tell(number, answer.success);
 }
 
-void SaveQueue::PutBack(const Updates& updates, int64_t sentAt) {
-    for (const CUserSaveData& row : updates) {
-        ColumnBag unchanged;
-        for (const ColumnBag::Column& column : row.Param)
-            if (changedAt[ColumnKey(row, column.name)] <= sentAt) unchanged.Put(column);
-        if (!unchanged.IsEmpty()) Merge(row.tableName, row.inDate, unchanged, SaveDataType::Immediately);
+void SaveQueue::PutBack(Updates updates) {
+    for (CUserSaveData& row : updates) {
+        row.saveDataType = SaveDataType::Immediately;
+        Merge(UserSaveDataList, row);
     }
     // A backend that keeps refusing is not asked in every frame.
     isSaveDue |= UserSaveDataList.size() >= maxRows && failedCount < maxFailedCount;
@@ -137,8 +170,9 @@ void SaveQueue::Tell(int number, bool success) {
 
 void SaveQueue::Clear() {
     UserSaveDataList.clear();
+    unanswered.clear();
+    changedAt.clear();
     isSaveDue = false;
-    cleared = answered = sent;
 }
 
 }  // namespace lamp

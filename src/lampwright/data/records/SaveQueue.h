@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <string>
 #include <unordered_map>
@@ -25,7 +26,9 @@ struct CUserSaveData {
 };
 
 // The queue of changed record columns. Changes to one row merge until they are sent, in whole transactions; a
-// failed one puts back only what has not changed since.
+// failed one puts back only what has not changed since. Until a transaction is answered, the next ones hold
+// its columns too: had it been refused when the process ends, newer goods would stand there without their
+// price.
 class SaveQueue {
  public:
     using Done = std::function<void(bool success)>;
@@ -52,26 +55,32 @@ class SaveQueue {
 
  private:
     using Updates = std::vector<CUserSaveData>;
+    struct Sent {
+        int number;
+        int64_t at;  // how many changes there had been
+        Updates rows;
+    };
     struct Waiting {
         int first, last;  // the transactions that it waits for
         Done done;
         bool isGood = true;
     };
 
-    void Merge(const std::string& tableName, const std::string& inDate, const ColumnBag& bag,
-               SaveDataType type);
     Updates Take(SaveDataType type);
     bool Send(SaveDataType type);
-    void HandleReply(int number, const Updates& updates, int64_t sentAt, const BackendAnswer& answer);
-    void PutBack(const Updates& updates, int64_t sentAt);
+    void AddUnanswered(Updates& updates) const;
+    Updates Latest(const Sent& transaction) const;
+    void HandleReply(int number, const BackendAnswer& answer);
+    void PutBack(Updates updates);
     void TellOfFailure(const BackendAnswer& answer) const;
     void Tell(int number, bool success);
 
     Component& owner;
     bool isSaveDue = false;
-    int sent = 0, answered = 0, cleared = 0;  // transactions, by number; answers keep their order
+    int sent = 0;  // transactions
+    std::deque<Sent> unanswered;
     int64_t changes = 0;
-    std::unordered_map<std::string, int64_t> changedAt;  // of columns, while transactions are on their way
+    std::unordered_map<std::string, int64_t> changedAt;  // of the columns that no answer has confirmed
     std::vector<Waiting> waiting;
 };
 
