@@ -8,22 +8,6 @@
 
 namespace lamp {
 
-const char* Options::Help() {
-    return R"(./play                              opens the game
-./play --data DIR                   keeps settings, guest key and backend file there
-./play --backend FILE               plays in that world; several players may share it
-./play --offscreen --seconds N      plays N seconds without a window and says how the hero is doing
-       --seed N                     the same play each time
-       --film DIR                   and leaves a picture of every twenty seconds there
-./play --open NAME --picture FILE   writes a screen as a PNG, with sample contents; or a fight, such as Tower
-       --player new|week|rich       in the battle scene, with what such a player has; also off-screen
-       --language ko|en|ja|zh       in that language
-       --size WIDTHxHEIGHT          as large as that; also off-screen
-./play --sheet TEXT --picture FILE  all pictures whose names hold that text
-./play --skills DIR                 a picture of each skill at its best moment, and all.png with all of them
-)";
-}
-
 Options Options::Read(const std::vector<std::string>& arguments) {
     Options options;
     const std::map<std::string, int> languages{{"ko", 23}, {"en", 10}, {"ja", 22}, {"zh", 6}};

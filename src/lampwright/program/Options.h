@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-// What the command line asks for.
+// What the command line asks for; assets/options.txt tells the player.
 struct Options {
     bool wantsHelp = false;
     bool isOffscreen = false;
@@ -25,7 +25,6 @@ struct Options {
     std::vector<std::string> wrong;  // what was not understood
 
     static Options Read(const std::vector<std::string>& arguments);
-    static const char* Help();
 };
 
 }  // namespace lamp

@@ -23,7 +23,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/records/CUserManager.h"
-#include "lampwright/program/CGameManager.h"
 #include "lampwright/program/FightPictures.h"
 #include "lampwright/program/Hand.h"
 #include "lampwright/program/SamplePlayer.h"
@@ -155,9 +154,7 @@ void PlayOffscreen(const Options& options) {
 }
 
 Ref<SceneObject> OpenScreen(const std::string& name) {
-    const Ref<UIInGameManager> battle = UIInGameManager::Instance();
-    const Ref<SceneObject> canvas =
-        battle ? battle->MainPopupPanel : Ref<SceneObject>(&CGameManager::Instance()->SystemCanvas->Object());
+    const Ref<SceneObject> canvas = UIInGameManager::Instance()->MainPopupPanel;
     if (assets.Template("Prefabs/Popup/" + name)) {
         const auto popup = CPopupManager::Instance()->ShowPopup<CBasicPopup>(canvas, name);
         return Ref<SceneObject>(&popup->Object());
@@ -192,18 +189,23 @@ void ShowScreen(const Options& options) {
     // Big numbers are written as where that language is spoken.
     Records().UserInfo.countryCode = Letters(CGameUtils::SystemLanguageToCountryCode(device.Language()));
     const bool isFight = IsFight(options.open);
-    const std::string player = name == "TitleScene" ? "" : options.player;  // nobody plays there yet
-    if (!player.empty() || isFight)
-        BecomeSamplePlayer(player.empty() ? "week" : player);
-    else if (isScene)
-        RunFirstFrames(name.c_str());
+    if (name != "TitleScene")  // nobody plays there yet
+        BecomeSamplePlayer(options.player.empty() ? "week" : options.player);
     if (isFight) GoToFight(options.open);
     const Ref<SceneObject> opened = isScene || isFight ? InterfaceOfScene() : OpenScreen(name);
-    if (!opened) return log.Error("no screen is called " + options.open);
-    if (const auto* fill = Samples::Find(options.open)) (*fill)(opened);
+    const auto* fill = Samples::Find(options.open);
+    if (!opened || (!fill && name != options.open)) return log.Error("no screen is called " + options.open);
+    if (fill)
+        (*fill)(opened);
+    else if (!isScene && !isFight)
+        Say(name + " has no sample: what its code would fill in is missing");
     mainLoop.Advance(1);
     screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")
                                                : options.picture);
+}
+
+std::string Help() {
+    return assets.Text("options").value_or("");
 }
 
 }  // namespace
@@ -211,11 +213,11 @@ void ShowScreen(const Options& options) {
 int RunProgram(const Options& options) {
     if (!options.wrong.empty()) {
         for (const std::string& each : options.wrong) fmt::print(stderr, "not understood: {}\n", each);
-        fmt::print(stderr, "{}", Options::Help());
+        fmt::print(stderr, "{}", Help());
         return 2;
     }
     if (options.wantsHelp) {
-        fmt::print("{}", Options::Help());
+        fmt::print("{}", Help());
         return 0;
     }
     Begin(options);

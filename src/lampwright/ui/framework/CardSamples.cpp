@@ -52,7 +52,7 @@ SAMPLE(UIInGameItemButton, [](Ref<UIInGameItemButton> button) {
     button->ShowPrice(Goods(DataId::WeaponArmorStone), Localized("Name_Enhance"), 1250);
 })
 SAMPLE(UIInGameItemButton.Poor, [](Ref<UIInGameItemButton> button) {
-    button->ShowPrice(Goods(DataId::Clover), Localized("Name_Enhance"), 1234567);
+    button->ShowPrice(Goods(DataId::Clover), Localized("Name_Enhance"), 98765432100);
 })
 SAMPLE(UIInGameItemButton.Top,
        [](Ref<UIInGameItemButton> button) { button->ShowTopLevel(Localized("Name_Enhance")); })
@@ -165,7 +165,7 @@ SAMPLE(UIInGamePresetButton, [](Ref<UIInGamePresetButton> button) {
 
 SAMPLE(UIInGameContentsLockPanel, [](Ref<UIInGameContentsLockPanel> panel) {
     Quests().Init();
-    panel->SetLevelLock(30);
+    panel->SetLevelLock(900);
     panel->Setup();
 })
 
