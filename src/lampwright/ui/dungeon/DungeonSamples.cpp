@@ -23,7 +23,6 @@ SAMPLE(UIInGameDungeonSelectPopup.Dungeons, [](Ref<CUIInGameDungeonSelectPopup> 
     popup->OnClickMenuButtons(1);
 })
 
-// With --player week or rich there is something to see.
 template <int world>
 static void ShowDoor(Ref<CUIInGameDungeonPopup> popup) {
     popup->ShowPanel(Charts().GetWorldData(world));

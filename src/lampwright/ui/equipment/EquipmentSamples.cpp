@@ -3,13 +3,13 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameAccDecompAllPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AuraPanel.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WingPanel.h"
 #include "lampwright/ui/framework/Samples.h"
 
 namespace lamp {
 
-// With --player week or rich there is something to see.
 template <int tab>
 static void ShowTab(Ref<CUIInGameEquipmentPopup> popup) {
     popup->Setup();
@@ -49,6 +49,12 @@ SAMPLE(UIInGameEquipmentPopup.Acc, [](Ref<CUIInGameEquipmentPopup> popup) {
 })
 SAMPLE(UIInGameEquipmentPopup.Decoration, &ShowTab<CUIInGameEquipmentPopup::Decoration>)
 SAMPLE(UIInGameEquipmentPopup.Aura, &ShowTab<CUIInGameEquipmentPopup::Aura>)
+SAMPLE(UIInGameEquipmentPopup.AuraPieces, [](Ref<CUIInGameEquipmentPopup> popup) {
+    ShowTab<CUIInGameEquipmentPopup::Aura>(popup);
+    popup->panels[CUIInGameEquipmentPopup::Aura]
+        ->Get<CUIInGameEquipmentPopup_AuraPanel>()
+        ->OnClickConvertButton();
+})
 
 SAMPLE(UIInGameWingBuffInfoPopup, [](Ref<CUIInGameWingBuffInfoPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameAccDecompAllPopup, [](Ref<CUIInGameAccDecompAllPopup> popup) {

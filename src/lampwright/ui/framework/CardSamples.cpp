@@ -165,7 +165,7 @@ SAMPLE(UIInGamePresetButton, [](Ref<UIInGamePresetButton> button) {
 
 SAMPLE(UIInGameContentsLockPanel, [](Ref<UIInGameContentsLockPanel> panel) {
     Quests().Init();
-    panel->SetLevelLock(900);
+    panel->SetLevelLock(9999);
     panel->Setup();
 })
 

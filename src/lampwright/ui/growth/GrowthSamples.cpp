@@ -16,7 +16,6 @@ static void ShowTab(Ref<CUIInGameCharacterPopup> popup) {
     popup->OnClickMenuButtons(tab);
 }
 
-// ./play --open UIInGameCharacterPopup.Body --player week
 SAMPLE(UIInGameCharacterPopup, ShowTab<CUIInGameCharacterPopup::Enhance>)
 SAMPLE(UIInGameCharacterPopup.StatPoint, ShowTab<CUIInGameCharacterPopup::StatPoint>)
 SAMPLE(UIInGameCharacterPopup.StatPoint2, ShowTab<CUIInGameCharacterPopup::StatPoint2>)
