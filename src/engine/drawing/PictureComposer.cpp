@@ -151,7 +151,9 @@ void PictureComposer::AddFigure(pugi::xml_node node, const PictureScope& scope) 
     if (!figure || !ParseFloats(scope.Fill(node.attribute("at").value()), at) || at.size() != 2 ||
         !ParseFloats(scope.Fill(node.attribute("size").value()), size) || size.size() != 1)
         return log.Error("pictures: no place, size or figure for " + name);
-    const SkinRef skin = figure->Skin(scope.Fill(node.attribute("skin").value()));
+    const std::string worn = scope.Fill(node.attribute("skin").value());
+    const SkinRef skin = figure->Skin(worn);
+    if (!skin && !worn.empty()) log.Error("pictures: " + name + " has no skin " + worn);
     const std::vector<FigureSkin::Look> looks = figure->Dressed(skin.get());
     const Transform2D toView{size[0], 0, 0, size[0], at[0], -at[1]};
     FigurePose pose;
