@@ -150,7 +150,7 @@ std::vector<DungeonType> NamedContents(std::integer_sequence<int, numbers...>) {
 struct ContentTablesTest : BattleTest {};
 
 TEST_F(ContentTablesTest, EveryContentHasItsLineInEachTable) {
-    const auto contents = NamedContents(std::make_integer_sequence<int, 500>());
+    const auto contents = NamedContents(std::make_integer_sequence<int, 250>());
     EXPECT_EQ(contents.size(), AllContents().size());
     CUserDungeonData& record = *Records().UserDungeonData;
     for (const DungeonType type : contents) {
