@@ -35,14 +35,14 @@ static constexpr struct {
     const char* prefix;
     std::map<int, int> CUserDungeonData::*levels;
 } columnsOfLadders[] = {{DungeonType::Skill, "SkillClearLevel_", &CUserDungeonData::SkillClearLevels},
-                        {DungeonType::Universe, "UniClearLevel_", &CUserDungeonData::UniClearLevels}};
+                        {DungeonType::Universe, "UniClearLevel_", &CUserDungeonData::UniverseClearLevels}};
 
 void CUserDungeonData::Describe(RecordColumns& columns) {
     COLUMNS(TowerClearLevel, WorldBossClearLevel, WaveClearLevel, WeaponClearLevel, SuitClearLevel,
             WingClearLevel)
     columns.Family("SkillClearLevel_", std::views::iota(1, 5), SkillClearLevels);
     COLUMNS(UnderWorldClearLevel, PartnerClearLevel, AccClearLevel)
-    columns.Family("UniClearLevel_", std::views::iota(1, 21), UniClearLevels);
+    columns.Family("UniClearLevel_", std::views::iota(1, 21), UniverseClearLevels);
     COLUMNS(BodyClearLevel, RuneClearLevel, AtlasClearScore, OrcClearLevel, PenetClearLevel, PvPBattleScore)
 }
 
@@ -60,7 +60,7 @@ CUserDungeonData::Place CUserDungeonData::PlaceOf(const CDungeonDataBase* step) 
 
 bool CUserDungeonData::SetDungeonClearLevel(const CDungeonDataBase* step) {
     // A planet is listed from its first clearing on.
-    if (step && step->DungeonType == DungeonType::Universe) UniClearLevels.try_emplace(step->Ladder());
+    if (step && step->DungeonType == DungeonType::Universe) UniverseClearLevels.try_emplace(step->Ladder());
     const Place place = PlaceOf(step);
     if (place.level) *place.level = std::max(*place.level, step->Number());
     return step != nullptr;

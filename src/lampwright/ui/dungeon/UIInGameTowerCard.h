@@ -7,14 +7,14 @@ namespace lamp {
 class UIInGameTowerCard : public UIInGameDungeonDifficultCard {
  public:
     Ref<SceneObject> lockPanel, clearedPanel;
-    bool bIsOpen = false, bIsCleared = false;
+    bool isOpen = false, isCleared = false;
 
-    bool IsOpen() const { return bIsOpen; }
-    bool IsCleared() const { return bIsCleared; }
+    bool IsOpen() const { return isOpen; }
+    bool IsCleared() const { return isCleared; }
     void Setup(const CDungeonDataBase* row) override;
-    void SetActiveSelectImage(bool bActive) override;
-    void SetActiveClearedPanel(bool bActive) { clearedPanel->SetActive(bActive); }
-    void SetActiveLockPanel(bool bActive) { lockPanel->SetActive(bActive); }
+    void SetActiveSelectImage(bool isActive) override;
+    void SetActiveClearedPanel(bool isActive) { clearedPanel->SetActive(isActive); }
+    void SetActiveLockPanel(bool isActive) { lockPanel->SetActive(isActive); }
 };
 
 }  // namespace lamp

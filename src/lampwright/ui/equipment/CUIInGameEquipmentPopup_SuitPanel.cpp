@@ -86,7 +86,7 @@ void CUIInGameEquipmentPopup_SuitPanel::Setup() {
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::HandleRaise() {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
 }
 
