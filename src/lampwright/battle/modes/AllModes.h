@@ -14,7 +14,7 @@ struct CDungeonDataBase;
 // Everywhere to fight: which controller runs which mode, and in which mode the steps of a chart are played.
 std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers();
 InGameType ModeOf(DungeonType content);
-DungeonType ContentNamed(std::string_view name);
+DungeonType ContentNamed(std::string_view name);  // as `--open` calls its fight; None: nobody
 
 // Where a content is entered: a popup, and the tab of it. Most stand in one hall.
 struct EntryDoor {
