@@ -2,8 +2,8 @@
 
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserGiftData.h"
 #include "lampwright/data/records/CUserQuestData.h"

@@ -1,6 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/items/CItemManager.h"

@@ -1,10 +1,11 @@
 #include "lampwright/program/Lessons.h"
 
 #include <algorithm>
-#include <array>
 #include <limits>
 
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 
@@ -140,9 +141,8 @@ void ChooseKind(int content, Presses& presses) {
 }
 
 bool AsksForTickets(int content) {
-    return std::ranges::none_of(
-        std::array{DungeonType::Tower, DungeonType::UnderWorld, DungeonType::Universe},
-        [=](DungeonType free) { return static_cast<int>(free) == content; });
+    const CWorldData* world = WorldOf(static_cast<DungeonType>(content));
+    return world && world->Entry_Goods_Id > 0;
 }
 
 }  // namespace

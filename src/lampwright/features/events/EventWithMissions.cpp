@@ -6,6 +6,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserEventMissionData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/EventCalendar.h"

@@ -1,5 +1,6 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_OrcPanel.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

@@ -4,6 +4,7 @@
 
 #include "lampwright/battle/modes/RewardStat.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/StatInputs.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -41,9 +42,7 @@ void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(const CWorldData* 
 }
 
 void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(DungeonType dungeon) {
-    const auto worlds = Charts().WorldDataList();
-    const auto found = std::ranges::find(worlds, dungeon, &CWorldData::DungeonType);
-    if (found != worlds.end()) OnClickUIInGameDungeonCards(*found);
+    OnClickUIInGameDungeonCards(WorldOf(dungeon));
 }
 
 }  // namespace lamp
