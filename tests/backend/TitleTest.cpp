@@ -13,6 +13,8 @@
 #include "lampwright/ui/title/UITitlePanel.h"
 #include "lampwright/ui/title/UITitleServerPanel.h"
 #include "services/Analytics.h"
+#include "services/DamagedRows.h"
+#include "services/Operations.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -158,6 +160,8 @@ TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
 TEST_F(TitleTest, WhoMayMissSomethingReadsThatBeforeHeGoesOn) {
     BecomePlayer("Wick");
     Pass(8);
+    TapBeside();
+    Pass(4);
     backend.Shutdown();
     store->Do("UPDATE rows SET columns = replace(columns, '}', '')");
     assets.Forget();
@@ -171,7 +175,8 @@ TEST_F(TitleTest, WhoMayMissSomethingReadsThatBeforeHeGoesOn) {
     Pass(3);
     EXPECT_EQ(mainLoop.SceneName(), "InGameScene");
     EXPECT_FALSE(Popups()->IsOpenPopup());
-    EXPECT_GT(log.Errors(), 0) << "and the log names the rows";
+    EXPECT_EQ(log.Errors(), backend.Wait(ReadMyRows(damagedRows)).Rows().size())
+        << "the log names each row once";
     log.ForgetErrors();
 }
 

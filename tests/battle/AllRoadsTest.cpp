@@ -35,7 +35,6 @@ struct AllRoadsTest : BattleTest {
         Records().UserQuestData->CreateGuideQuest(Charts().GuideQuestDataList.back()->Quest_Id, 0, true);
         CBackendRankingManager::Instance()->SetRankTableListData({});
         ASSERT_TRUE(backend.Wait(CreateGuild("Lamps", 6, {}, {})).success);
-        Game().gameType = GameType::InGame;
         EnterBattle();
         Pass(1);
     }

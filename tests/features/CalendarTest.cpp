@@ -25,7 +25,8 @@ struct CalendarTest : BattleTest {
     void SetUp() override {
         SetZone("CET-1CEST,M3.5.0,M10.5.0/3");
         BattleTest::SetUp();
-        backend.Faults().isCut = true;  // to save each of his days takes long
+        backend.Faults().isCut = true;
+        Records().StopSaving();  // to save each of his days takes long
     }
     void TearDown() override {
         BattleTest::TearDown();
@@ -41,7 +42,10 @@ struct CalendarTest : BattleTest {
         const auto untilMidnight = ServerClock().GetNextDailyResetTimeStamp(Now()) - Now().UnixSeconds();
         const double times[] = {random.Real(1, 5), static_cast<double>(untilMidnight + random.Integer(-3, 3)),
                                 random.Real(1, 3 * 24 * 3600)};
-        clock.SkipWallTime(times[random.Integer(0, 3)]);
+        BeAway(times[random.Integer(0, 3)]);
+    }
+    static void BeAway(double seconds) {
+        clock.SkipWallTime(seconds);
         ServerClock().RefreshTimestamp(clock.UtcNow().Plus(-random.Real(0, 9)));
         Battle().CheckRechargeAndResetItems();
     }
@@ -153,6 +157,13 @@ TEST_F(CalendarTest, InTwoYearsEachDayOfABoardIsPaidOnce) {
         }
         BeAway();
     }
+}
+
+TEST_F(CalendarTest, AnOfferOfTheMonthIsBackInThatMonthOfTheNextYear) {
+    EXPECT_TRUE(TakeOffer<PurchaseLimitType::Monthly>());
+    EXPECT_FALSE(TakeOffer<PurchaseLimitType::Monthly>());
+    BeAway(365 * 24 * 3600);
+    EXPECT_TRUE(TakeOffer<PurchaseLimitType::Monthly>());
 }
 
 // He tries at each visit.

@@ -71,7 +71,6 @@ TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
     for (int64_t* last :
          {&Records().UserProfileData->LastResetTimestamp, &Records().UserEventData->LastResetTimestamp})
         *last = Yesterday();
-    Game().gameType = GameType::InGame;
     EnterBattle();
     for (const char* shown : {"UIInGameAttendancePopup", "UIInGameSpecialEventPopup"}) {
         ASSERT_EQ(Popups()->OpenedPopupList.size(), 1u) << shown;

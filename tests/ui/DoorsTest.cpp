@@ -1,7 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -83,9 +83,6 @@ TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
         int cleared, shown;
         const char* text;
     } const cases[] = {{0, 1, "1"}, {7, 8, "8"}, {120, 121, "1"}, {100000, 160, "40"}};
-    CStringData number;
-    number.Kr = number.Eng = "{0}";
-    Charts().DicLocalStringData["Name_Step"] = &number;
     Ref<LadderTab> tab;
     for (const auto& each : cases) {
         SCOPED_TRACE(each.cleared);
@@ -93,7 +90,7 @@ TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
         tab = Enter<LadderTab>(DungeonType::Weapon);
         ASSERT_TRUE(tab && tab->step);
         EXPECT_EQ(tab->step->Stage_Id, each.shown);
-        EXPECT_EQ(tab->difficultText->text, each.text);
+        EXPECT_EQ(tab->difficultText->text, Localized("Name_Step", {each.text}));
         EXPECT_EQ(tab->difficultTypeText->text, each.shown > 120 ? "Hard" : "Normal");
     }
     Climbed().WeaponClearLevel = 7;
@@ -107,7 +104,6 @@ TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
     EXPECT_EQ(choose(3), 3);
     EXPECT_EQ(choose(9), 3) << "he has not come so far";
     EXPECT_EQ(choose(8), 8);
-    Charts().DicLocalStringData.Clear();
 }
 
 TEST_F(DoorsTest, ASweepPaysTheHighestClearedStepForEachTicket) {

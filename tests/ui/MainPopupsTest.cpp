@@ -73,6 +73,10 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
     Pass(0.5);
     ASSERT_EQ(dark->rewardItemDatas.size(), 2u);
     EXPECT_EQ(dark->rewardItemDatas[0].Count, 200);
+    const auto behind = Open<CUIInGameStagePopup>();
+    input.Back();
+    Pass(0.5);
+    EXPECT_TRUE(behind->isOpened() && dark->isOpened()) << "what nobody sees hears no key";
 
     input.Press({300, 300});
     Pass(1.5);
