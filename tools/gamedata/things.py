@@ -40,6 +40,6 @@ def write_pictures(folder):
     for file, atlas, wanted in (("items.xml", "IconAtlas", False), ("offers.xml", "UIAtlas", True)):
         lines = ['<?xml version="1.0" encoding="UTF-8"?>',
                  "<!-- Written by tools/gamedata: change the areas there. -->", f'<pictures atlas="{atlas}">']
-        lines += [f'  <picture name="{name}" look="plaque" of="{look}" colours="{colours}"/>'
+        lines += [f'  <picture name="{name}" look="plaque" thing="{look}" colours="{colours}"/>'
                   for name, (look, colours) in pictures.items() if name.startswith("Mission_") == wanted]
         (folder / file).write_text("\n".join([*lines, "</pictures>", ""]), encoding="utf-8")
