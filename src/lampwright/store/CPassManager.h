@@ -65,7 +65,7 @@ class CPassManager : public Component {
     Routine CountPlayTime();
 
     std::map<int, InGamePassDataPtr> dicInGamePassData;  // by pass type
-    std::map<int, bool> bCanReceiveReward;
+    std::map<int, bool> canReceiveReward;
     RoutineHandle playTime;
 };
 

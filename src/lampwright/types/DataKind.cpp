@@ -28,7 +28,7 @@ DataKind KindOf(int id) {
         {DataId::ItemMax + 1, None},
         {DataId::Skill, Skill},
         {DataId::SkillMax, None},
-        {DataId::GochaItem, RandomBox},
+        {DataId::GotchaItem, RandomBox},
         {DataId::GogoItem, Gogo},
         {DataId::DecoItem, Decoration},
         {DataId::AtlasItem, AtlasStat},

@@ -37,7 +37,7 @@ class CQuestManager : public Component {
  public:
     using Missions = std::vector<InGameMissionQuestDataPtr>;
 
-    bool bInitialized = false;
+    bool isInitialized = false;
     Event<> OnInitialized;                          // once
     InGameQuestDataPtr curGuideQuest;               // none when the whole chain is done
     Event<InGameQuestDataPtr> OnChangeQuest;        // progress, a reward taken, or the next guide quest
@@ -82,8 +82,8 @@ class CQuestManager : public Component {
     int Take(const InGameMissionQuestDataPtr& mission, Drops& items, SkillDrops& skills);
     void Advance();
     void BeginAnew(MissionType kind);
-    void SaveGuideQuestData(bool bSaveData);
-    Routine IEPlayGameTime();
+    void SaveGuideQuestData(bool savesData);
+    Routine PlayGameTimeRoutine();
 };
 
 CQuestManager& Quests();

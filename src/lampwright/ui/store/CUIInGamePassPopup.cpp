@@ -147,7 +147,7 @@ void CUIInGamePassPopup::Created() {
 }
 
 void CUIInGamePassPopup::Setup() {
-    passPanel->group = iMenuIdx;
+    passPanel->group = menuIdx;
     FollowingScreen::Setup();
 }
 
