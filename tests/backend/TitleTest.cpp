@@ -238,7 +238,7 @@ TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {
 TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
     EnterAsGuest();
     TapBeside();
-    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup");
+    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas());
     int closed = 0;
     popup->Setup(true, {popup, [&] { ++closed; }});
     popup->SetActiveCloseButton(false);
@@ -268,13 +268,13 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
 
 TEST_F(TitleTest, ALateAnswerOfARenameBelongsToTheNameThatWasSent) {
     BecomePlayer("Wick");
-    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup");
+    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas());
     popup->Setup(true, {});
     popup->inputField->SetText("Ember");
     backend.Faults().On("SetNickname", {.delay = 1});
     popup->createButton->Click();
     Popups()->ClosePopup(popup);
-    Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup")->Setup(true, {});
+    Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas())->Setup(true, {});
     popup->inputField->SetText("Flint");
     Pass(2);
     EXPECT_EQ(Records().UserInfo.nickname, "Ember");

@@ -64,7 +64,7 @@ struct AllRoadsTest : BattleTest {
     }
     template <class Popup>
     static Ref<Popup> Opened() {
-        return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
+        return Popups()->GetOpenedPopupByName<Popup>();
     }
     static bool IsFighting(InGameType mode) {
         return Battle().CurInGameType == mode && !Map().isChangingMap &&

@@ -57,7 +57,7 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
     }
     static void Leave() {
         Battle().OnClickBackButton();
-        const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+        const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
         ASSERT_TRUE(question);
         question->OnClickConfirmButton();
     }
@@ -201,7 +201,7 @@ TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Tower).at(0)));
     ASSERT_TRUE(isIn(InGameType::Contents_Tower));
     Battle().OnClickBackButton();
-    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::WorldBoss).at(0))) << "one place leads to another";
     ASSERT_TRUE(isIn(InGameType::Contents_WorldBoss));
     question->OnClickConfirmButton();

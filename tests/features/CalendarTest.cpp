@@ -69,8 +69,8 @@ struct CalendarTest : BattleTest {
         const CMissionQuestData& row = mission->MissionQuestData();
         Quests().CheckAndAddQuest(row.Progress_Type, row.Progress_Id,
                                   row.Progress_Value * row.Complete_Value);
-        CQuestManager::Drops items;
-        CQuestManager::SkillDrops skills;
+        Drops items;
+        SkillDrops skills;
         Quests().ReceiveReward(mission, items, skills);
         return !items.empty();
     }
@@ -78,7 +78,7 @@ struct CalendarTest : BattleTest {
         const auto pass = Passes().GetInGamePassData(static_cast<int>(PassType::DailyKillMonster));
         for (const CPassData* step : pass->PassDataList)
             Passes().CheckAndAddPassProcess(pass->Type(), step->Complete_Value);
-        CPassManager::Drops rewards;
+        Drops rewards;
         return Passes().ReceiveFreeReward(pass, rewards);
     }
     static bool UseTickets() {
@@ -127,7 +127,7 @@ static GiftDays Board() {
 
 static GiftDays DaysAfterThePayment() {
     GiftDays board{{}, [] {
-                       InGameGiftManager::Drops gifts;
+                       Drops gifts;
                        InGameGiftManager::Instance()->ReceiveAllFirstPaymentReward(gifts);
                        return std::vector<CRewardDataBase>(gifts.begin(), gifts.end());
                    }};

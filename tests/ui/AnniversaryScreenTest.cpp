@@ -18,8 +18,7 @@ struct AnniversaryScreenTest : BattleTest {
         ClearField();
         const auto& door = UIInGameManager::Instance()->InGamePanel->inGameEventPanel;
         Tap(door->inGameAnniversaryEventButton->button);
-        popup =
-            Popups()->GetOpenedPopupByName<CUIInGameAnniversaryEventPopup>("UIInGameAnniversaryEventPopup");
+        popup = Popups()->GetOpenedPopupByName<CUIInGameAnniversaryEventPopup>();
         ASSERT_TRUE(popup);
     }
     template <class Widget>

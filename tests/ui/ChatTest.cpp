@@ -56,7 +56,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     EXPECT_TRUE(Strip().chatText->text.ends_with("Wick : good <color=#FF0000>evening</color>"));
     EXPECT_FALSE(Strip().chatText->isRich);
     Tap(*Strip().button);
-    const auto talk = Popups()->GetOpenedPopupByName<CUIInGameChatPopup>("UIInGameChatPopup");
+    const auto talk = Popups()->GetOpenedPopupByName<CUIInGameChatPopup>();
     ASSERT_TRUE(talk);
     const UIInGameChatMsgCard& card = *talk->uiInGameChatMsgCardList[0];
     EXPECT_EQ(card.nickNameText->text, "Wick");
@@ -127,8 +127,7 @@ TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {
     Pass(1);
     const auto talk = Open<CUIInGameChatPopup>();
     talk->OnClickUIInGameChatMsgCards(0);
-    const auto question =
-        Popups()->GetOpenedPopupByName<CUIInGameBlockAndReportPopup>("UIInGameBlockAndReportPopup");
+    const auto question = Popups()->GetOpenedPopupByName<CUIInGameBlockAndReportPopup>();
     ASSERT_TRUE(question);
     Pass(0.5);
     Tap(*question->blockButton);
@@ -137,8 +136,7 @@ TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {
     Popups()->ClosePopup(question);
     Pass(0.5);
     Tap(*talk->blockUserButton);
-    const auto list =
-        Popups()->GetOpenedPopupByName<CUIInGameBlockUserListPopup>("UIInGameBlockUserListPopup");
+    const auto list = Popups()->GetOpenedPopupByName<CUIInGameBlockUserListPopup>();
     ASSERT_TRUE(list);
     Tap(*list->uiInGameBlockUserCardList[0]->unblockButton);
     EXPECT_TRUE(talk->uiInGameChatMsgCardList[0]->Object().IsActive());

@@ -45,13 +45,12 @@ struct ContentDoorsTest : BattleTest {
         Pass(0.5);
         hall->OnClickUIInGameDungeonCards(content);
         Pass(0.6);
-        const auto door = Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>("UIInGameDungeonPopup");
+        const auto door = Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>();
         return door ? door->curOpenedPanel.template As<Tab>() : Ref<Tab>();
     }
     static void SweepAll(const Ref<DungeonTab>& tab) {
         Tap(tab->sweepButton);
-        const auto calculator =
-            Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>("UIInGameCalculatorPopup");
+        const auto calculator = Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>();
         ASSERT_TRUE(calculator);
         Tap(calculator->maxButton);
         Tap(calculator->confirmButton);

@@ -106,7 +106,7 @@ TEST_F(EquipmentTabsTest, OrnamentsTurnIntoBetterOnesAndAreSummoned) {
     Have(DataId::Jewel, summon->Cost());
     Tap(summon);
     EXPECT_EQ(Count(DataId::Jewel), 0);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIInGameSummonResultPopup>("UIInGameSummonResultPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIInGameSummonResultPopup>());
     Open<Equipment>();
     Pass(0.1);
     CloseAndOpen();

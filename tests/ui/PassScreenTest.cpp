@@ -32,7 +32,7 @@ struct PassScreenTest : BattleTest {
     }
     template <class Popup>
     static Ref<Popup> Opened() {
-        return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
+        return Popups()->GetOpenedPopupByName<Popup>();
     }
     static InGamePanel& Screen() { return *UIInGameManager::Instance()->InGamePanel; }
     static double Jewels() { return Items().GetItemCount(Items().GetItemData(DataId::Jewel)); }

@@ -71,7 +71,7 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     EXPECT_FALSE(tab.uiInGameStatAwakenSlotList[3]->IsLockSlot());
     Tap(*tab.decompButton);
     EXPECT_EQ(entry->Count, 0);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
 }
 
 TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {
@@ -138,7 +138,7 @@ TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     EXPECT_TRUE(tab.resultItemList[0]->Object().IsActive());
     const double before = Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag));
     Tap(*tab.mergeButton);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_GT(Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag)), before);
     double left = 0;
     for (const auto& partner : partners->HavePartnerDataList) left += partner->UserPartnerDetailData->Count;

@@ -122,7 +122,6 @@ class FigureData {
     static std::vector<std::string> Names();  // of all figures
 
     const FigureClip* Clip(std::string_view name) const;
-    bool HasClip(std::string_view name) const { return Clip(name) != nullptr; }
     float ClipLength(std::string_view name) const;  // 0 when there is none
     SkinRef Skin(std::string_view name) const;      // none when no skin or rule has that name
     std::vector<FigureSkin::Look> Dressed(const FigureSkin* skin) const;  // by part: what each shows

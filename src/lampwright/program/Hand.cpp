@@ -80,7 +80,7 @@ void Hand::HandleDeath(Ref<CCharacterBase> actor) {
 
 // Turned low, the lamp is bright again after two seconds.
 bool Hand::HoldLamp() {
-    const bool isLow = CPopupManager::Instance()->isOpened("UIInGamePowerSaveModePopup");
+    const bool isLow = CPopupManager::Instance()->isOpened(CPopupManager::powerSavePopup);
     if (isLow == isHolding) return isLow;
     isHolding = isLow;
     isLow ? input.Press(screen.Size() * 0.5f) : input.Release();

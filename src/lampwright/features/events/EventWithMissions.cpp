@@ -70,8 +70,7 @@ void EventWithMissions::CheckAndAddQuest(ProgressType type, int progressId, doub
     }
 }
 
-EventWithMissions::Drops EventWithMissions::ReceiveEventMissionReward(
-    std::span<const InGameEventMissionData> missions) {
+Drops EventWithMissions::ReceiveEventMissionReward(std::span<const InGameEventMissionData> missions) {
     Drops rewards;
     std::vector<int> ids, completions;
     for (const InGameEventMissionData& mission : missions) {

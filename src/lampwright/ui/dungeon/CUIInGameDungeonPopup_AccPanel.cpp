@@ -51,7 +51,7 @@ void Panel::OnClickEntranceButton() {
     EnterStep(step);
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops pieces;
     for (const CAccItemData* piece : Charts().AccItemDataList)
         if (piece->Acc_Type == Kind() && piece->Grade == Row(cleared).Default_Ring_Grade)
@@ -59,7 +59,7 @@ DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     return pieces;
 }
 
-DungeonTab::Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
+Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
     return GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
 }
 

@@ -101,7 +101,7 @@ void Panel::PointerDownUpgradeButton() {
     SetupUpgradePanel();
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops rewards;
     AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Goods_Ids),
           Row(cleared).Clear_Reward_Goods_Values);

@@ -28,7 +28,7 @@ void CUIInGameDungeonSelectPopup_DungeonPanel::Enter(const CWorldData* world) {
     if (!world) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (const auto reason = WhyClosed(*world)) return root->ShowAlertMsg(*reason);
-    const auto popup = root->ShowPopup<CUIInGameDungeonPopup>(root->MainPopupPanel, "UIInGameDungeonPopup");
+    const auto popup = root->ShowPopup<CUIInGameDungeonPopup>(root->MainPopupPanel);
     if (popup) popup->ShowPanel(world);
 }
 

@@ -109,8 +109,8 @@ void CUIInGameCraftPopup_CraftPanel::OnClickCraftButton() {
     if (made.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     hasChangedData = true;
     SaveInGameData(2);
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
-        UIInGameManager::Instance()->SubPopupPanel, "UIRewardPopup");
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(UIInGameManager::Instance()->SubPopupPanel);
     if (popup) popup->ShowRewards(made);
     Setup();
 }

@@ -162,8 +162,7 @@ std::vector<TwoTrackStep> CUIInGameSpecialEventPopup_AttendancePanel::Steps() co
 const CShopItemData* CUIInGameSpecialEventPopup_AttendancePanel::Pass() const {
     return Festival().AttendancePass();
 }
-TwoTrackPanel::Rewards CUIInGameSpecialEventPopup_AttendancePanel::Receive(
-    std::initializer_list<PassTrack> tracks) {
+Rewards CUIInGameSpecialEventPopup_AttendancePanel::Receive(std::initializer_list<PassTrack> tracks) {
     return Festival().ReceiveEventAttendanceReward(tracks);
 }
 void CUIInGameSpecialEventPopup_AttendancePanel::OpenNext() {
@@ -200,11 +199,7 @@ void CUIInGameSpecialEventPopup_PackagePanel::OnClickMenuButtons(int idx) {
 }
 
 ShopTab::Rows CUIInGameSpecialEventPopup_PackagePanel::RowsOnSale() const {
-    Rows rows = OpenRows(Charts().EventShopDataList, ShopType::EventPackage);
-    std::erase_if(rows, [this](const CShopItemData* row) {
-        return row->Purchase_Limit_Type != limitTypes[menuIdx] || !IsForThisVersion(*row);
-    });
-    return rows;
+    return PackagesOf(OpenRows(Charts().EventShopDataList, ShopType::EventPackage), limitTypes[menuIdx]);
 }
 
 }  // namespace lamp

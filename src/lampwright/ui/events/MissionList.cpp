@@ -106,15 +106,15 @@ void MissionList::OnClickShortCutButton(int card) {
 }
 
 void MissionList::OnClickReceiveButton(int card) {
-    CQuestManager::Drops items;
-    CQuestManager::SkillDrops skills;
+    Drops items;
+    SkillDrops skills;
     Quests().ReceiveReward(uiInGameMissionCardList[card]->inGameMissionQuestData, items, skills);
     if (!items.empty()) Open<CUIRewardPopup>()->ShowRewardItems(items);
 }
 
 void MissionList::OnClickReceiveAllButton() {
-    CQuestManager::Drops items;
-    CQuestManager::SkillDrops skills;
+    Drops items;
+    SkillDrops skills;
     Quests().ReceiveAllReward(Quests().GetInGameMissionQuestDataList(kind), items, skills);
     if (!items.empty()) Open<CUIRewardPopup>()->ShowRewardItems(items);
 }

@@ -203,7 +203,7 @@ void WalkReminder::Started() {
 
 void WalkReminder::Offer() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CUIInGameTakeWalkPopup>(root->SubPopupPanel, "UIInGameTakeWalkPopup");
+    const auto popup = root->ShowPopup<CUIInGameTakeWalkPopup>(root->SubPopupPanel);
     if (popup) popup->Setup();
 }
 

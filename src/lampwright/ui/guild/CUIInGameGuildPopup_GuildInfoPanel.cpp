@@ -188,7 +188,7 @@ void Panel::OnClickGuildSearchButton() {
 void Panel::EditText(bool isIntro) {
     if (!Guilds().IsMaster()) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CUIInGameGuildTextPopup>(root->PopupLayer(), "UIInGameGuildTextPopup");
+    const auto popup = root->ShowPopup<CUIInGameGuildTextPopup>(root->PopupLayer());
     if (!popup) return;
     if (isIntro)
         popup->SetIntro(Guilds().myGuildData);

@@ -30,7 +30,7 @@ static void ChangeGuildScore(int by) {
 }
 
 static Ref<CUIInGameGuildPopup> Hall() {
-    return CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameGuildPopup>("UIInGameGuildPopup");
+    return CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameGuildPopup>();
 }
 
 void CUIInGameGuildExpelPopup::Created() {

@@ -143,8 +143,8 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
     std::vector<CDropSkillData> skills;
     Quests().ClearGuideQuest(quest, items, skills);
     CPopupManager::Instance()->CloseAllPopup();
-    const auto reward = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
-        UIInGameManager::Instance()->InGameSubPanel, "UIRewardPopup");
+    const auto reward =
+        CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(UIInGameManager::Instance()->InGameSubPanel);
     if (!reward) return;
     if (!items.empty())
         reward->ShowRewardItems(items);

@@ -209,8 +209,7 @@ void CUIInGameSummonPopup_RunePanel::OnClickRewardCard() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     SetupSummonPanel();
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel, "UIRewardPopup"))
-        popup->ShowRewards(rewards);
+    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel)) popup->ShowRewards(rewards);
 }
 
 void CUIInGameSummonPopup_RunePanel::Save() {
