@@ -165,7 +165,7 @@ void GrowHero(double part) {
     for (const auto* step : charts.DungeonUniverseDataList)
         if (static_cast<int>(step->Universe_Type) <= Share(20, part))
             records.UserDungeonData->SetDungeonClearLevel(step);
-    records.UserDungeonData->TowerClearLevel = Share(400, part);
+    records.UserDungeonData->TowerClearLevel = Share(static_cast<int>(charts.TowerDataList().size()), part);
 }
 
 // The last one claims the end of the chain.
