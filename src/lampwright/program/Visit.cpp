@@ -223,9 +223,11 @@ bool CanPress(const Ref<Button>& button) {
 }
 
 bool IsNamed(const Button& button, std::string_view name) {
-    const auto reward = button.Object().GetAbove<UIRewardItemCard>();
-    return button.Object().Name() == name || button.Object().Parent()->Name() == name ||
-           (reward && reward->Object().Name() == name);
+    if (button.Object().Name() == name) return true;
+    Ref<SceneObject> above = button.Object().Parent();
+    if (above->Name() == name) return true;
+    while (above && above->Name() != name) above = above->Parent();
+    return above && above->Get<UIRewardItemCard>();
 }
 
 bool Visit::IsAt(const CBasicPopup& screen) const {
