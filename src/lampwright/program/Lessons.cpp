@@ -173,6 +173,7 @@ const std::vector<Lesson> habits{
     {{{"guildJoinButton", 0}}, Choice::None, 0, {"UIInGameGuildSearchPopup"}},
     {{{"attendanceButton", 0}}, Choice::None, 0, {guild, 0}},
     {entering, Choice::None, 0, {guild, raid}},
+    {sweeping, Choice::None, 0, {guild, raid}},
     {buying, Choice::None, 0, {guild, guildShop}},
     {{{"stampButton"}, {"receiveButton", 0}, {"nextButton", 0}}, Choice::None, 0, {festival, bingo}},
     {{{"diceButton"}}, Choice::None, 0, {festival, boardGame}},

@@ -231,10 +231,10 @@ bool IsNamed(const Button& button, std::string_view name) {
 }
 
 bool Visit::IsAt(const CBasicPopup& screen) const {
-    const bool isBehindTheHall =
-        screen.PopupName == "UIInGameDungeonPopup" || screen.PopupName == "UIInGameCalculatorPopup";
-    const bool isAskedHowMany = screen.PopupName == "UIInGamePurchaseCheckPopup";
-    return screen.PopupName == lesson.place.popup || (lesson.content && isBehindTheHall) || isAskedHowMany;
+    const bool isBehindTheHall = lesson.content && screen.PopupName == "UIInGameDungeonPopup";
+    const bool isAskedHowMany =
+        screen.PopupName == "UIInGamePurchaseCheckPopup" || screen.PopupName == "UIInGameCalculatorPopup";
+    return screen.PopupName == lesson.place.popup || isBehindTheHall || isAskedHowMany;
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
