@@ -176,7 +176,7 @@ const std::vector<Lesson> habits{
     {sweeping, Choice::None, 0, {guild, raid}},
     {buying, Choice::None, 0, {guild, guildShop}},
     {{{"stampButton"}, {"receiveButton", 0}, {"nextButton", 0}}, Choice::None, 0, {festival, bingo}},
-    {{{"diceButton"}}, Choice::None, 0, {festival, boardGame}},
+    {{{"diceButton"}}, Choice::None, 0, {festival, boardGame}, 160},  // each throw is a walk
     {buying, Choice::None, 0, {festival, exchange}},
     {{{"menuButtons", 13}, {"valueRandomAwakenButton"}}, Choice::None, 0, {character, Hero::SuperAwaken}},
     {{{"takeWalkButton", 0}, {"applyButton", 0}}, Choice::None, 0, {"UIInGameTakeWalkPopup"}},

@@ -238,7 +238,6 @@ bool Visit::IsAt(const CBasicPopup& screen) const {
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 40;
     ++taps;
     if (heldFor > 0) {
         if (--heldFor == 0 || !held || !CanPress(held)) {
@@ -247,7 +246,7 @@ bool Visit::GoOn(const CBasicPopup& screen) {
         }
         return true;
     }
-    if (taps > enough) return false;
+    if (taps > lesson.patience) return false;
     if (lesson.content) return UseContent(screen.Object());
     while (true) {
         if (step == 0 && lesson.choice != Choice::None && !ChooseNextCard(screen.Object())) return false;
