@@ -192,21 +192,21 @@ TEST_F(ServerLogTest, EachKindSaysWhatWasDone) {
 }
 
 TEST_F(ServerLogTest, ABagOnItsWayIsNobodyElsesAndComesBackWhenItArrived) {
-    const auto first = Log().GetUnActiveParam(), second = Log().GetUnActiveParam();
+    const auto first = Log().GetInactiveParam(), second = Log().GetInactiveParam();
     EXPECT_NE(first, second);
     first->Add("a", 1);
     Log().InsertLog("Quest", first);
     Log().InsertLog("Quest", second);
     EXPECT_EQ(first->Count(), 1);
     Pass(0.5);
-    EXPECT_EQ(Log().GetUnActiveParam(), first);
+    EXPECT_EQ(Log().GetInactiveParam(), first);
     EXPECT_TRUE(first->IsEmpty());
-    EXPECT_EQ(Log().GetUnActiveParam(), second);
+    EXPECT_EQ(Log().GetInactiveParam(), second);
 
     backend.Faults().On("InsertLog", {.refuseWith = "500"});
     Log().InsertLog("Quest", first);
     Pass(0.5);
-    EXPECT_NE(Log().GetUnActiveParam(), first);
+    EXPECT_NE(Log().GetInactiveParam(), first);
 }
 
 TEST_F(ServerLogTest, ASummonLogOutlivesACrash) {

@@ -48,7 +48,7 @@ struct SettingsTest : RecordTest {
     }
     CUIInGameSettingPopup_GameSettingPanel& GamePanel() { return *popup->gameSettingPanel; }
     CUIInGameSettingPopup_AccountSettingPanel& AccountPanel() {
-        if (popup->iMenuIdx != 1) Tap(popup->menuButtons[1]->Button());
+        if (popup->menuIdx != 1) Tap(popup->menuButtons[1]->Button());
         return *popup->accountSettingPanel;
     }
     static bool IsBlocked() { return UIInGameManager::Instance()->InGameLoadingPanel->Object().IsActive(); }

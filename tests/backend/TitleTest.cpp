@@ -325,7 +325,7 @@ TEST_F(TitleTest, WhoHasNotAcceptedTheTermsReadsThat) {
     input.Back();
     Pass(0.5);
     EXPECT_FALSE(Popups()->IsOpenPopup());
-    EXPECT_FALSE(Panel()->bCheckPrivacy) << "leaving the terms accepts nothing";
+    EXPECT_FALSE(Panel()->isPrivacyChecked) << "leaving the terms accepts nothing";
     Tap(Panel()->privacyButton);
     Tap(Panel()->GuestLoginButton);
     EXPECT_TRUE(backend.Session().IsOpen());

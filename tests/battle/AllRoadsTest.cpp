@@ -69,7 +69,7 @@ struct AllRoadsTest : BattleTest {
         return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
     }
     static bool IsFighting(InGameType mode) {
-        return Battle().CurInGameType == mode && !Map().IngChangeMap &&
+        return Battle().CurInGameType == mode && !Map().isChangingMap &&
                Battle().curController->IsStartInGame();
     }
     // He only sees to it that they come by themselves.
@@ -94,7 +94,7 @@ struct AllRoadsTest : BattleTest {
             FAIL() << "it has no card";
         }
         const auto menus = Hud()->inGameExpandMenuPanel;
-        if (!menus->bIsExpandMenuPanel) Tap(menus->expandButton);
+        if (!menus->isMenuPanelExpanded) Tap(menus->expandButton);
         Tap(menus->ButtonOf(MenuId::Guild));
         Walk(2);
         const auto hall = Opened<CUIInGameGuildPopup>();
@@ -147,7 +147,7 @@ TEST_F(AllRoadsTest, EveryDoorLeadsIntoItsFightOnToTheArenaAndBackToTheBosses) {
         }
         EXPECT_EQ(Count(DataId::PvPTicket), 1);
 
-        Battle().curController->fCurInGameTime = 0.1f;
+        Battle().curController->curInGameTime = 0.1f;
         Ref<CUIInGameDungeonResultPopup> result;
         ASSERT_TRUE(Until([&] { return (result = Opened<CUIInGameDungeonResultPopup>()) != nullptr; }));
         Pass(1);
@@ -160,14 +160,14 @@ TEST_F(AllRoadsTest, EveryDoorLeadsIntoItsFightOnToTheArenaAndBackToTheBosses) {
 
 TEST_F(AllRoadsTest, TheMainScreenHearsTapsWhileTheNextBossComes) {
     PassABoss();
-    ASSERT_TRUE(WalkUntil([] { return Map().IngChangeMap; }));
+    ASSERT_TRUE(WalkUntil([] { return Map().isChangingMap; }));
     input.Tap(&Hud()->InGameGaugeBarPanel->autoChallengeButton->Object());
     Pass(0.1);
-    EXPECT_FALSE(Map().isAutoChanllenge);
+    EXPECT_FALSE(Map().isStageAutoChallenge);
     input.Tap(&Hud()->ArrUIInGameMainButtons.at(0)->Object());
     Pass(0.1);
     EXPECT_TRUE(Popups()->isOpened("UIInGameCharacterPopup"));
-    EXPECT_TRUE(Map().IngChangeMap);
+    EXPECT_TRUE(Map().isChangingMap);
 }
 
 TEST_F(AllRoadsTest, WhoLeavesOrFallsWhileHisGuildDashesOffStaysOnTheRoad) {

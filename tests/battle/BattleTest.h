@@ -22,7 +22,7 @@ class BattleTest : public RecordTest {
     static void EnterBattle() {
         LoadScene("InGameScene");
         Pass(0.1);
-        Hero().bInvincibility = true;
+        Hero().isInvincible = true;
         Quests().StopAllRoutines();  // they count the time he plays: there would always be something to save
     }
     static InGameSceneManager& Battle() { return *InGameSceneManager::Instance(); }
@@ -41,7 +41,7 @@ class BattleTest : public RecordTest {
     // Nobody but the hero, who stands in the middle and waits.
     static void ClearField() {
         Supply().StopAutoSpawn();
-        Actors().ReleaseAllMonters();
+        Actors().ReleaseAllMonsters();
         Hero().TargetMonster = {};
         Hero().SetPosition(Vector3(Supply().CenterPos()));
         Hero().ChangeState(State::Idle);

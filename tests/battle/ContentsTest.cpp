@@ -34,7 +34,7 @@ enum class Outcome { Won, Lost, TimedOut, Left };
 
 struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
     static bool IsLive(bool onRoad) {
-        return (Battle().CurInGameType == InGameType::Stage_Normal) == onRoad && !Map().IngChangeMap &&
+        return (Battle().CurInGameType == InGameType::Stage_Normal) == onRoad && !Map().isChangingMap &&
                Battle().curController->IsStartInGame();
     }
     static std::map<int, double> Bag() {
@@ -60,7 +60,7 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
         question->OnClickConfirmButton();
     }
     static void Play(Outcome outcome) {
-        Hero().bInvincibility = outcome != Outcome::Lost;
+        Hero().isInvincible = outcome != Outcome::Lost;
         if (outcome == Outcome::Left) return Leave();
         if (outcome == Outcome::Lost) return Hero().ChangeState(State::Dead);
         if (outcome == Outcome::Won && !GetParam().isRace) {
@@ -68,7 +68,7 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
             return;
         }
         if (outcome == Outcome::Won) Actors().Monsters.at(0)->TakeDamage({.amount = 1e6}, Hero());
-        Battle().curController->fCurInGameTime = 0.5f;
+        Battle().curController->curInGameTime = 0.5f;
     }
     static bool Pays(Outcome outcome) {
         if (outcome == Outcome::Left || GetParam().pays == Place::Nobody) return false;
@@ -131,7 +131,7 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     ASSERT_NE(found, floors.end());
     const CTowerData* floor = *found;
     const CCharacterEnhanceDataBase* line = Charts().GetCharacterStatEnhanceData(floor->Reward_Critical[0]);
-    ASSERT_FALSE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(line));
+    ASSERT_FALSE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(line));
     ASSERT_TRUE(EnterContent(floor));
     EXPECT_FALSE(EnterContent(floor)) << "he is on his way";
     ASSERT_TRUE(Until(
@@ -141,7 +141,7 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     EXPECT_EQ(keeper.curHP, floor->Monster_Hp);
     Kill(Actors().Monsters.at(0));
     ASSERT_TRUE(Until([&] { return Records().UserDungeonData->TowerClearLevel == floor->Tower_Id; }));
-    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(line));
+    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(line));
 }
 
 TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
@@ -199,7 +199,7 @@ TEST_F(GuildContentsTest, TheRaidGoesOnWhileOneFighterStands) {
 TEST_F(GuildContentsTest, TheHareIsWorthMoreTheFasterItFalls) {
     Enter(DungeonType::GuildRaid);
     const Ref<MonsterBase> hare = Actors().Monsters.at(0);
-    Battle().curController->fCurInGameTime = Battle().curController->fInGameTimeLength - 80;
+    Battle().curController->curInGameTime = Battle().curController->inGameTimeLength - 80;
     hare->TakeDamage({.amount = 1e30}, Hero());
     EXPECT_TRUE(Until([] { return !IsLive(); }));
     EXPECT_EQ(Record().RabbitClearLevel, 1);

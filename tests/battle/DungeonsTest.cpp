@@ -38,30 +38,30 @@ struct DungeonsTest : BattleTest {
     static CGameController& Fight() { return *Battle().curController; }
     static bool IsLive() { return Fight().IsStartInGame(); }
     static std::vector<Ref<MonsterBase>> Foes() { return Actors().GetCurAliveMonsters(); }
-    static int WaveOf(const Ref<MonsterBase>& foe) { return foe.As<DungeonMonster>()->iCurStep; }
+    static int WaveOf(const Ref<MonsterBase>& foe) { return foe.As<DungeonMonster>()->curStep; }
     static void KillAll() {
         for (const auto& foe : Foes()) foe->ChangeState(State::Dead);
     }
     static double Count(int goods) { return Items().GetItemCount(Items().GetItemData(goods)); }
     static bool IsOnRoad() {
-        return Until([] { return Battle().CurInGameType == InGameType::Stage_Normal && !Map().IngChangeMap; },
-                     20);
+        return Until(
+            [] { return Battle().CurInGameType == InGameType::Stage_Normal && !Map().isChangingMap; }, 20);
     }
 };
 
 TEST_F(DungeonsTest, WhoeverFallsInTheSmithyStrikesOnceMoreAndTheMasterComesLast) {
     const auto* step = Enter<CDungeonWeaponData>(DungeonType::Weapon);
-    Hero().bInvincibility = false;
+    Hero().isInvincible = false;
     Hero().CharacterStatus->HpRecovery = Hero().CharacterStatus->HpDrain = 0;
     Hero().SetCurHp(1e3);
     Kill(Foes()[0]);
     EXPECT_LT(Hero().curHP, 1e3);
-    Hero().bInvincibility = true;
+    Hero().isInvincible = true;
     KillAll();
     EXPECT_EQ(Foes().size(), 0) << "he comes when the last one lies";
     ASSERT_TRUE(Until([] { return !Foes().empty(); }));
     EXPECT_EQ(Foes()[0]->MonsterData->Data_Id, step->Boss_Id);
-    EXPECT_LT(Fight().fCurInGameTime, Fight().fInGameTimeLength - 0.3f) << "on the time that is left";
+    EXPECT_LT(Fight().curInGameTime, Fight().inGameTimeLength - 0.3f) << "on the time that is left";
     KillAll();
     EXPECT_TRUE(IsOnRoad());
     EXPECT_EQ(Records().UserDungeonData->WeaponClearLevel, step->Stage_Id);
@@ -70,7 +70,7 @@ TEST_F(DungeonsTest, WhoeverFallsInTheSmithyStrikesOnceMoreAndTheMasterComesLast
 TEST_F(DungeonsTest, OneThatFallsInTheWorkshopThrowsOneIntoEachOtherQuarter) {
     Enter(DungeonType::Suit);
     const Ref<MonsterBase> thrower = Foes()[1];
-    ASSERT_EQ(thrower.As<DungeonMonster>()->iCurSectionIdx, 1);
+    ASSERT_EQ(thrower.As<DungeonMonster>()->curSectionIdx, 1);
     Kill(thrower);
     auto thrown = Foes();
     std::erase_if(thrown, [](const auto& foe) { return WaveOf(foe) == 1; });
@@ -85,7 +85,7 @@ TEST_F(DungeonsTest, BirdsFlyToAnotherQuarterEveryTwoSeconds) {
     Enter(DungeonType::Wing);
     const auto quartersNow = [] {
         std::vector<int> quarters;
-        for (const auto& bird : Foes()) quarters.push_back(bird.As<DungeonMonster>()->iCurSectionIdx);
+        for (const auto& bird : Foes()) quarters.push_back(bird.As<DungeonMonster>()->curSectionIdx);
         return quarters;
     };
     const auto before = quartersNow();
@@ -163,7 +163,7 @@ TEST_F(WagonTest, TheRunEndsWithOrlevanAndPaysForTheLastWaveThatFell) {
     Records().UserDungeonData->WaveClearLevel = 700;
     Enter(DungeonType::Wave);
     KillAll();
-    Hero().bInvincibility = false;
+    Hero().isInvincible = false;
     const Ref<Character_Orlevan> orlevan = Orlevan();
     ASSERT_TRUE(orlevan);
     for (int hit = 0; hit < 10; ++hit) {
@@ -259,7 +259,7 @@ TEST_F(ArenaTest, OnlyBlowsCountAndTheWinnerClimbs) {
     Rest();
     EXPECT_EQ(Rival()->userProfileData->Level, 77);
     Hero().SetCurHp(1);  // and he recovers, before the other reaches him
-    Fight().fCurInGameTime = 0.3f;
+    Fight().curInGameTime = 0.3f;
     ASSERT_TRUE(IsOnRoad());
     EXPECT_GE(Score(), 1000 + tier->Victory_Reward_Score[0]) << "as much damage as the other is enough";
     EXPECT_EQ(Records().UserStatEnhanceData->PvPStatEnhanceDataList.at(0)->Level,
@@ -269,7 +269,7 @@ TEST_F(ArenaTest, OnlyBlowsCountAndTheWinnerClimbs) {
 TEST_F(ArenaTest, TheLoserFallsBack) {
     Enter(DungeonType::PvP, 2);
     Pass(5);
-    Fight().fCurInGameTime = 0.1f;
+    Fight().curInGameTime = 0.1f;
     ASSERT_TRUE(IsOnRoad());
     EXPECT_LT(Score(), 1000);
 }

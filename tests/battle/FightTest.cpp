@@ -13,7 +13,7 @@ struct FightTest : BattleTest {
     }
     void HandleEvent(const FigureEntry&, const std::string& name) { strokes += name == "damage"; }
     void HandleHp(Ref<CCharacterBase>, double change) { hits += change < 0; }
-    void ReleaseAll(Ref<CCharacterBase>) { Actors().ReleaseAllMonters(); }
+    void ReleaseAll(Ref<CCharacterBase>) { Actors().ReleaseAllMonsters(); }
     void ReplaceFallen(Ref<CCharacterBase> actor) {
         Actors().Release(actor->Get<MonsterBase>());
         Put(40);
@@ -96,7 +96,7 @@ TEST_F(FightTest, MonstersComeFleeOrStandByTheirKind) {
         Pass(0.3);
         const float moved = monster->TargetDistance() - from;
         EXPECT_EQ(moved < -0.01f ? -1 : moved > 0.01f ? 1 : 0, way) << static_cast<int>(kind) << " " << from;
-        Actors().ReleaseAllMonters();
+        Actors().ReleaseAllMonsters();
     }
 }
 
@@ -108,7 +108,7 @@ TEST_F(FightTest, TheHeroFallsOnceUnlessNothingCanHarmHim) {
     ASSERT_TRUE(Until([this] { return damage > 0; })) << "it strikes";
     EXPECT_EQ(Hero().curHP, whole);
 
-    Hero().bInvincibility = false;
+    Hero().isInvincible = false;
     damage = 0;
     ASSERT_TRUE(Until([this] { return damage > 0; }));
     EXPECT_DOUBLE_EQ(Hero().curHP, whole - damage);

@@ -75,7 +75,7 @@ TEST_F(FightersTest, CompanionsFollowFightAndKeepApart) {
 TEST_F(FightersTest, WhoeverLeavesThePresetLeavesTheField) {
     JoinPartners(2);
     const Ref<CPartnerBase> first = Actors().Partners[0], second = Actors().Partners[1];
-    InGamePartnerManager::Instance()->UnEquipPartner(1, 1);
+    InGamePartnerManager::Instance()->UnequipPartner(1, 1);
     EXPECT_EQ(Actors().Partners, std::vector{second});
     EXPECT_FALSE(first->Object().IsActive());
     InGamePartnerManager::Instance()->ChangePresetNum(2);
@@ -141,8 +141,7 @@ TEST_F(FightersTest, TheMoonHareHasTwoRoundsOfBlowsAndTellsWhoHitsIt) {
         return Until(
             [&] {
                 const EntryRef playing = hare->SA->Current();
-                const std::string now =
-                    Format("{0} {1}", hare->iCurAttackCount, playing ? playing->name : "");
+                const std::string now = Format("{0} {1}", hare->curAttackCount, playing ? playing->name : "");
                 if (hare->state == State::Attack && (seen.empty() || seen.back() != now)) seen.push_back(now);
                 return seen.size() > blows;
             },
@@ -193,7 +192,7 @@ TEST_F(FightersTest, EveryDungeonHasItsOwnKindOfCreature) {
     const Vector3 landing = Hero().Position() + Vector3(6, 1);
     thrown->DoThrow(landing);
     const auto coward = Call<Monster_Body_Dungeon>(12052);
-    coward->iCurStep = 2;
+    coward->curStep = 2;
     const float near = coward->TargetDistance();
     Pass(1.5);
     EXPECT_LT(Distance(bird->Position(), bird->MovePosition), 1.1f);

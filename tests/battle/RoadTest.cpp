@@ -16,7 +16,7 @@ namespace {
 struct RoadTest : BattleTest {
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static bool IsFighting(InGameType mode) {
-        return Battle().CurInGameType == mode && !Map().IngChangeMap &&
+        return Battle().CurInGameType == mode && !Map().isChangingMap &&
                Battle().curController->IsStartInGame();
     }
     static void GoTo(int stage, int farthest = 0) {
@@ -30,7 +30,7 @@ struct RoadTest : BattleTest {
         ASSERT_EQ(Actors().Monsters.size(), 1);
     }
     static void Fall() {
-        Hero().bInvincibility = false;
+        Hero().isInvincible = false;
         Hero().TakeDamage({.amount = 1e30}, *Actors().Monsters.at(0));
     }
     static bool IsTold(const char* key) {
@@ -38,7 +38,7 @@ struct RoadTest : BattleTest {
         return std::ranges::any_of(shown, [key](const auto& text) { return text->text == Localized(key); });
     }
     static bool IsBackOnRoad() {
-        return Until([] { return Map().IngChangeMap; }) &&
+        return Until([] { return Map().isChangingMap; }) &&
                Until([] { return IsFighting(InGameType::Stage_Normal); });
     }
 };
@@ -46,18 +46,18 @@ struct RoadTest : BattleTest {
 TEST_F(RoadTest, KillsPayAndFillTheGaugeThatCallsTheBoss) {
     ASSERT_TRUE(Until([] { return Actors().GetCurAliveMonsters().size() > 1; }));
     const auto road = Battle().curController;
-    EXPECT_EQ(road->iMaxKillCount, Map().StageData()->BossChallenge_KillCount);
+    EXPECT_EQ(road->maxKillCount, Map().StageData()->BossChallenge_KillCount);
     const double gold = Count(DataId::Gold);
-    road->iCurKillCount = road->iMaxKillCount - 1;
+    road->curKillCount = road->maxKillCount - 1;
     Kill(Actors().GetCurAliveMonsters()[0]);
-    EXPECT_EQ(road->iCurKillCount, road->iMaxKillCount);
+    EXPECT_EQ(road->curKillCount, road->maxKillCount);
     const double paid = Count(DataId::Gold) - gold;
     EXPECT_GT(paid, 0);
-    EXPECT_FALSE(Map().IngChangeMap) << "he waits to be sent";
+    EXPECT_FALSE(Map().isChangingMap) << "he waits to be sent";
 
-    Map().isAutoChanllenge = true;
+    Map().isStageAutoChallenge = true;
     Kill(Actors().GetCurAliveMonsters()[0]);
-    EXPECT_EQ(road->iCurKillCount, road->iMaxKillCount);
+    EXPECT_EQ(road->curKillCount, road->maxKillCount);
     EXPECT_EQ(Count(DataId::Gold), gold + 2 * paid);
     EXPECT_TRUE(Until([] { return IsFighting(InGameType::Stage_Boss); }));
 }
@@ -66,8 +66,8 @@ TEST_F(RoadTest, AFallenHeroBeginsAgainOneStageEarlier) {
     Charts().curLoadCount = Charts().maxLoadCount = 1;  // all texts are there
     for (const auto& [stage, next] : {std::pair(3, 2), {1, 1}}) {
         GoTo(stage);
-        Map().isAutoChanllenge = true;
-        Battle().curController->iCurKillCount = 1;
+        Map().isStageAutoChallenge = true;
+        Battle().curController->curKillCount = 1;
         const auto read = Open<CUIInGameOwnedGoodsPopup>();
         ASSERT_TRUE(Until([] { return !Actors().Monsters.empty(); }));
         Fall();
@@ -76,8 +76,8 @@ TEST_F(RoadTest, AFallenHeroBeginsAgainOneStageEarlier) {
         ASSERT_TRUE(IsBackOnRoad());
         EXPECT_TRUE(read->isOpened());
         EXPECT_EQ(Road().CurStage, next);
-        EXPECT_EQ(Battle().curController->iCurKillCount, 0);
-        EXPECT_FALSE(Map().isAutoChanllenge);
+        EXPECT_EQ(Battle().curController->curKillCount, 0);
+        EXPECT_FALSE(Map().isStageAutoChallenge);
         EXPECT_FALSE(Hero().IsDead());
         EXPECT_EQ(Hero().curHP, Hero().CharacterStatus->TotalHp());
     }
@@ -103,7 +103,7 @@ TEST_F(RoadTest, AFallenBossLightsTheLampOfHisStage) {
 TEST_F(RoadTest, ABossWhoOutlivesTheClockIsToldOf) {
     Charts().curLoadCount = Charts().maxLoadCount = 1;  // all texts are there
     Challenge();
-    Battle().curController->fCurInGameTime = 0.01f;
+    Battle().curController->curInGameTime = 0.01f;
     Pass(0.1);
     EXPECT_TRUE(IsTold("Msg_BossTimeOver"));
 }
@@ -119,23 +119,23 @@ TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
 
     Charts().SystemScriptableData.Max_Stage = 4;
     Challenge();
-    Map().isAutoChanllenge = true;
+    Map().isStageAutoChallenge = true;
     Kill(Actors().Monsters[0]);
-    ASSERT_TRUE(Until([] { return Map().IngChangeMap; }));
+    ASSERT_TRUE(Until([] { return Map().isChangingMap; }));
     ASSERT_TRUE(Until([] { return IsFighting(InGameType::Stage_Boss); })) << "the next boss at once";
     EXPECT_EQ(Road().CurStage, 3);
     EXPECT_EQ(Map().StageBossData()->Stage_Id, 3);
     Kill(Actors().Monsters[0]);
     ASSERT_TRUE(IsBackOnRoad()) << "the road's end";
     EXPECT_EQ(Road().CurStage, 4);
-    EXPECT_FALSE(Map().isAutoChanllenge);
+    EXPECT_FALSE(Map().isStageAutoChallenge);
     Map().ChallengeBoss();
-    EXPECT_FALSE(Map().IngChangeMap);
+    EXPECT_FALSE(Map().isChangingMap);
 }
 
 TEST_F(RoadTest, WhoAsksForADoorMeetsOneBossMoreAtMost) {
     Challenge();
-    Map().isAutoChanllenge = true;
+    Map().isStageAutoChallenge = true;
     EXPECT_FALSE(MayEnterContent());
     Kill(Actors().Monsters[0]);
     ASSERT_TRUE(IsBackOnRoad());
@@ -146,22 +146,23 @@ TEST_F(RoadTest, WhoLosesToABossStaysOnHisStage) {
     GoTo(3);
     for (const bool isTooSlow : {false, true}) {
         Challenge();
-        Map().isAutoChanllenge = true;
+        Map().isStageAutoChallenge = true;
         if (isTooSlow)
-            Battle().curController->fCurInGameTime = 0.5f;
+            Battle().curController->curInGameTime = 0.5f;
         else
             Fall();
         ASSERT_TRUE(IsBackOnRoad());
         EXPECT_EQ(Road().CurStage, 3);
-        EXPECT_FALSE(Map().isAutoChanllenge);
+        EXPECT_FALSE(Map().isStageAutoChallenge);
     }
 }
 
 TEST_F(RoadTest, ABossComesOnceHoweverOftenHeIsCalled) {
     Map().ChallengeBoss();
     Battle().RetreatInGame();
-    ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Boss && !Map().IngChangeMap; }))
-        << "the first call holds";
+    ASSERT_TRUE(Until([] {
+        return Battle().CurInGameType == InGameType::Stage_Boss && !Map().isChangingMap;
+    })) << "the first call holds";
     ASSERT_FALSE(Battle().curController->IsStartInGame()) << "he still appears";
     GoTo(1);
     Pass(5);  // longer than he would have taken
@@ -170,7 +171,7 @@ TEST_F(RoadTest, ABossComesOnceHoweverOftenHeIsCalled) {
     Challenge();
     Pass(5);
     EXPECT_EQ(Actors().Monsters.size(), 1);
-    EXPECT_LT(Battle().curController->fCurInGameTime, Map().StageBossData()->Limit_Time - 4);
+    EXPECT_LT(Battle().curController->curInGameTime, Map().StageBossData()->Limit_Time - 4);
 }
 
 TEST_F(RoadTest, ANewBattleSceneCountsEachKillOnce) {
@@ -181,9 +182,9 @@ TEST_F(RoadTest, ANewBattleSceneCountsEachKillOnce) {
     EnterBattle();
     EXPECT_TRUE(IsFighting(InGameType::Stage_Normal));
     ASSERT_TRUE(Until([] { return !Actors().GetCurAliveMonsters().empty(); }));
-    const int kills = Battle().curController->iCurKillCount;
+    const int kills = Battle().curController->curKillCount;
     Kill(Actors().GetCurAliveMonsters()[0]);
-    EXPECT_EQ(Battle().curController->iCurKillCount, kills + 1);
+    EXPECT_EQ(Battle().curController->curKillCount, kills + 1);
     Pass(1);
 }
 
@@ -211,7 +212,7 @@ TEST_F(RoadTest, OnlyStagesThatWereReachedCanBeChosen) {
     }
     for (const int stage : {0, 8}) {
         Map().MoveInGameStage(stage);
-        EXPECT_FALSE(Map().IngChangeMap);
+        EXPECT_FALSE(Map().isChangingMap);
     }
 }
 

@@ -39,10 +39,10 @@ TEST_F(ApplicationTest, LeavingTheBattleIsStampedOnceAndReturningSetsTheClock) {
 TEST_F(ApplicationTest, APauseIsStampedWhenTheBackendSaysTheTime) {
     backend.Faults().On("ServerTime", {.refuseWith = "503"});
     Application()->Paused(true);
-    EXPECT_TRUE(Application()->bPaused);
+    EXPECT_TRUE(Application()->isPaused);
     EXPECT_FALSE(settings.Has("OFFLINE_REWARD"));
     Application()->Paused(false);
-    EXPECT_FALSE(Application()->bPaused);
+    EXPECT_FALSE(Application()->isPaused);
     backend.Faults().On("ServerTime", {.answerWith = Json{{"utcTime", "2026-03-05T01:02:03.456Z"}}});
     Application()->Paused(true);
     EXPECT_EQ(settings.GetText("OFFLINE_REWARD"), "03/05/2026 01:02:03");

@@ -89,7 +89,7 @@ TEST_F(GameUtilsTest, WeightedDrawsGiveEveryEntryItsShare) {
 
 TEST_F(GameUtilsTest, PreparedRollsComeAroundAfterAThousand) {
     std::vector<int> rolls;
-    for (int i = 0; i < CGameUtils::rondomCount; ++i) rolls.push_back(CGameUtils::getRandom());
+    for (int i = 0; i < CGameUtils::randomCount; ++i) rolls.push_back(CGameUtils::getRandom());
     int fifty = 0;
     for (const int roll : rolls) {
         EXPECT_TRUE(roll >= 0 && roll < 10000);
@@ -98,7 +98,7 @@ TEST_F(GameUtilsTest, PreparedRollsComeAroundAfterAThousand) {
         fifty += hit;
     }
     EXPECT_NEAR(fifty, 500, 100);
-    for (int i = 0; i < CGameUtils::rondomCount; ++i) {
+    for (int i = 0; i < CGameUtils::randomCount; ++i) {
         EXPECT_TRUE(CGameUtils::getPercent(100));
         EXPECT_FALSE(CGameUtils::getPercent(0));
         EXPECT_FALSE(CGameUtils::GetRandomResult(0));
@@ -117,13 +117,13 @@ TEST_F(GameUtilsTest, CountriesLeadToServersAndChatRegions) {
     EXPECT_EQ(CGameUtils::StrCountryCodeToCountryCode("FR"), Country::UnitedStates);
     EXPECT_EQ(CGameUtils::SystemLanguageToCountryCode(CStringManager::Japanese), Country::Japan);
     EXPECT_EQ(CGameUtils::SystemLanguageToCountryCode(150), Country::UnitedStates);
-    EXPECT_EQ(CGameUtils::CountyCodeToServerType(Country::SouthKorea), ServerType::KR2);
+    EXPECT_EQ(CGameUtils::CountryCodeToServerType(Country::SouthKorea), ServerType::KR2);
     device.SetPlatform(Platform::Android);
-    EXPECT_EQ(CGameUtils::CountyCodeToServerType(Country::SouthKorea), ServerType::KR);
+    EXPECT_EQ(CGameUtils::CountryCodeToServerType(Country::SouthKorea), ServerType::KR);
     device.SetPlatform(Platform::Desktop);
-    EXPECT_EQ(CGameUtils::CountyCodeToServerType(Country::China), ServerType::TW);
-    EXPECT_EQ(CGameUtils::CountyCodeToContinentType(Country::India), ContinentType::ASIA);
-    EXPECT_EQ(CGameUtils::CountyCodeToContinentType(Country::Taiwan), ContinentType::NA);
+    EXPECT_EQ(CGameUtils::CountryCodeToServerType(Country::China), ServerType::TW);
+    EXPECT_EQ(CGameUtils::CountryCodeToContinentType(Country::India), ContinentType::ASIA);
+    EXPECT_EQ(CGameUtils::CountryCodeToContinentType(Country::Taiwan), ContinentType::NA);
 }
 
 TEST_F(GameUtilsTest, VersionsCompareNumberByNumber) {

@@ -28,7 +28,7 @@ TEST_F(TimeManagerTest, CountdownsCountPassesInSinglePrecision) {
     } rows[] = {{1, 10}, {0.5f, 6}, {2, 20}, {3, 31}, {0, 1}};
     for (const auto& row : rows) {
         int ended = 0;
-        time->addTimeEventListener(TIMEER_TYPE::REMOVE, row.seconds, {}, "t", [&] { ++ended; });
+        time->addTimeEventListener(TIMER_TYPE::REMOVE, row.seconds, {}, "t", [&] { ++ended; });
         Passes(row.passes - 1);
         EXPECT_EQ(ended, 0) << row.seconds;
         Passes(1);
@@ -38,29 +38,29 @@ TEST_F(TimeManagerTest, CountdownsCountPassesInSinglePrecision) {
 }
 
 TEST_F(TimeManagerTest, CallbacksMayChangeTheListAndNoneIsSkippedOrRepeated) {
-    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "a", [&] {
+    time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "a", [&] {
         heard += "a ";
         time->onStopTimeEventListener("b");
-        time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "a", Write("again"));
+        time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "a", Write("again"));
     });
-    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "b", Write("never"));
+    time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "b", Write("never"));
     time->addTimeEventListener(
-        TIMEER_TYPE::REMOVE, 0.1f, [&](float) { throw std::runtime_error("broken"); }, "c", Write("c"));
-    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "d", Write("d"));
+        TIMER_TYPE::REMOVE, 0.1f, [&](float) { throw std::runtime_error("broken"); }, "c", Write("c"));
+    time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "d", Write("d"));
     Passes(1);
     EXPECT_EQ(heard, "a c d ");
     EXPECT_EQ(log.Errors(), 1);
     log.ForgetErrors();
     Passes(1);
     EXPECT_EQ(heard, "a c d again ");
-    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "e", Write("e"));
+    time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "e", Write("e"));
     Passes(2);
     EXPECT_EQ(heard, "a c d again e ");
 
     // One that an end adds, after it has stopped the last timer, counts no faster than others.
-    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "f", [&] {
+    time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "f", [&] {
         time->onStopTimeEventListener("f");
-        time->addTimeEventListener(TIMEER_TYPE::REMOVE, 1, {}, "g", Write("g"));
+        time->addTimeEventListener(TIMER_TYPE::REMOVE, 1, {}, "g", Write("g"));
     });
     Passes(1 + 9);
     EXPECT_EQ(heard, "a c d again e ");
@@ -70,8 +70,8 @@ TEST_F(TimeManagerTest, CallbacksMayChangeTheListAndNoneIsSkippedOrRepeated) {
 
 TEST_F(TimeManagerTest, EachClockHasItsListsAndItsKindThatEnds) {
     clock.SetTimeScale(0);
-    time->addTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "x", Write("game"));
-    time->addRealTimeEventListener(TIMEER_TYPE::REMOVE, 0.1f, {}, "x", Write("real"));
+    time->addTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "x", Write("game"));
+    time->addRealTimeEventListener(TIMER_TYPE::REMOVE, 0.1f, {}, "x", Write("real"));
     Passes(2);
     EXPECT_EQ(heard, "real real ");
     time->Release();

@@ -132,7 +132,7 @@ struct GuidedPlayerTest : GuideQuestTest {
             ASSERT_NE(world, worlds.end());
             EXPECT_FALSE(WhyClosed(**world));
         } else if (way.tab != QuestShortcut::noTab) {
-            EXPECT_EQ(Popups()->GetOpenedPopupByName<CTabbedPopup>(way.popup)->iMenuIdx, way.tab)
+            EXPECT_EQ(Popups()->GetOpenedPopupByName<CTabbedPopup>(way.popup)->menuIdx, way.tab)
                 << way.popup << ": the tab is locked";
         }
     }

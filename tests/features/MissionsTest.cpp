@@ -126,14 +126,14 @@ TEST_F(GiftsTest, ACommemorativeGiftIsTakenOnce) {
 TEST_F(GiftsTest, TheFirstPaymentOpensADayEachDay) {
     const CUserGiftData& record = *Records().UserGiftData;
     Buy(PriceType::Free);
-    EXPECT_FALSE(gifts->bCanReceiveFirstPaymentReward);
+    EXPECT_FALSE(gifts->canReceiveFirstPaymentReward);
     Buy(PriceType::Cash);
-    EXPECT_TRUE(gifts->bCanReceiveFirstPaymentReward);
+    EXPECT_TRUE(gifts->canReceiveFirstPaymentReward);
     EXPECT_EQ(record.FirstPaymentIdx, 1);
     EXPECT_TRUE(gifts->RefreshFirstPaymentIdx());
     EXPECT_TRUE(gifts->ReceiveAllFirstPaymentReward(rewards));
     EXPECT_EQ(record.ReceiveFirstPaymentIdx, 2) << "both days at once";
-    EXPECT_FALSE(gifts->bCanReceiveFirstPaymentReward);
+    EXPECT_FALSE(gifts->canReceiveFirstPaymentReward);
     EXPECT_FALSE(gifts->ReceiveAllFirstPaymentReward(rewards));
 }
 

@@ -14,7 +14,7 @@ struct GainTest : ItemTest {
     static const CGotchaItemData* RandomBox(std::vector<int> ids, std::vector<float> shares, double value) {
         CGotchaItemData box;
         box.Data_Id = 30900 + static_cast<int>(Charts().GotchaItemDataList.size());
-        box.ItemType = ItemType::GochaItem;
+        box.ItemType = ItemType::GotchaItem;
         box.Gotcha_Ids = std::move(ids);
         box.Gotcha_Percent = std::move(shares);
         box.Value = value;

@@ -26,7 +26,7 @@ struct ItemLookupTest : GameTest {
         Put(id, ItemType::SuitSetItem, charts.SuitSetDataList);
         Put(id, ItemType::AuraItem, charts.AuraItemDataList);
         Put(id, ItemType::ShopItem, charts.ShopItemDataList);
-        Put(id, ItemType::GochaItem, charts.GotchaItemDataList);
+        Put(id, ItemType::GotchaItem, charts.GotchaItemDataList);
         Put(id, ItemType::GogoItem, charts.GogoItemDataList);
         Put(id, ItemType::DecoItem, charts.DecoItemDataList);
         Put(id, ItemType::Max, charts.AtlasStatDataList);
@@ -50,7 +50,7 @@ TEST_F(ItemLookupTest, TheIdDecidesTheFamily) {
         {8501, 9000, ItemType::AuraItem},
         {9001, 10000, ItemType::ShopItem},
         {10001, 30000, ItemType::None},
-        {30001, 31000, ItemType::GochaItem},
+        {30001, 31000, ItemType::GotchaItem},
         {31001, 32000, ItemType::GogoItem},
         {32001, 33000, ItemType::DecoItem},
         {33001, 39999, ItemType::Max},

@@ -36,18 +36,18 @@ TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
     EXPECT_EQ(Ids(Items().InGameWeaponItemList), (std::vector{1005, 1002, 1001}));
     EXPECT_EQ(Items().GetCurEquippedInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1002);
     EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 1002);
-    EXPECT_EQ(Items().GetRecommandInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1005);
+    EXPECT_EQ(Items().GetRecommendInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1005);
 
     Items().OnEquipItem.Add(this, &ItemSetupTest::HandleEquip);
-    Items().OnUnEquipItem.Add(this, &ItemSetupTest::HandleUnEquip);
+    Items().OnUnequipItem.Add(this, &ItemSetupTest::HandleUnEquip);
     const auto best = Items().GetInGameEquipItemData(EquipItemType::Weapon, 1005);
     EXPECT_TRUE(Items().AutoEquip());
     EXPECT_FALSE(Items().AutoEquip());
     EXPECT_FALSE(Items().EquipItem(best, true));
     EXPECT_EQ(equipped, (std::vector{-1002, 1005}));
     EXPECT_EQ(Saved("UserProfileData", "Equip_1"), 1005);
-    EXPECT_TRUE(Items().UnEquipItem(best));
-    EXPECT_FALSE(Items().UnEquipItem(best));
+    EXPECT_TRUE(Items().UnequipItem(best));
+    EXPECT_FALSE(Items().UnequipItem(best));
     EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 0);
     EXPECT_TRUE(Items().EquipItem(best, false)) << "what was taken off can be put on again";
     EXPECT_EQ(equipped, (std::vector{-1002, 1005, -1005, 1005}));
@@ -85,7 +85,7 @@ TEST_F(ItemSetupTest, StatPointsAgreeWithTheLevel) {
     Items().AddItem(DataId::StatPoint, 1);
     const auto points = Items().GetUserItemDetailData(Items().GetItemData(DataId::StatPoint));
     auto& enhanced = Records().UserStatEnhanceData->StatPointEnhanceDataList;
-    enhanced = {std::make_shared<CUserStatEnahanceDetailDataBase>()};
+    enhanced = {std::make_shared<CUserStatEnhanceDetailDataBase>()};
     Records().UserProfileData->Level = 11;  // which bring 5 each
     for (const auto& c : cases) {
         points->Count = c.owned;

@@ -59,10 +59,10 @@ TEST_F(PartnerTest, WithinAPresetAPartnerMovesAndAnotherGivesWay) {
     EXPECT_EQ(Slots(1), (std::vector{0, Id(0), 0}));
     EXPECT_EQ(Partners().EquipPartnerDataList.size(), 2u) << "the other preset still takes it along";
     EXPECT_EQ(Actors().Partners.size(), 1u);
-    EXPECT_TRUE(Partners().UnEquipPartner(2, rows[1]));
+    EXPECT_TRUE(Partners().UnequipPartner(2, rows[1]));
     EXPECT_EQ(Partners().EquipPartnerDataList.size(), 1u);
-    EXPECT_FALSE(Partners().UnEquipPartner(2, rows[1]));
-    EXPECT_TRUE(Partners().UnEquipPartner(1, 2));
+    EXPECT_FALSE(Partners().UnequipPartner(2, rows[1]));
+    EXPECT_TRUE(Partners().UnequipPartner(1, 2));
     EXPECT_NEAR(Power(), before, before * 1e-9);
     EXPECT_TRUE(Actors().Partners.empty());
 }

@@ -188,7 +188,7 @@ TEST_F(RewardTest, FreeOffersComeBackWithTheirPeriod) {
     for (const auto* row : Charts().ShopItemDataList)
         if (row != daily && row->Shop_Type == daily->Shop_Type && row->Price_Type == PriceType::Free)
             Items().AddItem(row, row->Purchase_Limit_Value);
-    const auto isFree = [&] { return Offers().bCanReceiveShopReward[daily->Shop_Type]; };
+    const auto isFree = [&] { return Offers().canReceiveShopReward[daily->Shop_Type]; };
     EXPECT_TRUE(isFree());
     Items().AddItem(daily, 1);
     EXPECT_FALSE(isFree());

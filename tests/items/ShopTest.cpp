@@ -90,7 +90,7 @@ TEST_F(ShopTest, SummonsUseUpWhatWasDrawnBefore) {
     ASSERT_GE(cards.size(), 2u);
     const std::string card = ToText(cards[0].selectedProbabilityFileId),
                       other = ToText(cards[1].selectedProbabilityFileId);
-    const auto waiting = [&] { return Summons().dicSummonProbabiltyItemList[card].size(); };
+    const auto waiting = [&] { return Summons().dicSummonProbabilityItemList[card].size(); };
     const auto drawn = Summons().GetRandomProbabilityItems(card, 35);
     ASSERT_EQ(drawn.size(), 35u);
     EXPECT_TRUE(Items().GetItemData(*ParseInteger(drawn[0].Data_Id)));
@@ -112,7 +112,7 @@ TEST_F(ShopTest, SummonsUseUpWhatWasDrawnBefore) {
 
     SummonDraws::Draws ahead;
     Summons().Start(
-        Summons().IECheckAndRechargeProbabilityItem(other, 150, [&](auto draws) { ahead = draws; }));
+        Summons().CheckAndRechargeProbabilityItem(other, 150, [&](auto draws) { ahead = draws; }));
     Pass(1);
     EXPECT_EQ(ahead.size(), 150u);
 }

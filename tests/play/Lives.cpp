@@ -67,25 +67,25 @@ class Player {
     }
 
     std::string Live() {
-        for (int life = Upto(2) + 2; life > 0 && lost.empty(); --life) {
+        for (int life = UpTo(2) + 2; life > 0 && lost.empty(); --life) {
             Start();
             if (!lost.empty()) break;
             CheckRune();
             SendLetter();
-            Play(Upto(40));
+            Play(UpTo(40));
             unansweredRune = IsAskedAboutRune() ? Records().UserRuneData->SummonCount : 0;
-            const int end = Upto(9);
+            const int end = UpTo(9);
             IsDead() || end < 3 ? Kill() : end < 6 ? MeetSecondWindow() : Close();
             Remember();
             CheckFragments();
-            clock.SkipWallTime(Chance(20) ? -3600.0 * Upto(30) : 3600.0 * Upto(60));
+            clock.SkipWallTime(Chance(20) ? -3600.0 * UpTo(30) : 3600.0 * UpTo(60));
         }
         return lost;
     }
 
  private:
-    int Upto(int most) { return std::uniform_int_distribution(0, most)(source); }
-    bool Chance(int percent) { return Upto(99) < percent; }
+    int UpTo(int most) { return std::uniform_int_distribution(0, most)(source); }
+    bool Chance(int percent) { return UpTo(99) < percent; }
     void Lose(const std::string& what) {
         if (lost.empty()) lost = what;
     }
@@ -132,7 +132,7 @@ class Player {
         for (int i = 0; i < 4 * seconds && !application.HasToQuit() && !IsDead(); ++i) {
             if (Chance(15)) Disturb();
             if (Chance(8)) RunErrand();
-            if (Chance(3)) clock.SkipWallTime(Upto(90000));
+            if (Chance(3)) clock.SkipWallTime(UpTo(90000));
             Chance(30) ? TapSomething() : hand.Act();
             mainLoop.Advance(0.25);
         }
@@ -141,15 +141,15 @@ class Player {
         BackendFaults::Rule rule;
         if (Chance(30)) rule.refuseWith = "503";
         if (Chance(20)) rule.losesAnswer = true;
-        if (Chance(20)) rule.delay = Upto(12);
+        if (Chance(20)) rule.delay = UpTo(12);
         backend.Faults().On("Transaction", rule);
     }
     // For what others keep for him until he has it, or what he pays for. The process may end at any request
     // of it, also between an answer and the next save.
     void RunErrand() {
         if (!IsInBattle()) return;
-        if (Chance(25)) requestsLeft = Upto(8);
-        const int errand = Upto(2);
+        if (Chance(25)) requestsLeft = UpTo(8);
+        const int errand = UpTo(2);
         if (errand == 0) {
             if (const auto letters = Open<CUIInGamePostPopup>()) TapSoon(letters->receiveAllButton);
         } else if (errand == 1) {
@@ -183,7 +183,7 @@ class Player {
                     if (button->interactable && !leaving.contains(button->Object().Name()))
                         buttons.push_back(button);
         if (buttons.empty()) return;
-        input.Tap(Ref<SceneObject>(&buttons[Upto(static_cast<int>(buttons.size()) - 1)]->Object()));
+        input.Tap(Ref<SceneObject>(&buttons[UpTo(static_cast<int>(buttons.size()) - 1)]->Object()));
     }
 
     // As the end of the program does it, on a connection that has become good again.

@@ -101,20 +101,20 @@ TEST_F(CastingTest, ANetHaulsFoesTogetherButNoBoss) {
 }
 
 TEST_F(CastingTest, TheLastStandKeepsTheHeroAliveForFiveSeconds) {
-    Hero().bInvincibility = false;
+    Hero().isInvincible = false;
     Cast(*Row(20203));
     const Ref<MonsterBase> monster = Put(0.5f);
     const double whole = Hero().CharacterStatus->TotalHp();
     const auto bite = [&](double amount) { Hero().TakeDamage({.amount = amount}, *monster); };
     bite(whole * 0.2);
-    EXPECT_FALSE(Hero().bInvincibility) << "that would not fell him";
+    EXPECT_FALSE(Hero().isInvincible) << "that would not fell him";
     bite(whole * 100);
     EXPECT_EQ(Hero().curHP, 1);
     Pass(4.8);
     bite(whole * 100);
     EXPECT_FALSE(Hero().IsDead());
     Pass(0.4);
-    EXPECT_FALSE(Hero().bInvincibility);
+    EXPECT_FALSE(Hero().isInvincible);
     EXPECT_TRUE(Skills().ActiveSkillList.empty());
 }
 

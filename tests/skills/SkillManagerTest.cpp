@@ -29,11 +29,11 @@ TEST_F(SkillManagerTest, SkillsMoveBetweenSlotsAndComeBackWithTheNextBattle) {
     EXPECT_FALSE(IsResting(20002));
 
     ASSERT_TRUE(Skills().EquipSkill(3, 1, Row(20001), true));
-    ASSERT_TRUE(Skills().UnEquipSkill(1, Row(20001)));
+    ASSERT_TRUE(Skills().UnequipSkill(1, Row(20001)));
     EXPECT_TRUE(IsResting(20001)) << "another preset still holds it";
     EnterBattle();
     EXPECT_EQ(IdIn(3, 1), 20001);
-    ASSERT_TRUE(Skills().UnEquipSkill(3, 1));
+    ASSERT_TRUE(Skills().UnequipSkill(3, 1));
     EXPECT_FALSE(IsResting(20001));
 }
 

@@ -67,7 +67,7 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
     Replace("ArmorChart", "[]");
     CUserStatEnhanceData& enhanced = *Records().UserStatEnhanceData;
     const auto raise = [&](EnhanceType kind, int id, float level) {
-        enhanced.CreateUserStatEnahanceDetailData(Charts().GetCharacterStatEnhanceData(kind, id), level);
+        enhanced.CreateUserStatEnhanceDetailData(Charts().GetCharacterStatEnhanceData(kind, id), level);
     };
     enhanced.AttackEnhanceDataList.clear();
     enhanced.CriticalDamageEnhanceDataList.clear();
@@ -159,9 +159,8 @@ TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
         const double before = Power();
         told = 0;
         const auto* enhancement = Charts().GetCharacterStatEnhanceDataToIndex(kind, 0);
-        buffs->SetStatEnhanceBuff(enhancement,
-                                  std::make_shared<CUserStatEnahanceDetailDataBase>(
-                                      CUserStatEnahanceDetailDataBase{enhancement->Data_Id, 50}));
+        buffs->SetStatEnhanceBuff(enhancement, std::make_shared<CUserStatEnhanceDetailDataBase>(
+                                                   CUserStatEnhanceDetailDataBase{enhancement->Data_Id, 50}));
         EXPECT_GT(Power(), before) << static_cast<int>(kind);
         EXPECT_EQ(told, 0);
     }

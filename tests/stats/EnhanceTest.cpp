@@ -20,7 +20,7 @@ struct EnhanceTest : BattleTest {
     // As the growth screen does it: price, action, payment.
     static bool Buy(const CCharacterEnhanceDataBase* row, const CCharacterEnhanceDataBase* next,
                     float levels) {
-        const auto entry = Levels().GetUserStatEnahanceDetailData(row);
+        const auto entry = Levels().GetUserStatEnhanceDetailData(row);
         const double price = Charts().GetCharacterEnhanceCost(
             row, next, entry ? entry->Level : static_cast<float>(row->Default_Level), levels);
         if (price < 1 || !Actions().Enhance(row, next, entry, levels)) return false;
@@ -43,10 +43,10 @@ TEST_F(EnhanceTest, ManyLevelsAtOnceAreWorthAndCostWhatTheyDoOneByOne) {
     const auto [attackAtOnce, priceAtOnce] = reach(300);
     EXPECT_EQ(attackAtOnce, attack);
     EXPECT_NEAR(priceAtOnce, price, 300) << "each payment is cut to whole gold";
-    EXPECT_EQ(Levels().GetCurrentUserStatEnahanceDetailData(EnhanceType::Attack)->Level, 300);
+    EXPECT_EQ(Levels().GetCurrentUserStatEnhanceDetailData(EnhanceType::Attack)->Level, 300);
 
     const auto* last = Charts().GetCharacterStatEnhanceData(EnhanceType::Attack, 100);
-    const auto entry = Levels().CreateUserStatEnahanceDetailData(last, last->Max_Level - 1);
+    const auto entry = Levels().CreateUserStatEnhanceDetailData(last, last->Max_Level - 1);
     EXPECT_FALSE(Actions().Enhance(last, nullptr, entry, 2)) << "there are no more rows";
     EXPECT_EQ(entry->Level, last->Max_Level - 1);
     EXPECT_FALSE(Actions().Enhance(RowAt(EnhanceType::Critical, 1), nullptr, nullptr, 1)) << "still locked";
@@ -59,7 +59,7 @@ TEST_F(EnhanceTest, AResetGivesBackEveryStatPoint) {
     const double points = Owned(DataId::StatPoint), attack = Hero().CharacterStatus->Attack_Per;
     EXPECT_TRUE(Actions().CanStatPointEnhance);
     for (const auto* row : Charts().StatPointDataList) {
-        Levels().CreateUserStatEnahanceDetailData(row, 0);
+        Levels().CreateUserStatEnhanceDetailData(row, 0);
         EXPECT_TRUE(Buy(row, nullptr, 3));
     }
     EXPECT_LT(Owned(DataId::StatPoint), points);

@@ -204,11 +204,11 @@ TEST_F(PlayerStatusTest, OnlyTheLastRowOfAnEnhancementBoughtWithGoldCounts) {
 }
 
 TEST_F(PlayerStatusTest, ASlotDrawnAnewLeavesNothingBehind) {
-    hero.SetCharacterSP2AwakenStatData(None, {1, 1, static_cast<int>(Attack_Per), 0.5, false});
-    hero.SetCharacterSP2AwakenStatData(None, {2, 1, static_cast<int>(Attack_Per), 1, false});
-    hero.SetCharacterSP2AwakenStatData(Attack_Per, {1, 1, static_cast<int>(Mana), 3, false});
+    hero.SetCharacterStatPoint2AwakenStatData(None, {1, 1, static_cast<int>(Attack_Per), 0.5, false});
+    hero.SetCharacterStatPoint2AwakenStatData(None, {2, 1, static_cast<int>(Attack_Per), 1, false});
+    hero.SetCharacterStatPoint2AwakenStatData(Attack_Per, {1, 1, static_cast<int>(Mana), 3, false});
     EXPECT_EQ(Given(), (Sheet{{"Attack_Per", 1}, {"Mana", 3}}));
-    hero.ReleaseAllCharacterSP2AwakenStatData();
+    hero.ReleaseAllCharacterStatPoint2AwakenStatData();
     EXPECT_EQ(Given(), Sheet());
 }
 
@@ -346,7 +346,7 @@ TEST_F(PlayerStatusTest, ClearedStagesOfTheUniverseCount) {
     for (const CDungeonUniverseData* row : Charts().DungeonUniverseDataList)
         if (row->Universe_Type == UniverseType::Mars && row->Stage_Level <= 5 && row->Reward_Stat_Id > 0)
             rewards += row->Reward_Stat_Value;
-    Records().UserDungeonData->UniClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
+    Records().UserDungeonData->UniverseClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
     hero.SetAllUniverseDungeonBuff();
     double sum = 0;
     for (const auto& [name, value] : Given()) sum += value;

@@ -23,7 +23,7 @@ struct PhoneStoreTest : ItemTest {
     void EnterStore() {
         const Ref<CIAPManager> front = CIAPManager::Instance();
         front->store = road(*market);
-        front->Initailize();
+        front->Initialize();
         front->OnLatePurchase = {front, [](const CShopItemData* row) { Deliver(*row, 1); }};
         front->store->Settle();
     }

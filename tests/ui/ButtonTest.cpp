@@ -29,7 +29,7 @@ TEST_F(ButtonTest, AHoldRepeatsFasterAndFaster) {
     HoldFor(0.05);
     EXPECT_GE(steps, 2);
     const int before = steps;
-    while (held->iButtonDownCallbackCount < 19) Frame();
+    while (held->buttonDownCallbackCount < 19) Frame();
     EXPECT_EQ(steps, 20) << "one a frame at first";
     Frame();
     EXPECT_EQ(steps, 22);

@@ -61,7 +61,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     EXPECT_EQ(card.guildNameText->text, "< Wolves >");
     EXPECT_TRUE(card.newbieImage->Object().IsActive());
 
-    CBackendRankingManager::Instance()->Board(RankType::NewBie).myRankItem = CRankItem{.rank = "12"};
+    CBackendRankingManager::Instance()->Board(RankType::Newbie).myRankItem = CRankItem{.rank = "12"};
     talk->inputField->SetText("a|b <c>");
     Tap(*talk->sendButton);
     Pass(1);
@@ -87,7 +87,7 @@ TEST_F(ChatTest, WhatTheGuildSaysStaysInTheGuild) {
     const auto talk = Open<CUIInGameChatPopup>();
     const int guildTab = static_cast<int>(CUIInGameChatPopup::ChatType::Guild);
     talk->OnClickMenuButtons(guildTab);
-    EXPECT_EQ(talk->iMenuIdx, 0) << "he has none";
+    EXPECT_EQ(talk->menuIdx, 0) << "he has none";
 
     const ColumnBag meta = ColumnBag().Add("server", Records().UserProfileData->Server);
     other->Carry(CreateGuild("Wolves", 10, meta, Country::Japan), otherCaller);

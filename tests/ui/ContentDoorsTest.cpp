@@ -78,10 +78,10 @@ TEST_F(ContentDoorsTest, EachDoorLeadsIntoItsFight) {
         if (tab->worldData->Entry_Goods_Id > 0) Have(tab->worldData->Entry_Goods_Id, 1);
         Tap(tab->entranceButton);
         EXPECT_TRUE(Until([mode = mode] { return Battle().CurInGameType == mode; }));
-        EXPECT_TRUE(Until([] { return !Map().IngChangeMap; }));
+        EXPECT_TRUE(Until([] { return !Map().isChangingMap; }));
         Map().RetreatBoss();
         ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Normal; }));
-        ASSERT_TRUE(Until([] { return !Map().IngChangeMap; }));
+        ASSERT_TRUE(Until([] { return !Map().isChangingMap; }));
         Pass(1);
     }
 }
@@ -191,19 +191,19 @@ TEST_F(ContentDoorsTest, TheSkyShowsThePlanetThatIsBeingClimbed) {
         return std::ranges::count(Charts().DungeonUniverseDataList, static_cast<UniverseType>(planet),
                                   &CDungeonUniverseData::Universe_Type);
     };
-    Climbed().UniClearLevels[1] = static_cast<int>(steps(1));
+    Climbed().UniverseClearLevels[1] = static_cast<int>(steps(1));
     const auto tab = Enter<CUIInGameDungeonPopup_UniversePanel>(DungeonType::Universe);
-    EXPECT_EQ(tab->iMenuIdx, 1);
+    EXPECT_EQ(tab->menuIdx, 1);
     EXPECT_TRUE(tab->menuButtons[0]->clearedPanel->Object().IsShown());
     EXPECT_FALSE(tab->menuButtons[1]->IsLock());
     EXPECT_TRUE(tab->menuButtons[2]->IsLock());
     tab->OnClickMenuButtons(0);
-    EXPECT_EQ(tab->iMenuIdx, 1);
+    EXPECT_EQ(tab->menuIdx, 1);
 
     for (int planet = 1; planet <= 20; ++planet)
-        Climbed().UniClearLevels[planet] = static_cast<int>(steps(planet));
+        Climbed().UniverseClearLevels[planet] = static_cast<int>(steps(planet));
     tab->OnClickMenuButtons(4);
-    EXPECT_EQ(tab->iMenuIdx, 4);
+    EXPECT_EQ(tab->menuIdx, 4);
     EXPECT_FALSE(tab->entranceButton->Object().IsShown());
 }
 

@@ -156,7 +156,7 @@ struct ResultTest : DoorsTest {
         Pass(0.3);
     }
     static bool IsIn(const CDungeonDataBase* step) {
-        return Until([&] { return Map().DungeonData() == step && !Map().IngChangeMap; });
+        return Until([&] { return Map().DungeonData() == step && !Map().isChangingMap; });
     }
 };
 
@@ -231,7 +231,7 @@ TEST_F(EngravingTest, TheBestLineIsTakenUnlessThePlayerIsAsked) {
     Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickCancelButton();
     GradeType best{};
     for (const auto& card : screen->accSelectCards) best = std::max(best, card->Option().statGrade);
-    Battle().fCurPowerSaveTime = 299.9f;  // the screen that saves power asks nothing
+    Battle().curPowerSaveTime = 299.9f;  // the screen that saves power asks nothing
     ASSERT_TRUE(Until([] { return Lines() == 1; }));
     EXPECT_EQ(AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList[0]->Grade, best);
     EXPECT_TRUE(Battle().curController->IsStartInGame());

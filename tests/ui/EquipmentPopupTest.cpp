@@ -55,16 +55,16 @@ struct EquipmentPopupTest : BattleTest {
 TEST_F(EquipmentPopupTest, ATabIsOpenedFinishedAndKept) {
     using Tab = CUIInGameEquipmentPopup;
     Tap(popup->menuButtons[Tab::Acc]);
-    EXPECT_EQ(popup->iMenuIdx, Tab::Weapon) << "locked for a beginner";
+    EXPECT_EQ(popup->menuIdx, Tab::Weapon) << "locked for a beginner";
     Tap(popup->menuButtons[Tab::Costume]);
-    EXPECT_EQ(popup->iMenuIdx, Tab::Costume);
+    EXPECT_EQ(popup->menuIdx, Tab::Costume);
     Tap(popup->closeButton);
     EXPECT_FALSE(popup->isOpened());
     Open<CUIInGameEquipmentPopup>();
     EXPECT_TRUE(popup->panels[Tab::Costume]->Object().IsShown()) << "where it was left";
     popup->OnClickMenuButtons(EquipItemType::Aura);
     popup->OnClickMenuButtons(99);
-    EXPECT_EQ(popup->iMenuIdx, Tab::Costume);
+    EXPECT_EQ(popup->menuIdx, Tab::Costume);
 
     const auto weapons = OpenTab<CUIInGameEquipmentPopup_WeaponArmorPanel>(Tab::Weapon);
     Items().AddItem(1001, 9);
@@ -75,7 +75,7 @@ TEST_F(EquipmentPopupTest, ATabIsOpenedFinishedAndKept) {
     EXPECT_TRUE(IsSaved("UserWeaponData", "Weapon_1002")) << "a second tap finishes what is pending";
     EXPECT_TRUE(weapons->Object().IsShown());
     Tap(weapons->equippedRow->arrUIInGameEquipItemCards[2]);
-    EXPECT_EQ(popup->iMenuIdx, Tab::Suit);
+    EXPECT_EQ(popup->menuIdx, Tab::Suit);
     Tap(popup->menuButtons[Tab::Weapon]);
 }
 

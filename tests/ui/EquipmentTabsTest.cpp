@@ -56,7 +56,7 @@ TEST_F(EquipmentTabsTest, FindsRiseTillTheNextGradeOpens) {
     Tap(panel->cards[0]->enhanceButton);
     EXPECT_EQ(panel->cards[0]->levelText->text, "Lv.0/50") << "there are no copies";
     Tap(panel->menuButtons[1]);
-    EXPECT_EQ(panel->iMenuIdx, 0) << "locked";
+    EXPECT_EQ(panel->menuIdx, 0) << "locked";
 
     Have(bell, 2);
     const double attack = Attack();
@@ -176,7 +176,7 @@ TEST_F(EquipmentTabsTest, PiecesOfAurasAreTurnedIntoOthers) {
     bench->targetAuraItemData = &withoutPieces;
     Have(given, 2);
     Have(gained, 2);
-    bench->iCurCount = 1;
+    bench->curCount = 1;
     bench->OnClickConvertTargetPieceButton();
     EXPECT_EQ(Count(given) + Count(gained), 4) << "nothing is taken where nothing is given";
     bench->targetAuraItemData = nullptr;

@@ -103,7 +103,7 @@ TEST_F(GrowthTest, LevelsAndTheirPriceAreNeverParted) {
         double sum = 0;
         const auto add = [&](const auto& rows, bool isPriced) {
             for (const auto* row : rows)
-                if (const auto entry = Levels().GetUserStatEnahanceDetailData(row))
+                if (const auto entry = Levels().GetUserStatEnhanceDetailData(row))
                     sum += entry->Level * (isPriced ? row->Upgrade_Increase_Value : 1);
         };
         if (tab == Popup::StatPoint) add(Charts().StatPointDataList, false);
@@ -148,9 +148,9 @@ TEST_F(GrowthTest, AwakeningStopsAtWhatIsWantedAndAsksBeforeItRollsThatAway) {
     const auto& slots = panel.uiInGameStatAwakenSlotList;
     EXPECT_FALSE(slots[2]->IsLockSlot());
     EXPECT_TRUE(slots[3]->IsLockSlot());
-    EXPECT_EQ(panel.dCost, 100);
+    EXPECT_EQ(panel.cost, 100);
     Tap(*slots[0]->lockButton);
-    EXPECT_EQ(panel.dCost, 150);
+    EXPECT_EQ(panel.cost, 150);
     const CUserStatAwakenDetailData kept = *slots[0]->userStatAwakenDetailData;
 
     Tap(*panel.randomAwakenButtonCtrl);
@@ -163,7 +163,7 @@ TEST_F(GrowthTest, AwakeningStopsAtWhatIsWantedAndAsksBeforeItRollsThatAway) {
         EXPECT_GE(slots[slot]->userStatAwakenDetailData->Grade, 2);
     }
     EXPECT_EQ(slots[0]->userStatAwakenDetailData->StatValue, kept.StatValue);
-    EXPECT_EQ(panel.dCost, 0);
+    EXPECT_EQ(panel.cost, 0);
 
     const double left = Count(DataId::AwakeningDice);
     Tap(*slots[1]->lockButton);
@@ -222,7 +222,7 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
 }
 
 TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {
-    Records().UserDungeonData->UniClearLevels[1] = 0;
+    Records().UserDungeonData->UniverseClearLevels[1] = 0;
     auto& tab = Tab<CUIInGameCharacterPopup_StatPoint2AwakenPanel>(Popup::Awaken);
     const auto panel = tab.panels[1].As<CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel>();
     const auto seen = [&] {
@@ -237,10 +237,10 @@ TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {
     EXPECT_EQ(seen(), "xxxxxxx");
     const auto& stages = Charts().DungeonUniverseDataList;
     const auto third = std::ranges::find(stages, 3, &CDungeonUniverseData::Reward_Slot);
-    Records().UserDungeonData->UniClearLevels[1] = (*third)->Stage_Level;
+    Records().UserDungeonData->UniverseClearLevels[1] = (*third)->Stage_Level;
     EXPECT_EQ(seen(), "oooxxxx") << "the second one opens when the first is awakened";
     SetCount(DataId::GoldenDice, 1000);
-    panel->OnClickAwakenbutton();
+    panel->HandleAwakenButtonDown();
     EXPECT_EQ(seen(), "o-oxxxx");
 }
 

@@ -209,7 +209,7 @@ TEST_F(GuildScreenTest, TheMasterTakesInPromotesAndSendsAway) {
     Found();
     OtherPlayer other(store, "Wickham");
     EXPECT_EQ(other.Ask(Apply(Guilds().myGuildData->inDate)).statusCode, "200");
-    Guilds().bChangedGuildData = true;
+    Guilds().hasChangedGuildData = true;
     Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
     Pass(1);
     const auto members = Hall()->panels[1].As<CUIInGameGuildPopup_GuildMemberPanel>();

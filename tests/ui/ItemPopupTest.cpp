@@ -36,7 +36,7 @@ struct ItemPopupTest : GameTest {
 TEST_F(ItemPopupTest, RewardsAppearOneByOne) {
     const auto popup = Rewards();
     popup->ShowRewardItems({});
-    EXPECT_FALSE(popup->bIsShowingItems);
+    EXPECT_FALSE(popup->isShowingItems);
     popup->ShowRewardItems({{&gold, 1}, {&gold, 2}, {&gold, 3}, {&gold, 4}, {&gold, 5}});
     EXPECT_EQ(Shown(popup->uiRewardCardList), 1u);
     Pass(0.21);
@@ -65,7 +65,7 @@ TEST_F(ItemPopupTest, TapsHurryTheRewardsAndThenClose) {
     EXPECT_EQ(Shown(popup->uiRewardCardList), 30u);
     Pass(0.2);
     EXPECT_TRUE(popup->itemListPanelScrollRect->horizontal);
-    EXPECT_GE(popup->uiRewardCardList[0]->RectTR()->InWorld().min.x, 0)
+    EXPECT_GE(popup->uiRewardCardList[0]->RectTransform()->InWorld().min.x, 0)
         << "a long row begins at its first card";
     EXPECT_TRUE(popup->isOpened());
     TapBackground();
@@ -91,14 +91,14 @@ TEST_F(ItemPopupTest, ACountIsChosenWithinWhatThePlayerCanPay) {
     EXPECT_FALSE(popup->itemPanelScrollRect->horizontal);
 
     int times = 0;
-    popup->OnConfirm = {popup, [&] { times += static_cast<int>(popup->iCurCount); }};
+    popup->OnConfirm = {popup, [&] { times += static_cast<int>(popup->curCount); }};
     popup->OnClickConfirmButton();
     popup->OnClickConfirmButton();
     EXPECT_EQ(times, 3);
     EXPECT_FALSE(popup->isOpened());
 
     Chooser()->Setup("Sweep", "Go", &ticket, std::vector<CDropItemData>(6, {&gold, 1}), 3);
-    EXPECT_EQ(popup->iMaxCount, 3);
+    EXPECT_EQ(popup->maxCount, 3);
     EXPECT_TRUE(popup->itemPanelScrollRect->horizontal);
     popup->OnClickCloseButton();
     EXPECT_EQ(times, 3);

@@ -50,7 +50,7 @@ TEST_F(MailTest, TheWelcomeIsTakenOnce) {
     EXPECT_TRUE(IsPostWaiting());
     const double jewels = Count(DataId::Jewel);
     const auto popup = OpenMailbox();
-    ASSERT_EQ(popup->iPostCount, 1);
+    ASSERT_EQ(popup->postCount, 1);
     EXPECT_EQ(popup->inGamePostCardList[0]->titleText->text, "Welcome, Lampwright");
     EXPECT_EQ(popup->inGamePostCardList[0]->timeText->text, Localized("Msg_RemainTime", {"29", "23", "59"}));
     Tap(*popup->inGamePostCardList[0]->receiveButton);
@@ -70,7 +70,7 @@ TEST_F(MailTest, LettersThatCameAreTakenTogetherAndThoseGoneAreLeft) {
     CBackendPostManager::Instance()->FetchPosts(100);
     Pass(0.1);
     const auto popup = OpenMailbox();
-    ASSERT_EQ(popup->iPostCount, 4);
+    ASSERT_EQ(popup->postCount, 4);
     EXPECT_EQ(popup->inGamePostCardList[3]->titleText->text, "rank");
     const auto& shown = popup->inGamePostCardList[1]->rewardCards;
     EXPECT_EQ(popup->inGamePostCardList[1]->titleText->text, "first");
@@ -84,10 +84,10 @@ TEST_F(MailTest, LettersThatCameAreTakenTogetherAndThoseGoneAreLeft) {
     EXPECT_EQ(Count(DataId::Jewel), jewels + 2015);
     EXPECT_EQ(Count(DataId::Gold), gold + 7);
     CloseRewards();
-    EXPECT_EQ(popup->iPostCount, 1);
+    EXPECT_EQ(popup->postCount, 1);
     Tap(*popup->inGamePostCardList[0]->receiveButton);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup"));
-    EXPECT_EQ(popup->iPostCount, 0);
+    EXPECT_EQ(popup->postCount, 0);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 2015);
 }
 

@@ -61,7 +61,7 @@ TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
 }
 
 TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld) {
-    Battle().fCurPowerSaveTime = 299.5f;
+    Battle().curPowerSaveTime = 299.5f;
     Pass(1);
     const auto dark =
         Popups()->GetOpenedPopupByName<CUIInGamePowerSaveModePopup>("UIInGamePowerSaveModePopup");
@@ -114,9 +114,9 @@ TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
     profile.Server = tunables.HotTime_Servers[0];
     profile.Level = tunables.HotTime_UserLevel;
     button->Setup();
-    EXPECT_TRUE(hours->hotTime.bInfiniteHotTimeBuff);
+    EXPECT_TRUE(hours->hotTime.isHotTimeBuffInfinite);
     profile.AddLevel(1);
-    EXPECT_FALSE(hours->hotTime.bInfiniteHotTimeBuff);
+    EXPECT_FALSE(hours->hotTime.isHotTimeBuffInfinite);
 
     const struct {
         int day, hour, minute;

@@ -84,7 +84,7 @@ TEST_F(MainScreenTest, GaugesShowSharesOfWhateverTheyAreGiven) {
 
 TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFallen) {
     const auto fight = Battle().curController = std::make_shared<CGameController>();
-    fight->iMaxKillCount = 10;
+    fight->maxKillCount = 10;
     CWorldData world;
     CStageData stage;
     stage.World_Id = 3;
@@ -102,7 +102,7 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
     for (const auto& each : cases) {
         Road().CurStage = each.stage;
         Road().MaxStage = each.farthest;
-        fight->iCurKillCount = each.kills;
+        fight->curKillCount = each.kills;
         world.World_Type = WorldType::StageWorld;
         bar->SetupStageInfo(&world, &stage);
         EXPECT_EQ(IsShown(bar->buttonIconImage), each.boss) << each.stage << " " << each.kills;
@@ -123,11 +123,11 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
     }
     Road().CurStage = 5;
     bar->autoChallengeButton->Click();
-    EXPECT_TRUE(InGameMapManager::Instance()->isAutoChanllenge);
+    EXPECT_TRUE(InGameMapManager::Instance()->isStageAutoChallenge);
     EXPECT_TRUE(IsShown(bar->autoChallengeCheckImage));
-    InGameMapManager::Instance()->IngChangeMap = true;
+    InGameMapManager::Instance()->isChangingMap = true;
     bar->autoChallengeButton->Click();
-    EXPECT_FALSE(InGameMapManager::Instance()->isAutoChanllenge) << "also while the next boss comes";
+    EXPECT_FALSE(InGameMapManager::Instance()->isStageAutoChallenge) << "also while the next boss comes";
 
     Battle().CurInGameType = InGameType::Contents_Tower;
     bar->SetupDungeonInfo(nullptr, nullptr);
@@ -212,7 +212,7 @@ TEST_F(MainScreenTest, TheViewCanBeClearedAndWidened) {
     }
     Battle().CurInGameType = InGameType::Contents_WorldBoss;
     hud->cameraButton->Click();
-    EXPECT_EQ(hud->iCameraIdx, 1);
+    EXPECT_EQ(hud->cameraIdx, 1);
 }
 
 TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {

@@ -21,7 +21,7 @@ TEST_F(MiniGameTest, HoweverSlowTheFramesThePieceEndsOnItsTile) {
     EXPECT_EQ(panel->tiles[7]->GetRect()->anchoredPosition, Vector2(80, 80));
 
     panel->curTileIdx = 10;
-    panel->Start(panel->CoMove(4));
+    panel->Start(panel->MoveRoutine(4));
     PassSlowly(20);
     EXPECT_EQ(panel->curTileIdx, 2);
     EXPECT_EQ(panel->sg->GetRect()->anchoredPosition, panel->tiles[2]->GetRect()->anchoredPosition);
@@ -50,7 +50,7 @@ TEST_F(MiniGameTest, DiceComeToRestInTheirLastPose) {
 
     const std::pair<int, Vector3> faces[] = {{6, {332, 54, 325}}, {7, {25, 129, 153}}};
     for (const auto& [thrown, rotation] : faces) {
-        dice->Start(dice->CoRollingDice(die, thrown));
+        dice->Start(dice->RollingDieRoutine(die, thrown));
         PassSlowly(6);
         EXPECT_EQ(die->LocalPosition(), Vector3()) << thrown;
         EXPECT_EQ(die->Rotation(), rotation) << thrown;

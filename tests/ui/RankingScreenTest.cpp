@@ -72,8 +72,8 @@ TEST_F(RankingScreenTest, TheNewcomersButtonLeadsToTheirBoard) {
     EnterBattle();
     Tap(UIInGameManager::Instance()->InGamePanel->inGameEventPanel->inGameNewbieRankButton->button);
     ASSERT_TRUE(Boards());
-    EXPECT_EQ(Boards()->iMenuIdx, 4);
-    EXPECT_EQ(MyRank(RankType::NewBie), "41") << "behind the newcomers of both Korean servers";
+    EXPECT_EQ(Boards()->menuIdx, 4);
+    EXPECT_EQ(MyRank(RankType::Newbie), "41") << "behind the newcomers of both Korean servers";
 }
 
 TEST_F(RankingScreenTest, SomeBoardsRestInTheEvening) {

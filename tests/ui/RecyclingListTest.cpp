@@ -22,7 +22,7 @@ struct RecyclingListTest : InterfaceTest {
     void ExpectInOrder() {
         for (size_t i = 0; i < list->ItemList().size(); ++i) {
             const Vector2 found = list->ItemList()[i]->Rect()->anchoredPosition;
-            list->SetAnchordPosition(list->ItemList()[i], list->CurrentItemNum() + static_cast<int>(i));
+            list->SetAnchoredPosition(list->ItemList()[i], list->CurrentItemNum() + static_cast<int>(i));
             EXPECT_EQ(found, list->ItemList()[i]->Rect()->anchoredPosition);
         }
     }

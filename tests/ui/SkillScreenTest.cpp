@@ -72,11 +72,11 @@ TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {
     Own(DataId::AwakeningDice, 1000);
     Tap(*tab.awakenEffectButton);
     UIInGameSkillAwakeningEffectPanel& panel = *tab.awakeningEffectPanel;
-    const double price = panel.dCost;
+    const double price = panel.cost;
     panel.stopGradeType = 1;  // whatever comes is kept
-    panel.bCheckGradeAlert = false;
+    panel.checksGradeAlert = false;
     Tap(*panel.randomAwakenButtonCtrl);
-    EXPECT_EQ(panel.dCost, 0) << "all are locked";
+    EXPECT_EQ(panel.cost, 0) << "all are locked";
     EXPECT_EQ(Items().GetItemCount(Items().GetItemData(DataId::AwakeningDice)), 1000 - price);
     Tap(*panel.returnButton);
     EXPECT_TRUE(tab.detailPanel->Object().IsActive());
@@ -125,7 +125,7 @@ TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     const auto& first = tab.partnerCardList[0];
     for (int copy = 0; copy < 4; ++copy) Tap(*first->uiButtonCtrl);
     EXPECT_FALSE(tab.resultItemList[0]->Object().IsActive());
-    tab.HandleOnClickBulkRegist(6);
+    tab.HandleOnClickBulkRegister(6);
     EXPECT_TRUE(tab.resultItemList[0]->Object().IsActive());
     const double before = Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag));
     Tap(*tab.mergeButton);

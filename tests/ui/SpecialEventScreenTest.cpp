@@ -57,7 +57,7 @@ TEST_F(SpecialEventScreenTest, TheHeroWalksToWhereTheDiceSendHimAndNobodyLeavesM
     popup->OnClickBackButton();
     popup->OnClickMenuButtons(0);
     EXPECT_TRUE(popup->isOpened());
-    EXPECT_EQ(popup->iMenuIdx, 3);
+    EXPECT_EQ(popup->menuIdx, 3);
     EXPECT_FALSE(popup->marblePanel->autoButton->IsOn()) << "he wants to leave";
     EXPECT_TRUE(Until([&] { return !popup->marblePanel->IsMovingCharacter(); }, 120));
     EXPECT_TRUE(IsRewarded());

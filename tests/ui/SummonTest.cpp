@@ -167,21 +167,21 @@ TEST_F(SummonTest, ManyCardsAreOpenInThreeSecondsAndATapOpensThemAtOnce) {
     Reach(SummonType::Weapon, 20, 0);
     const auto& button = popup->summonPanel->arrUIInGameSummonButtons[2];
     Tap(button);
-    EXPECT_LT(ShownCards(), Result()->iMaxCardCount);
-    EXPECT_TRUE(Until([] { return !Result()->bIngShowResult; }, 3));
-    EXPECT_EQ(ShownCards(), Result()->iMaxCardCount);
+    EXPECT_LT(ShownCards(), Result()->maxCardCount);
+    EXPECT_TRUE(Until([] { return !Result()->isShowingResult; }, 3));
+    EXPECT_EQ(ShownCards(), Result()->maxCardCount);
 
     Tap(Result()->arrUIInGameSummonButtons[2]);
-    EXPECT_LT(ShownCards(), Result()->iMaxCardCount);
+    EXPECT_LT(ShownCards(), Result()->maxCardCount);
     input.Tap({40, 400});
     Pass(0.1);
-    EXPECT_EQ(ShownCards(), Result()->iMaxCardCount);
+    EXPECT_EQ(ShownCards(), Result()->maxCardCount);
     EXPECT_TRUE(Result()->isOpened());
 
     settings.SetInt(CUIInGameSummonResultPopup::skipSetting, 1);
-    EXPECT_TRUE(Until([] { return !Result()->bIngShowResult; }, 3));
+    EXPECT_TRUE(Until([] { return !Result()->isShowingResult; }, 3));
     Tap(Result()->arrUIInGameSummonButtons[2]);
-    EXPECT_EQ(ShownCards(), Result()->iMaxCardCount);
+    EXPECT_EQ(ShownCards(), Result()->maxCardCount);
 }
 
 TEST_F(SummonTest, GoesOnByItselfUntilTheJewelsAreGone) {
@@ -189,7 +189,7 @@ TEST_F(SummonTest, GoesOnByItselfUntilTheJewelsAreGone) {
     Own(DataId::Jewel, 3.5 * button->Cost());
     Tap(button);
     Result()->continuousButton->Click();
-    EXPECT_TRUE(Until([] { return !Result()->bIsContinuosSummon; }, 12));
+    EXPECT_TRUE(Until([] { return !Result()->isContinuousSummon; }, 12));
     EXPECT_LT(Count(DataId::Jewel), button->Cost());
     EXPECT_EQ(popup->summonPanel->userSummonDetailData->SummonCount, 3 * button->SummonCount());
     EXPECT_FALSE(Result()->continuousButton->IsOn());

@@ -77,7 +77,7 @@ TEST_F(TabbedPopupTest, ATabIsClosedWhenAnotherOneOrNoneIsShown) {
     EXPECT_FALSE(popup->menuButtons[1]->lockPanel->Object().IsShown());
     Choose(2);
     EXPECT_EQ(Told(), "") << "locked";
-    EXPECT_EQ(popup->iMenuIdx, 1);
+    EXPECT_EQ(popup->menuIdx, 1);
 }
 
 TEST_F(TabbedPopupTest, TheXTheBackgroundAndTheBackKeyCloseAlike) {

@@ -12,7 +12,7 @@ namespace lamp {
 DESCRIBE(CBackendErrorManager, Component)
 
 void CBackendErrorManager::Init() {
-    if (std::exchange(bInitialzed, true) || !backend.IsInitialised()) return;
+    if (std::exchange(isInitialized, true) || !backend.IsInitialised()) return;
     backendErrors.isPolled = true;
     backendErrors.maintenance.Add(this, &CBackendErrorManager::OnMaintenanceError);
     backendErrors.tooManyRequests.Add(this, &CBackendErrorManager::OnTooManyRequestError);

@@ -6,7 +6,7 @@ namespace lamp {
 // Failures that concern the whole game: the player reads what happened, and the only button quits.
 class CBackendErrorManager : public Singleton<CBackendErrorManager> {
  public:
-    bool bInitialzed = false;
+    bool isInitialized = false;
 
     void Init();
     void ShowErrPopup(const std::string& context);

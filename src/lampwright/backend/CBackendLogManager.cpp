@@ -27,17 +27,17 @@ double GoodsCount(const CItemDataBase* item) {
 
 // --- Bags ---
 
-CBackendLogManager::Bag CBackendLogManager::GetUnActiveParam() {
-    if (unactiveParams.empty()) return std::make_shared<ColumnBag>();
-    const Bag oldest = unactiveParams.front();
-    unactiveParams.pop_front();
+CBackendLogManager::Bag CBackendLogManager::GetInactiveParam() {
+    if (inactiveParams.empty()) return std::make_shared<ColumnBag>();
+    const Bag oldest = inactiveParams.front();
+    inactiveParams.pop_front();
     return oldest;
 }
 
 void CBackendLogManager::ReleaseParam(const Bag& bag) {
     if (!bag) return;
     bag->Clear();
-    unactiveParams.push_back(bag);
+    inactiveParams.push_back(bag);
 }
 
 void CBackendLogManager::InsertLog(const std::string& key, const Bag& bag) {
@@ -50,7 +50,7 @@ void CBackendLogManager::InsertLog(const std::string& key, const Bag& bag) {
 }
 
 ColumnBag& CBackendLogManager::Open(Bag& slot) {
-    if (!slot) slot = GetUnActiveParam();
+    if (!slot) slot = GetInactiveParam();
     return *slot;
 }
 
@@ -153,7 +153,7 @@ void CBackendLogManager::AddLog_GuildRaid_SkipCount(double count) {
 }
 
 void CBackendLogManager::InsertLog_GuildDPS(double damage) {
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("DPS", damage);
     InsertLog("GuildDPS", bag);
 }
@@ -229,7 +229,7 @@ void CBackendLogManager::AddLog_Costume(const CCostumeItemData* costume, int lev
 void CBackendLogManager::InsertLog_SummonLevelReward(SummonType type, const Rewards& rewards) {
     static constexpr const char* names[] = {"",        "Weapon", "Armor",      "Skill",
                                             "Partner", "Gogo",   "Decoration", "AuraPiece"};
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     for (size_t i = 0; i < rewards.size(); ++i)
         if (const int id = IdOf(rewards[i].itemData))
             bag->Add(Format("GainItem_{0}_{1}", i + 1, id), rewards[i].Count);
@@ -255,7 +255,7 @@ void CBackendLogManager::InsertLog_AccDecomposition(const std::vector<const CAcc
                                                     const Rewards& yields) {
     double total = 0;
     for (const CRewardDataBase& yield : yields) total += yield.Count;
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("DataIds", IdsOf(accessories)).Add("GainItems", total);
     InsertLog("AccDecomposition", bag);
 }
@@ -266,7 +266,7 @@ void CBackendLogManager::InsertLog_SkillDecomposition(const CSkillData* skill, d
 
 void CBackendLogManager::InsertLog_SkillDecomposition(const std::vector<const CSkillData*>& skills,
                                                       const Drops& yields) {
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("SkillIDs", IdsOf(skills));
     if (!yields.empty()) bag->Add("GainItems", yields.front().Count);
     InsertLog("SkillDecomposition", bag);
@@ -284,7 +284,7 @@ void CBackendLogManager::InsertLog_Partner_Combine(const Rewards& consumed, cons
     };
     list(consumed, combine.CombineItemIds, combine.CombineCounts);
     list(gained, combine.GainItemIds, combine.GainCounts);
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("Combine", std::vector{combine});
     InsertLog("Partner", bag);
 }
@@ -317,33 +317,33 @@ void CBackendLogManager::AddLog_Shop_GainItems(const CShopItemData* product, con
 }
 
 void CBackendLogManager::CreateAndReset_PostLog() {
-    PostParam = GetUnActiveParam();
-    iPostIdx = iPostCount = 1;
+    PostParam = GetInactiveParam();
+    postIdx = postCount = 1;
 }
 
 void CBackendLogManager::AddLog_Post(const std::string& title) {
-    Open(PostParam).Add(Format("PostName{0}_", iPostIdx++), title);
+    Open(PostParam).Add(Format("PostName{0}_", postIdx++), title);
 }
 
 void CBackendLogManager::AddLog_Post(const Drops& drops) {
     for (const CDropItemData& drop : drops) {
-        const std::string name = Format("GainItems{0}_{1}_", iPostIdx, iPostCount++);
+        const std::string name = Format("GainItems{0}_{1}_", postIdx, postCount++);
         Open(PostParam).Add(name + "ID", IdOf(drop)).Add(name + "Count", drop.Count);
     }
 }
 
 void CBackendLogManager::AddLog_Post(const std::string& title, const Drops& drops) {
     AddLog_Post(title);
-    --iPostIdx;  // its things are numbered as it is
+    --postIdx;  // its things are numbered as it is
     AddLog_Post(drops);
-    ++iPostIdx;
+    ++postIdx;
 }
 
 void CBackendLogManager::InsertLog_GuildAttendance(const Rewards& rewards) {
     Counts goods;
     for (const CRewardDataBase& reward : rewards)
         if (const int id = IdOf(reward.itemData)) goods[id] += reward.Count;
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     if (!goods.empty()) bag->Add("Reward Goods", goods);
     bag->Add("Attendance", ServerClock().GetCurrentDateTime());
     InsertLog("GuildAttendance", bag);
@@ -352,7 +352,7 @@ void CBackendLogManager::InsertLog_GuildAttendance(const Rewards& rewards) {
 // Who holds a purchase token can claim the purchase: its end is enough to find it again.
 void CBackendLogManager::AddLog_Receipt(const std::string& name, const std::string& value) {
     const bool isSecret = name == "google.purchaseToken";
-    Open(receptParam)
+    Open(receiptParam)
         .Add(name, isSecret ? "..." + value.substr(value.size() - std::min<size_t>(value.size(), 4)) : value);
 }
 
@@ -364,7 +364,7 @@ void CBackendLogManager::AddFirstReach(const std::string& name) {
 }
 
 void CBackendLogManager::AddLog_Bug_User() {
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("BugUser", Records().UserInfo.nickname);
     InsertLog("BugUser", bag);
 }

@@ -33,7 +33,7 @@ struct CUserStarDetailData;
                                                \
  public:                                       \
     void CreateAndReset_##Kind##Log() {        \
-        Kind##Param = GetUnActiveParam();      \
+        Kind##Param = GetInactiveParam();      \
     }                                          \
     void AddLog_##Kind##_BeforeGoods() {       \
         AddGoods(Kind##Param, "Before Goods"); \
@@ -56,7 +56,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     using Rewards = std::vector<CRewardDataBase>;
 
     // Bags are used again once what they held has arrived.
-    Bag GetUnActiveParam();
+    Bag GetInactiveParam();
     void ReleaseParam(const Bag& bag);
     void InsertLog(const std::string& key, const Bag& bag);  // which is the sender's no more
 
@@ -121,7 +121,7 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     void InsertLog_Post() { Send("Post", PostParam); }
     void InsertLog_GuildAttendance(const Rewards& rewards);
     void AddLog_Receipt(const std::string& name, const std::string& value);
-    void InsertLog_Receipt() { SendFilled("IAP", receptParam); }
+    void InsertLog_Receipt() { SendFilled("IAP", receiptParam); }
 
     void InsertLog_AccDecomposition(const CAccItemData* accessory, double yield);
     void InsertLog_AccDecomposition(const std::vector<const CAccItemData*>& accessories,
@@ -267,13 +267,14 @@ class CBackendLogManager : public Singleton<CBackendLogManager> {
     template <class... Lists>
     void SendAny(const char* key, Named<Lists>... lists);  // those that do
 
-    std::deque<Bag> unactiveParams;
-    Bag UserParam, PostParam, receptParam, RuneParam;
-    int iPostIdx = 1, iPostCount = 1;
+    std::deque<Bag> inactiveParams;
+    Bag UserParam, PostParam, receiptParam, RuneParam;
+    int postIdx = 1, postCount = 1;
     std::string requestShopProductName;
 
     LogMap<CCombineLogData> weaponCombineLogs, armorCombineLogs;
-    LogMap<CAwakeningLogData> weaponAwakningLogs, armorAwakningLogs, skillAwakningLogs, partnerAwakeningLogs;
+    LogMap<CAwakeningLogData> weaponAwakeningLogs, armorAwakeningLogs, skillAwakeningLogs,
+        partnerAwakeningLogs;
     LogMap<CWingEnhanceLogData> wingEnhanceLogs;
     LogMap<CEnhanceLogData> suitEnhanceLogs;
     LogMap<CGogoEnhanceLogData> gogoEnhanceLogs;

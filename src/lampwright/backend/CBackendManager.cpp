@@ -21,12 +21,12 @@ void CBackendManager::Created() {
     AppleConnect = GetOrAdd<CAppleConnect>();
 }
 
-bool CBackendManager::IsInitialzed() const {
+bool CBackendManager::IsInitialized() const {
     return backend.IsInitialised();
 }
 
 void CBackendManager::Init() {
-    if (IsInitialzed()) return HandleInitializedComplete();
+    if (IsInitialized()) return HandleInitializedComplete();
     backend.Initialise(OpenWorld(), [this](const BackendAnswer& answer) {
         if (answer.success) return HandleInitializedComplete();
         log.Error("the backend cannot be opened: " + answer.message);

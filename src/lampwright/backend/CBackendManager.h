@@ -11,9 +11,9 @@ class CBackendManager : public Singleton<CBackendManager> {
     Ref<CGoogleConnect> GoogleConnect;
     Ref<CAppleConnect> AppleConnect;
     bool isLogin = false;
-    Event<> OnInitialized;  // once; who comes later asks IsInitialzed
+    Event<> OnInitialized;  // once; who comes later asks IsInitialized
 
-    bool IsInitialzed() const;
+    bool IsInitialized() const;
     void Init();
     void TokenLogin(Action<BackendAnswer> complete);
     bool isCustomUser() const { return false; }

@@ -9,7 +9,7 @@ namespace lamp {
 DESCRIBE(CBackendNotificationManager, Component)
 
 void CBackendNotificationManager::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     using Self = CBackendNotificationManager;
     OnReceivedGuildApplicant.Clear();
     OnApprovedGuildJoin.Clear();
@@ -30,7 +30,7 @@ void CBackendNotificationManager::Connect() {
     notifications.Connect(true, 1000, 5000, 1000);
 }
 
-void CBackendNotificationManager::DisConnect() {
+void CBackendNotificationManager::Disconnect() {
     Init();
     notifications.Disconnect();
 }

@@ -8,11 +8,11 @@ namespace lamp {
 class CBackendNotificationManager : public Singleton<CBackendNotificationManager> {
  public:
     Event<> OnReceivedGuildApplicant, OnApprovedGuildJoin, OnRejectedGuildJoin;
-    bool bInitialized = false;
+    bool isInitialized = false;
 
     void Init();
     void Connect();
-    void DisConnect();
+    void Disconnect();
 
     void Frame() override;
 

@@ -32,7 +32,7 @@ void CGoogleConnect::StartGoogleLogin(Action<bool> onComplete) {
         [self = Ref<CGoogleConnect>(this)](bool success, const std::string& error, const std::string& token) {
             if (!self) return;
             if (success)
-                self->_tk = token;
+                self->googleToken = token;
             else
                 log.Warning("Google sign-in: " + error);
             self->OnLoginComplete.Take()(success);
@@ -40,9 +40,9 @@ void CGoogleConnect::StartGoogleLogin(Action<bool> onComplete) {
 }
 
 void CGoogleConnect::AuthorizeFederation(Action<BackendAnswer> complete) {
-    if (_tk.empty()) return;
+    if (googleToken.empty()) return;
     backend.Send(
-        LogInFederated(_tk, FederationKind::Google),
+        LogInFederated(googleToken, FederationKind::Google),
         [complete](const BackendAnswer& answer) {
             if (answer.success) {
                 Game().LoginType = LoginType::Google;
@@ -54,15 +54,15 @@ void CGoogleConnect::AuthorizeFederation(Action<BackendAnswer> complete) {
 }
 
 void CGoogleConnect::ChangeCustomToFederation(Action<BackendAnswer> onComplete) {
-    if (_tk.empty())
+    if (googleToken.empty())
         return StartGoogleLogin({this, [this, onComplete](bool success) {
                                      if (success) ChangeCustomToFederation(onComplete);
                                  }});
-    const BackendAnswer answer = backend.Wait(ChangeToFederated(_tk, FederationKind::Google));
+    const BackendAnswer answer = backend.Wait(ChangeToFederated(googleToken, FederationKind::Google));
     if (answer.success) {
         CGameUtils::Debug_Log("페더레이션 계정으로 변경 완료");
         Game().LoginType = LoginType::Google;
-        backend.Send(UpdateFederationEmail(_tk));
+        backend.Send(UpdateFederationEmail(googleToken));
     }
     ExplainChange(answer);
     if (answer.statusCode == "409") AuthorizeFederation({});
@@ -70,7 +70,7 @@ void CGoogleConnect::ChangeCustomToFederation(Action<BackendAnswer> onComplete) 
 }
 
 void CGoogleConnect::CheckUserAuthenticate(Action<BackendAnswer> complete) {
-    if (_tk.empty())
+    if (googleToken.empty())
         return StartGoogleLogin({this, [this, complete](bool success) {
                                      if (success)
                                          CheckUserAuthenticate(complete);
@@ -78,7 +78,7 @@ void CGoogleConnect::CheckUserAuthenticate(Action<BackendAnswer> complete) {
                                          complete(BackendAnswer());
                                  }});
     backend.Send(
-        FindFederated(_tk, FederationKind::Google),
+        FindFederated(googleToken, FederationKind::Google),
         [complete](const BackendAnswer& answer) {
             CGameUtils::Debug_Log("CheckUserInBackend " + answer.statusCode);
             CGameUtils::Debug_Log(answer.statusCode == "200" ? "가입 중인 계정입니다."

@@ -9,9 +9,9 @@ namespace lamp {
 // Puts a Google account in front of the backend's accounts: log-in, and linking a guest to it.
 class CGoogleConnect : public Component {
  public:
-    void InitGoogle() { _tk.clear(); }
+    void InitGoogle() { googleToken.clear(); }
     void StartGoogleLogin(Action<bool> onComplete);
-    const std::string& GetTokens() const { return _tk; }
+    const std::string& GetTokens() const { return googleToken; }
     void AuthorizeFederation(Action<BackendAnswer> complete);
     void ChangeCustomToFederation(Action<BackendAnswer> onComplete);
     void CheckUserAuthenticate(Action<BackendAnswer> complete);  // a failed answer without status: no sign-in
@@ -20,7 +20,7 @@ class CGoogleConnect : public Component {
     Action<bool> OnLoginComplete;
 
  private:
-    std::string _tk;
+    std::string googleToken;
 };
 
 // The same for an Apple ID.

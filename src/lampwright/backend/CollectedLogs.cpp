@@ -61,17 +61,17 @@ void CBackendLogManager::AddLog_Armor_Combine(const CChartDataBase* source, doub
 
 void CBackendLogManager::AddLog_Weapon_Awakening(const CChartDataBase* weapon, int awakeningLevel,
                                                  double usedCount) {
-    Awaken(weaponAwakningLogs, weapon, awakeningLevel, usedCount);
+    Awaken(weaponAwakeningLogs, weapon, awakeningLevel, usedCount);
 }
 
 void CBackendLogManager::AddLog_Armor_Awakening(const CChartDataBase* armor, int awakeningLevel,
                                                 double usedCount) {
-    Awaken(armorAwakningLogs, armor, awakeningLevel, usedCount);
+    Awaken(armorAwakeningLogs, armor, awakeningLevel, usedCount);
 }
 
 void CBackendLogManager::AddLog_Skill_Awakening(const CChartDataBase* skill, int awakeningLevel,
                                                 double usedCount) {
-    Awaken(skillAwakningLogs, skill, awakeningLevel, usedCount);
+    Awaken(skillAwakeningLogs, skill, awakeningLevel, usedCount);
 }
 
 void CBackendLogManager::AddLog_Partner_Awakening(const CChartDataBase* partner, int awakeningLevel,
@@ -113,7 +113,7 @@ void CBackendLogManager::AddLog_AwakeningBell(const CChartDataBase* bell, float 
 
 template <class Record>
 void CBackendLogManager::SendRecords(const char* key, const std::string& prefix, LogMap<Record>& records) {
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     for (const auto& [id, record] : records) bag->Add(prefix + id, record);
     InsertLog(key, bag);
     records.Clear();
@@ -130,7 +130,7 @@ static void AddNumbered(ColumnBag& bag, const std::string& prefix,
 void CBackendLogManager::SendEquipment(const char* key, LogMap<CCombineLogData>& combined,
                                        LogMap<CAwakeningLogData>& awakened) {
     if (combined.IsEmpty() && awakened.IsEmpty()) return;
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     AddNumbered(*bag, "Combine_", combined);
     AddNumbered(*bag, "Awakening_", awakened);
     InsertLog(key, bag);
@@ -139,20 +139,20 @@ void CBackendLogManager::SendEquipment(const char* key, LogMap<CCombineLogData>&
 }
 
 void CBackendLogManager::InsertLog_Weapon() {
-    SendEquipment("Weapon", weaponCombineLogs, weaponAwakningLogs);
+    SendEquipment("Weapon", weaponCombineLogs, weaponAwakeningLogs);
 }
 
 void CBackendLogManager::InsertLog_Armor() {
-    SendEquipment("Armor", armorCombineLogs, armorAwakningLogs);
+    SendEquipment("Armor", armorCombineLogs, armorAwakeningLogs);
 }
 
 void CBackendLogManager::InsertLog_Skill() {
     LogMap<CCombineLogData> none;
-    SendEquipment("Skill", none, skillAwakningLogs);
+    SendEquipment("Skill", none, skillAwakeningLogs);
 }
 
 void CBackendLogManager::InsertLog_Partner() {
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     if (!partnerAwakeningLogs.IsEmpty()) {
         Json records = Json::object();
         for (const auto& [id, record] : partnerAwakeningLogs) records[id] = ToCell(record);
@@ -205,7 +205,7 @@ void CBackendLogManager::AddLog_Summon_Data_Id(const Rewards& results) {
 
 void CBackendLogManager::InsertLog_Summon() {
     if (summonUsingJewel < 1 || summonDataIds.empty()) return;
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("UsingJewel", summonUsingJewel).Add("Data_Id", summonDataIds);
     InsertLog("Summon", bag);
     CreateAndReset_SummonLog();
@@ -239,7 +239,7 @@ static LogCounts SummonResults(const std::string& text) {
 void CBackendLogManager::InsertLog_LocalSummon() {
     const double jewels = ParseNumber(settings.GetText(jewelSetting)).value_or(0);
     if (jewels >= 1) {
-        const Bag bag = GetUnActiveParam();
+        const Bag bag = GetInactiveParam();
         bag->Add("gamerId", settings.GetText(gamerSetting))
             .Add("UsingJewel", jewels)
             .Add("Data_Id", SummonResults(settings.GetText(resultSetting)));
@@ -252,7 +252,7 @@ void CBackendLogManager::InsertLog_AbnormalAccess() {
     const int count = settings.GetInt(abnormalSetting);
     if (count <= 0) return;
     settings.SetInt(abnormalSetting, 0);
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     bag->Add("AbnormalAccess", count);
     InsertLog("AbnormalAccess", bag);
 }
@@ -321,7 +321,7 @@ void CBackendLogManager::SendWhole(const char* key, Named<Lists>... lists) {
 
 template <class... Lists>
 void CBackendLogManager::SendAny(const char* key, Named<Lists>... lists) {
-    const Bag bag = GetUnActiveParam();
+    const Bag bag = GetInactiveParam();
     const auto move = [&](const char* name, auto& list) {
         if (IsSet(list)) bag->Add(name, std::exchange(list, {}));
     };
@@ -460,7 +460,7 @@ static double CountBefore(const CItemDataBase* item) {
     switch (item->ItemType) {
         case ItemType::GogoItem:
             return ExcavationCount(item->Data_Id);
-        case ItemType::GochaItem:
+        case ItemType::GotchaItem:
             return WaitingCount(item->Data_Id);
         case ItemType::GoodsItem:
             return GoodsCount(item);

@@ -66,12 +66,12 @@ void Ally::KeepApart() {
         Spawner::Instance()->CalcMapMaxVector(Position() + Vector3(way * (speed * clock.FrameTime()))));
 }
 
-void Ally::SetActiveWeaponAuraSA(bool on) {
+void Ally::SetActiveWeaponAura(bool on) {
     if (WeaponAuraSA) WeaponAuraSA->Object().SetActive(on);
 }
 
-void Ally::UpdateSASortingOrder() {
-    CCharacterBase::UpdateSASortingOrder();
+void Ally::UpdateFigureSortingOrder() {
+    CCharacterBase::UpdateFigureSortingOrder();
     if (WeaponAuraSA && WeaponAuraSA->Object().IsActive()) WeaponAuraSA->order = SA->order + 1;
 }
 

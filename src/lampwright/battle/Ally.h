@@ -13,26 +13,26 @@ class Ally : public CCharacterBase, public Fighter {
     Ref<CAttackRange> cAttackRange;  // none: his blows begin at his feet
     Ref<Figure> WeaponAuraSA;
     Ref<MonsterBase> TargetMonster;
-    bool bAutoSearchTarget = true;
+    bool isAutoSearchTarget = true;
 
-    bool IsAutoSearchTarget() const { return bAutoSearchTarget; }
-    void SetActiveSearchTarget(bool on) { bAutoSearchTarget = on; }
+    bool IsAutoSearchTarget() const { return isAutoSearchTarget; }
+    void SetActiveSearchTarget(bool on) { isAutoSearchTarget = on; }
     bool isAliveMonster(const Ref<MonsterBase>& monster) const { return monster && monster->IsAlive(); }
     bool HasTarget() const { return HasOpponent(); }
     virtual bool IsTargetMonsterInAttackRange() const;
-    void SetActiveWeaponAuraSA(bool on);
+    void SetActiveWeaponAura(bool on);
     void Recover(float seconds);  // health and mana come back
 
     CCharacterBase& Actor() override { return *this; }
     Ref<CCharacterBase> Opponent() const override { return TargetMonster; }
     void ForgetOpponent() override { TargetMonster = {}; }
     void FindOpponent() override;
-    bool LooksForOpponents() const override { return bAutoSearchTarget; }
+    bool LooksForOpponents() const override { return isAutoSearchTarget; }
     bool IsOpponentInReach() const override { return IsTargetMonsterInAttackRange(); }
     Vector3 ReachOrigin() const override;
     void Strike() override;  // the target first, then whoever else stands in reach; in a fever all of them
 
-    void UpdateSASortingOrder() override;
+    void UpdateFigureSortingOrder() override;
     void Release() override;
 
  protected:

@@ -88,7 +88,7 @@ class Monster_Rabbit_GuildRaid_Attack : public MonsterState {
 
     void Enter() override {
         const std::vector<Blow>& round = Round();
-        const size_t place = static_cast<size_t>(Boss.iCurAttackCount - 1);
+        const size_t place = static_cast<size_t>(Boss.curAttackCount - 1);
         blow = place < round.size() ? round[place] : round.front();
         PlayOnce(blow.clip);
         if (const FigureClip* clip = Boss.SA->Data().Clip(blow.clip))
@@ -106,7 +106,7 @@ class Monster_Rabbit_GuildRaid_Attack : public MonsterState {
 
     void OnAnimationComplete(const FigureEntry& entry) override {
         if (Boss.state != State::Attack || entry.name != blow.clip) return;
-        if (++Boss.iCurAttackCount > static_cast<int>(Round().size())) Boss.iCurAttackCount = 1;
+        if (++Boss.curAttackCount > static_cast<int>(Round().size())) Boss.curAttackCount = 1;
         Boss.ChangeState(State::Idle);
     }
 
@@ -135,9 +135,9 @@ class Monster_Rabbit_GuildRaid_Attack : public MonsterState {
 
 }  // namespace
 
-void Giant::UpdateSASortingOrder() {
+void Giant::UpdateFigureSortingOrder() {
     constexpr int depth = 150;  // a unit and a half: who stands that far behind its feet is still in sight
-    CCharacterBase::UpdateSASortingOrder();
+    CCharacterBase::UpdateFigureSortingOrder();
     SA->order -= depth;
 }
 
@@ -146,7 +146,7 @@ Vector3 Giant::HitPoint() const {
 }
 
 void Monster_Atlas_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Hit>(State::Hit, *this);
 }
@@ -157,17 +157,17 @@ void Monster_Atlas_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&) {
 }
 
 void Monster_WorldBoss_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Hit>(State::Hit, *this);
     for (const Ref<Figure>& flash : HitEffectSAs)
         flash->OnComplete.Add(this, &Monster_WorldBoss_Dungeon::HideEnded);
 }
 
-void Monster_WorldBoss_Dungeon::Setup(const CMonsterData* cMonsterData, double attack, double hp) {
-    MonsterBase::Setup(cMonsterData, attack, hp);
+void Monster_WorldBoss_Dungeon::Setup(const CMonsterData* monster, double attack, double hp) {
+    MonsterBase::Setup(monster, attack, hp);
     for (const Ref<Figure>& flash : HitEffectSAs) flash->Object().SetActive(false);
-    iLastHitEffectSortingOrder = 0;
+    lastHitEffectSortingOrder = 0;
 }
 
 void Monster_WorldBoss_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&) {
@@ -191,7 +191,7 @@ void Monster_WorldBoss_Dungeon::CheckAndShowHitEffect() {
         return random.Real(from, to) * (random.Integer(0, 2) == 0 ? -1 : 1);
     };
     flash.Object().SetPosition(BodyTr->Position() + Vector3(eitherWay(3, 6), eitherWay(1.5f, 3)));
-    flash.order = ++iLastHitEffectSortingOrder;
+    flash.order = ++lastHitEffectSortingOrder;
 }
 
 void Monster_WorldBoss_Dungeon::HideEnded(const FigureEntry&) {
@@ -201,18 +201,18 @@ void Monster_WorldBoss_Dungeon::HideEnded(const FigureEntry&) {
         if (playing && playing->isCompleted) flash->Object().SetActive(false);
         isAnyShown |= flash->Object().IsActive();
     }
-    if (!isAnyShown) iLastHitEffectSortingOrder = 0;
+    if (!isAnyShown) lastHitEffectSortingOrder = 0;
 }
 
 void Monster_GuildDPS_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_GuildDPS_Dungeon_Idle>(State::Idle, *this);
     Install<Monster_GuildDPS_Dungeon_Hit>(State::Hit, *this);
 }
 
-void Monster_GuildDPS_Dungeon::Setup(const CMonsterData* cMonsterData, double attack, double hp) {
-    MonsterBase::Setup(cMonsterData, attack, hp);
+void Monster_GuildDPS_Dungeon::Setup(const CMonsterData* monster, double attack, double hp) {
+    MonsterBase::Setup(monster, attack, hp);
     ChangeEarthScale(0);
 }
 
@@ -230,11 +230,11 @@ void Monster_GuildDPS_Dungeon::PlayAll(const std::string& clip, bool isLooping) 
         figure->Play(name, isLooping);
         figure->timeScale = 1;
     }
-    UpdateSASortingOrder();
+    UpdateFigureSortingOrder();
 }
 
-void Monster_GuildDPS_Dungeon::UpdateSASortingOrder() {
-    Giant::UpdateSASortingOrder();
+void Monster_GuildDPS_Dungeon::UpdateFigureSortingOrder() {
+    Giant::UpdateFigureSortingOrder();
     ArmSA->order = SA->order - 2;
     EarthSA->order = SA->order - 1;
 }
@@ -253,26 +253,26 @@ void Monster_GuildDPS_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&)
 }
 
 void Monster_Rabbit_GuildRaid::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Rabbit_GuildRaid_Idle>(State::Idle, *this);
     Install<Monster_Rabbit_GuildRaid_Attack>(State::Attack, *this);
     FSMMain[static_cast<size_t>(State::Move)] = nullptr;
 }
 
-void Monster_Rabbit_GuildRaid::Setup(const CMonsterData* cMonsterData, double attack, double hp) {
-    iCurPhase = iCurAttackCount = 1;
-    MonsterBase::Setup(cMonsterData, attack, hp);
+void Monster_Rabbit_GuildRaid::Setup(const CMonsterData* monster, double attack, double hp) {
+    curPhase = curAttackCount = 1;
+    MonsterBase::Setup(monster, attack, hp);
     CharacterStatus->NormalAttackRange = 100;  // the whole field
 }
 
 void Monster_Rabbit_GuildRaid::SetupCharacterSkeleton() {
-    if (MonsterData) Wear({iCurPhase == 2 ? "Phase_2" : "Phase_1"});
+    if (MonsterData) Wear({curPhase == 2 ? "Phase_2" : "Phase_1"});
 }
 
-void Monster_Rabbit_GuildRaid::ChangePhase(int iPhase) {
-    iCurPhase = iPhase;
-    iCurAttackCount = 1;
+void Monster_Rabbit_GuildRaid::ChangePhase(int phase) {
+    curPhase = phase;
+    curAttackCount = 1;
     SetupCharacterSkeleton();
 }
 

@@ -10,7 +10,7 @@ class Giant : public MonsterBase {
  public:
     Ref<SceneObject> HeadTr;  // what the camera looks at
 
-    void UpdateSASortingOrder() override;
+    void UpdateFigureSortingOrder() override;
     Vector3 HitPoint() const override;
 };
 
@@ -22,7 +22,7 @@ class Monster_WorldBoss_Dungeon : public Giant {
     Ref<SceneObject> BodyTr;  // the flashes are around it
 
     void Init() override;
-    void Setup(const CMonsterData* cMonsterData, double attack, double hp) override;
+    void Setup(const CMonsterData* monster, double attack, double hp) override;
     void SetupCharacterSkeleton() override {}
 
  protected:
@@ -31,7 +31,7 @@ class Monster_WorldBoss_Dungeon : public Giant {
  private:
     void CheckAndShowHitEffect();
     void HideEnded(const FigureEntry& entry);
-    int iLastHitEffectSortingOrder = 0;
+    int lastHitEffectSortingOrder = 0;
 };
 
 // The Colossus of the guilds' damage contest: body, arm and the ground under it move apart. It bears
@@ -45,9 +45,9 @@ class Monster_GuildDPS_Dungeon : public Giant {
     void PlayAll(const std::string& clip, bool isLooping);  // "idle" or "hit"
 
     void Init() override;
-    void Setup(const CMonsterData* cMonsterData, double attack, double hp) override;
+    void Setup(const CMonsterData* monster, double attack, double hp) override;
     void SetupCharacterSkeleton() override {}
-    void UpdateSASortingOrder() override;
+    void UpdateFigureSortingOrder() override;
     void SetMaterialColor(Colour colour) override;
     void SetMaterialTintColor(Colour colour) override;
 
@@ -70,13 +70,13 @@ class Monster_Atlas_Dungeon : public Giant {
 class Monster_Rabbit_GuildRaid : public Giant {
  public:
     Event<Ref<CCharacterBase>, double> OnTakeDamage;
-    int iCurAttackCount = 1;
+    int curAttackCount = 1;
 
-    int CurPhase() const { return iCurPhase; }
-    void ChangePhase(int iPhase);
+    int CurPhase() const { return curPhase; }
+    void ChangePhase(int phase);
 
     void Init() override;
-    void Setup(const CMonsterData* cMonsterData, double attack, double hp) override;
+    void Setup(const CMonsterData* monster, double attack, double hp) override;
     void SetupCharacterSkeleton() override;
     void ShowHitEffect(DamageType damageType, const CSkillData* skillData) override;
     void Release() override;
@@ -85,7 +85,7 @@ class Monster_Rabbit_GuildRaid : public Giant {
     void Suffer(double damage, const Ref<CCharacterBase>& attacker) override;
 
  private:
-    int iCurPhase = 1;
+    int curPhase = 1;
 };
 
 }  // namespace lamp

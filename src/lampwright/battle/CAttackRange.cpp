@@ -32,26 +32,26 @@ float CAttackRange::calcAngle() const {
     return hero ? angleRange * hero->CharacterStatus->TotalFeverAttackAngle() : angleRange;
 }
 
-void CAttackRange::setFilp(int value) {
+void CAttackRange::SetFlip(int value) {
     Object().SetRotation(value == 1 ? rightVec : leftVec);
 }
 
-bool CAttackRange::IsWithin(const CCharacterBase& actor, float fAddDist) {
+bool CAttackRange::IsWithin(const CCharacterBase& actor, float addedDistance) {
     angleRange = Character->CharacterStatus->NormalAttackAngle;
     radius = Character->CharacterStatus->TotalNormalAttackRange();
-    return Distance(Object().Position(), actor.Position()) <= calcRadius() + fAddDist;
+    return Distance(Object().Position(), actor.Position()) <= calcRadius() + addedDistance;
 }
 
-bool CAttackRange::getRangeMonster(const MonsterBase& monster, float fAddDist) {
-    if (!IsWithin(monster, fAddDist)) return false;
+bool CAttackRange::getRangeMonster(const MonsterBase& monster, float addedDistance) {
+    if (!IsWithin(monster, addedDistance)) return false;
     if (!FeverHero(Character)) return true;
     const Vector2 up = Object().Up(), direction = Direction(Object().Position(), monster.Position());
     const float angle = std::acos(up.x * direction.x + up.y * direction.y) * 57.29578f;
     return std::isnan(angle) || angle <= calcAngle() * 0.5f;
 }
 
-bool CAttackRange::getRangePlayer(const CCharacterBase& player, float fAddDist) {
-    return IsWithin(player, fAddDist) && Character->CharacterType != CharacterType::Player;
+bool CAttackRange::getRangePlayer(const CCharacterBase& player, float addedDistance) {
+    return IsWithin(player, addedDistance) && Character->CharacterType != CharacterType::Player;
 }
 
 }  // namespace lamp

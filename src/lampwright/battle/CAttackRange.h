@@ -16,12 +16,12 @@ class CAttackRange : public Component {
     void Setup(const Ref<CCharacterBase>& character);
     float calcRadius() const;
     float calcAngle() const;
-    void setFilp(int value);
-    bool getRangeMonster(const MonsterBase& monster, float fAddDist);
-    bool getRangePlayer(const CCharacterBase& player, float fAddDist);
+    void SetFlip(int value);
+    bool getRangeMonster(const MonsterBase& monster, float addedDistance);
+    bool getRangePlayer(const CCharacterBase& player, float addedDistance);
 
  private:
-    bool IsWithin(const CCharacterBase& actor, float fAddDist);
+    bool IsWithin(const CCharacterBase& actor, float addedDistance);
 };
 
 }  // namespace lamp

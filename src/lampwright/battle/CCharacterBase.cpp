@@ -8,7 +8,7 @@
 namespace lamp {
 
 DESCRIBE(CCharacterBase, Component, SA)
-OPTIONAL_FIELDS(CCharacterBase, CharacterTR, ShadowRenderer)
+OPTIONAL_FIELDS(CCharacterBase, CharacterTransform, ShadowRenderer)
 
 float Distance(Vector3 from, Vector3 to) {
     return (Vector2(to) - Vector2(from)).Length();
@@ -36,7 +36,7 @@ void CCharacterBase::HandleAnimationComplete(const FigureEntry& entry) {
 }
 
 void CCharacterBase::Init() {
-    bInitialized = true;
+    isInitialized = true;
 }
 
 void CCharacterBase::Frame() {
@@ -57,7 +57,7 @@ void CCharacterBase::ChangeState(State to) {
 
 void CCharacterBase::SetPosition(Vector3 place) {
     Object().SetPosition(place);
-    UpdateSASortingOrder();
+    UpdateFigureSortingOrder();
 }
 
 void CCharacterBase::SetActiveMeshRenderer(bool on) {
@@ -65,7 +65,7 @@ void CCharacterBase::SetActiveMeshRenderer(bool on) {
     if (ShadowRenderer) ShadowRenderer->visible = on;
 }
 
-void CCharacterBase::UpdateSASortingOrder() {
+void CCharacterBase::UpdateFigureSortingOrder() {
     SA->order = -static_cast<int>(100 * Position().y);
 }
 
@@ -114,7 +114,7 @@ void CCharacterBase::SetFlip(int value) {
 }
 
 void CCharacterBase::SetScale(float scale) {
-    (CharacterTR ? *CharacterTR : Object()).SetLocalScale({scale, scale, scale});
+    (CharacterTransform ? *CharacterTransform : Object()).SetLocalScale({scale, scale, scale});
 }
 
 static MonsterType KindOf(const CCharacterBase& actor) {

@@ -29,7 +29,7 @@ class FSM {
 // hears of its death and of each change of its health.
 class CCharacterBase : public Component {
  public:
-    Ref<SceneObject> CharacterTR;  // what is scaled; the object itself when none is set
+    Ref<SceneObject> CharacterTransform;  // what is scaled; the object itself when none is set
     Ref<Figure> SA;
     Ref<SpriteRenderer> ShadowRenderer;
     std::array<std::unique_ptr<FSM>, 6> FSMMain;  // by State
@@ -40,7 +40,7 @@ class CCharacterBase : public Component {
     std::shared_ptr<Status> CharacterStatus = std::make_shared<Status>();
     lamp::CharacterType CharacterType = lamp::CharacterType::Player;
     double curHP = 0, curMana = 0;
-    bool bInitialized = false;
+    bool isInitialized = false;
 
     virtual void Init();
     virtual void StopCurState();
@@ -49,7 +49,7 @@ class CCharacterBase : public Component {
     virtual void SetupCharacterSkeleton() {}
     virtual void SetPosition(Vector3 place);
     virtual void SetActiveMeshRenderer(bool on);
-    virtual void UpdateSASortingOrder();  // who stands lower is in front
+    virtual void UpdateFigureSortingOrder();  // who stands lower is in front
     // The attacker is an actor, or only the sheet with which a skill was cast.
     virtual void TakeDamage(const Hit& hit, CCharacterBase& eventInstigator);
     virtual void TakeDamage(const Hit& hit, const Status& status);

@@ -37,7 +37,7 @@ class Partner_Move : public Fighter_Move {
 
  protected:
     void Step() override {
-        if (!Partner.HasTarget() && Partner.bAutoSearchTarget) Partner.FindOpponent();
+        if (!Partner.HasTarget() && Partner.isAutoSearchTarget) Partner.FindOpponent();
         if (Partner.HasTarget()) return Fighter_Move::Step();
         const Vector3 place = Partner.Place();
         if (Distance(Partner.Position(), place) < 0.2f) return Partner.ChangeState(State::Idle);
@@ -73,7 +73,7 @@ bool IsOwn(StatusType kind) {
 }  // namespace
 
 void CPartnerBase::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     Install<Partner_Idle>(State::Idle, *this);
     Install<Partner_Move>(State::Move, *this);
     Install<Partner_Attack>(State::Attack, *this);
@@ -90,7 +90,7 @@ void CPartnerBase::Setup(const std::shared_ptr<CInGamePartnerData>& partner, con
 
 void CPartnerBase::Setup(bool autoSearchTarget) {
     if (!PartnerData() || !Player) return;
-    bAutoSearchTarget = autoSearchTarget;
+    isAutoSearchTarget = autoSearchTarget;
     SetupStatus(true);
     SetScale(1);
     SetupCharacterSkeleton();

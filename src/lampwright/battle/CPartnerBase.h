@@ -24,7 +24,7 @@ class CPartnerBase : public Ally {
     Vector3 Place() const;  // beside the hero
 
     void Init() override;
-    void SetupStatus(bool bRefill) override;
+    void SetupStatus(bool refills) override;
     void SetupCharacterSkeleton() override;
     void FindOpponent() override;
     bool IsTargetMonsterInAttackRange() const override;

@@ -8,7 +8,7 @@ namespace lamp {
 DESCRIBE(Character_GuildMember, Ally)
 
 void Character_GuildMember::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     Install<Fighter_Idle>(State::Idle, *this);
     Install<Fighter_Move>(State::Move, *this);
     Install<Fighter_Attack>(State::Attack, *this);
@@ -29,9 +29,9 @@ void Character_GuildMember::Setup(const std::shared_ptr<CUserProfileData>& profi
     ChangeState(State::Idle);
 }
 
-void Character_GuildMember::SetupStatus(bool bRefill) {
+void Character_GuildMember::SetupStatus(bool refills) {
     userStatData->DrawStatus(*CharacterStatus);
-    if (!bRefill) return;
+    if (!refills) return;
     SetCurHp(CharacterStatus->TotalHp());
     SetCurMana(CharacterStatus->TotalMana());
 }

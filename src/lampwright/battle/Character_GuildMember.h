@@ -15,7 +15,7 @@ class Character_GuildMember : public Ally {
     void RestartRecoveryRoutine();
 
     void Init() override;
-    void SetupStatus(bool bRefill) override;
+    void SetupStatus(bool refills) override;
     void SetupCharacterSkeleton() override { Dress(*userProfileData); }
     void Frame() override;
 

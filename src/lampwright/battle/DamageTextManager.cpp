@@ -82,9 +82,9 @@ void UIDamageText::Return() {
 }
 
 Ref<UIDamageText> DamageTextManager::TakeIdle() {
-    while (!unactivedamageTexts.empty()) {
-        const Ref<UIDamageText> oldest = unactivedamageTexts.front();
-        unactivedamageTexts.pop_front();
+    while (!inactiveDamageTexts.empty()) {
+        const Ref<UIDamageText> oldest = inactiveDamageTexts.front();
+        inactiveDamageTexts.pop_front();
         if (oldest) return oldest;  // else it has ended with its scene
     }
     std::erase_if(activeDamageTexts, [](const auto& text) { return !text; });
@@ -107,7 +107,7 @@ void DamageTextManager::ReturnDamageText(const Ref<UIDamageText>& text) {
     // One that a leaving battle has called back still comes to the end of its motion.
     if (std::erase(activeDamageTexts, text) == 0) return;
     text->Object().SetActive(false);
-    unactivedamageTexts.push_back(text);
+    inactiveDamageTexts.push_back(text);
 }
 
 void DamageTextManager::Release() {

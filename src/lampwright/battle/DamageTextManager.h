@@ -45,7 +45,7 @@ class DamageTextManager {
 
  private:
     Ref<UIDamageText> TakeIdle();
-    std::deque<Ref<UIDamageText>> unactivedamageTexts;
+    std::deque<Ref<UIDamageText>> inactiveDamageTexts;
     std::vector<Ref<UIDamageText>> activeDamageTexts;
 };
 

@@ -69,8 +69,8 @@ struct Monster_Body_Dungeon_Move : Monster_Move {
     void Update() override {
         if (!Body.MonsterData || !Body.Target) return;
         const bool isNormal = Body.MonsterData->Monster_Type == MonsterType::NormalMonster;
-        if (!isNormal || Body.iCurStep == 1) return Chase();
-        if (Body.iCurStep == 2) Flee();
+        if (!isNormal || Body.curStep == 1) return Chase();
+        if (Body.curStep == 2) Flee();
     }
     Monster_Body_Dungeon& Body;
 };
@@ -79,7 +79,7 @@ struct Monster_Body_Dungeon_Attack : Monster_Attack {
     explicit Monster_Body_Dungeon_Attack(Monster_Body_Dungeon& body) : Monster_Attack(body), Body(body) {}
     void Enter() override {
         Monster_Attack::Enter();
-        if (Body.iCurStep >= 3) Body.SA->timeScale = 10;
+        if (Body.curStep >= 3) Body.SA->timeScale = 10;
     }
     Monster_Body_Dungeon& Body;
 };
@@ -117,13 +117,13 @@ struct Monster_Universe_Dungeon_Move : Monster_Move {
 }  // namespace
 
 void Monster_Bird_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Bird_Dungeon_Move>(State::Move, *this);
 }
 
 void Monster_Body_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Body_Dungeon_Move>(State::Move, *this);
     Install<Monster_Body_Dungeon_Attack>(State::Attack, *this);
@@ -174,7 +174,7 @@ double Monster_Skill_Dungeon::CalcDamageAmount(const Hit& hit, const Status& sta
 }
 
 void Monster_Suit_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Suit_Dungeon_Dead>(State::Dead, *this);
 }
@@ -182,7 +182,7 @@ void Monster_Suit_Dungeon::Init() {
 void Monster_Suit_Dungeon::DoThrow(Vector3 movePosition) {
     if (std::exchange(IsThrowing, true)) return;
     endThrowPosition = movePosition;
-    fCurThrowTime = 0;
+    curThrowTime = 0;
 }
 
 void Monster_Suit_Dungeon::ChangeState(State to) {
@@ -195,14 +195,14 @@ void Monster_Suit_Dungeon::Frame() {
     MonsterBase::Frame();
     if (!IsThrowing) return;
     constexpr float length = 1;
-    fCurThrowTime += clock.FrameTime() * clock.TimeScale();
-    const float part = std::clamp(fCurThrowTime / length, 0.f, 1.f);
+    curThrowTime += clock.FrameTime() * clock.TimeScale();
+    const float part = std::clamp(curThrowTime / length, 0.f, 1.f);
     SetPosition(Position() + (endThrowPosition - Position()) * part);
-    IsThrowing = fCurThrowTime < length;
+    IsThrowing = curThrowTime < length;
 }
 
 void Monster_Weapon_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Hit>(State::Hit, *this);
 }
@@ -218,7 +218,7 @@ void Monster_Creator_Dungeon::Suffer(double damage, const Ref<CCharacterBase>&) 
 }
 
 void Monster_Golem_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Golem_Dungeon_Move>(State::Move, *this);
 }
@@ -228,7 +228,7 @@ std::string Monster_UnderWorld_Dungeon::ChooseAttack() const {
 }
 
 void Monster_Universe_Dungeon::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Universe_Dungeon_Move>(State::Move, *this);
 }
@@ -243,20 +243,20 @@ std::string Monster_Universe_Dungeon::ChooseAttack() const {
 }
 
 void Character_Orlevan::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Monster_Idle>(State::Move, *this);
     Install<Monster_Idle>(State::Attack, *this);
     Install<Monster_Hit>(State::Hit, *this);
 }
 
-void Character_Orlevan::SetupStatus(bool bRefill) {
+void Character_Orlevan::SetupStatus(bool refills) {
     constexpr int hits = 10;
     CharacterStatus->SetDefaultStatData(Charts().StatusDefaultData);
     CharacterStatus->Hp = hits;
     CharacterStatus->HpDrain_Per = 1;
     CharacterStatus->MoveSpeed_Per = 0;
-    if (!bRefill) return;
+    if (!refills) return;
     SetCurHp(CharacterStatus->TotalHp());
     SetCurMana(CharacterStatus->TotalMana());
 }

@@ -9,8 +9,8 @@ struct CDungeonSkillData;
 // hit, what it wears. The dungeon's controller numbers its waves and says where they belong.
 class DungeonMonster : public MonsterBase {
  public:
-    int iCurSectionIdx = 0;  // quarter of the map
-    int iCurStep = 1;        // wave; the last ones are fiercer or more afraid
+    int curSectionIdx = 0;  // quarter of the map
+    int curStep = 1;        // wave; the last ones are fiercer or more afraid
 };
 
 // Flies to and fro, and turns on nobody. After a new `MovePosition` it has to be sent off by `State::Move`.
@@ -57,7 +57,7 @@ class Monster_Suit_Dungeon : public DungeonMonster {
 
  private:
     Vector3 endThrowPosition;
-    float fCurThrowTime = 0;
+    float curThrowTime = 0;
 };
 
 // A hit stuns it while it stands still.
@@ -98,7 +98,7 @@ class Monster_Universe_Dungeon : public MonsterBase {
 class Character_Orlevan : public MonsterBase {
  public:
     void Init() override;
-    void SetupStatus(bool bRefill) override;
+    void SetupStatus(bool refills) override;
     void SetupCharacterSkeleton() override {}
     void TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) override;
     void TakeDamage(const Hit& hit, const Status& status) override;

@@ -18,7 +18,7 @@ void Fighter_Idle::Enter() {
     if (Fighter.HasOpponent() || (playing && playing->name == "idle")) return;
     Actor.SA->Play("idle", true);
     Actor.SA->timeScale = 1;
-    Actor.UpdateSASortingOrder();
+    Actor.UpdateFigureSortingOrder();
 }
 
 void Fighter_Idle::Update() {
@@ -32,16 +32,16 @@ void Fighter_Idle::Update() {
 }
 
 void Fighter_Move::Enter() {
-    fCurSearchTime = 0;
+    curSearchTime = 0;
     Step();
 }
 
 void Fighter_Move::Update() {
     Step();
     if (!Fighter.HasOpponent()) return;
-    fCurSearchTime += clock.FrameTime() * clock.TimeScale();
-    if (fCurSearchTime <= 0.3f) return;
-    fCurSearchTime = 0;
+    curSearchTime += clock.FrameTime() * clock.TimeScale();
+    if (curSearchTime <= 0.3f) return;
+    curSearchTime = 0;
     Fighter.ForgetOpponent();
 }
 
@@ -66,7 +66,7 @@ void Fighter_Move::Walk(Vector2 direction) {
 }
 
 void Fighter_Attack::Enter() {
-    Actor.UpdateSASortingOrder();
+    Actor.UpdateFigureSortingOrder();
     Swing();
 }
 

@@ -34,7 +34,7 @@ class Fighter_Move : public FighterState {
     void Walk(Vector2 direction);
 
  private:
-    float fCurSearchTime = 0;
+    float curSearchTime = 0;
 };
 
 class Fighter_Attack : public FighterState {

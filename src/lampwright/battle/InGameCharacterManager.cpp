@@ -28,7 +28,7 @@ static CObjectPoolManager& Pool() {
 
 static bool IsSeen() {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    return !scene || !scene->bPowerSaveMode;
+    return !scene || !scene->isPowerSaveMode;
 }
 
 // Fire, water, light and shadow, bright on the figure and dim behind it.
@@ -52,7 +52,7 @@ void InGameCharacterManager::Setup() {
     if (const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance()) {
         partners->OnChangePreset.Add(this, &InGameCharacterManager::HandleChangePartnerPreset);
         partners->OnEquipPartner.Add(this, &InGameCharacterManager::HandleEquipPartner);
-        partners->OnUnEquipPartner.Add(this, &InGameCharacterManager::HandleUnEquipPartner);
+        partners->OnUnequipPartner.Add(this, &InGameCharacterManager::HandleUnEquipPartner);
         partners->OnEnhancePartner.Add(this, &InGameCharacterManager::HandleEnhancePartner);
     }
     if (!Player) Player = Pool().GetObject<lamp::Player>(ResourceType::Character, playerKey);
@@ -122,13 +122,13 @@ Vector3 InGameCharacterManager::GetPartnerPosition(int idx) const {
     return Player->Position() + offset;
 }
 
-void InGameCharacterManager::RearrangePartner(bool bSearchTargetMonster) {
+void InGameCharacterManager::RearrangePartner(bool searchesTargets) {
     for (size_t i = 0; i < Partners.size(); ++i) {
         CPartnerBase& partner = *Partners[i];
         partner.TargetMonster = {};
         partner.SetActiveSearchTarget(false);  // it stands before it looks around
         partner.ChangeState(State::Idle);
-        partner.SetActiveSearchTarget(bSearchTargetMonster);
+        partner.SetActiveSearchTarget(searchesTargets);
         partner.SetPosition(GetPartnerPosition(static_cast<int>(i)));
     }
 }
@@ -143,7 +143,7 @@ void InGameCharacterManager::HandleChangePlayerStatus() {
     for (const Ref<CPartnerBase>& partner : Partners) partner->isStatusStale = true;
 }
 
-Ref<MonsterBase> InGameCharacterManager::GetUnActiveMonster(const CMonsterData* row) {
+Ref<MonsterBase> InGameCharacterManager::GetInactiveMonster(const CMonsterData* row) {
     return row ? Pool().GetObject<MonsterBase>(ResourceType::Character, row->Resource) : Ref<MonsterBase>();
 }
 
@@ -283,7 +283,7 @@ void InGameCharacterManager::Release(const Ref<CPartnerBase>& partner) {
     std::erase(Partners, released);
     Pool().ReturnObject(released->PartnerData()->Resource, Ref<SceneObject>(&released->Object()));
     if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
-        skills->UnEquipPartnerSkill(released->PartnerData());
+        skills->UnequipPartnerSkill(released->PartnerData());
     OnReleasePartner.Raise(released);
 }
 
@@ -295,7 +295,7 @@ void InGameCharacterManager::ReleaseAllPartners() {
     for (const Ref<CPartnerBase>& partner : std::vector(Partners)) Release(partner);
 }
 
-void InGameCharacterManager::ReleaseAllMonters() {
+void InGameCharacterManager::ReleaseAllMonsters() {
     for (const Ref<MonsterBase>& monster : std::vector(Monsters)) Release(monster);
     Monsters.clear();
 }

@@ -32,10 +32,10 @@ class InGameCharacterManager : public Component {
     void SpawnAllEquipPartners();
     Ref<CPartnerBase> SpawnPartner(const CPartnerData* row, int slotNum, bool refreshPosition);
     Vector3 GetPartnerPosition(int idx) const;
-    void RearrangePartner(bool bSearchTargetMonster);
+    void RearrangePartner(bool searchesTargets);
     void SetupPartnerStatus(const std::shared_ptr<CInGamePartnerData>& partner);
 
-    Ref<MonsterBase> GetUnActiveMonster(const CMonsterData* row);
+    Ref<MonsterBase> GetInactiveMonster(const CMonsterData* row);
     void SpawnMonster(const Ref<MonsterBase>& monster, const CMonsterData* row, double atk, double hp);
     void SpawnPvPMonster(const Ref<MonsterBase>& monster, const CMonsterData* row);
     void SpawnGuildMembers(const Ref<Character_GuildMember>& member,
@@ -53,7 +53,7 @@ class InGameCharacterManager : public Component {
     void Release(const Ref<CPartnerBase>& partner);
     void Release(const CPartnerData* row);
     void ReleaseAllPartners();
-    void ReleaseAllMonters();
+    void ReleaseAllMonsters();
     void ReleaseAllCharacters();
 
     void Created() override;

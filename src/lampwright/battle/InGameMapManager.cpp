@@ -113,19 +113,19 @@ void InGameMapManager::ChallengeBoss() {
 
 void InGameMapManager::RetreatBoss() {
     InGameSceneManager::Instance()->RetreatInGame();
-    isAutoChanllenge = false;
+    isStageAutoChallenge = false;
 }
 
 // Not while the battle changes: it may already have read its rows.
 void InGameMapManager::MoveInGameStage(int stageLevel) {
-    if (IngChangeMap || stageLevel <= 0 || stageLevel > Road().MaxStage) return;
+    if (isChangingMap || stageLevel <= 0 || stageLevel > Road().MaxStage) return;
     SetStageLevel(stageLevel);
     InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal);
 }
 
 void InGameMapManager::MoveInGameStage(InGameType inGameType, Action<> fadeOutCallback,
                                        Action<> fadeInCallback) {
-    IngChangeMap = true;
+    isChangingMap = true;
     Action<> darkened{this, [this, inGameType, fadeOutCallback] {
                           InGameSceneManager::Instance()->CurInGameType = inGameType;
                           OnMoveInGame.Raise(inGameType);
@@ -133,7 +133,7 @@ void InGameMapManager::MoveInGameStage(InGameType inGameType, Action<> fadeOutCa
                       }};
     Action<> cleared{this, [this, fadeInCallback] {
                          fadeInCallback();
-                         IngChangeMap = false;
+                         isChangingMap = false;
                      }};
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (IsOnTheRoad(inGameType))
@@ -187,8 +187,8 @@ void InGameMapManager::OpenEnhancements(const CTowerData& floor) {
     CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     for (const int id : floor.Reward_Critical) {
         const CCharacterEnhanceDataBase* row = id > 0 ? Charts().GetCharacterStatEnhanceData(id) : nullptr;
-        if (!row || record.GetUserStatEnahanceDetailData(row)) continue;
-        record.CreateUserStatEnahanceDetailData(row, row->Default_Level);
+        if (!row || record.GetUserStatEnhanceDetailData(row)) continue;
+        record.CreateUserStatEnhanceDetailData(row, row->Default_Level);
         Records().AddSaveUserData(record, record.GetEnhanceDataParamToUseEnhanceData(row));
     }
 }
@@ -245,7 +245,7 @@ void InGameMapManager::CheckCanReceiveRetreatReward() {
     for (int world = 1; farthest && world <= farthest->World_Id; ++world)
         if (std::ranges::count(Road().ReceivedWorldRewardList, world) == 0)
             CanReceiveRetreatRewardList.push_back(world);
-    bCanReceiveRetreatReward = !CanReceiveRetreatRewardList.empty();
+    canReceiveRetreatReward = !CanReceiveRetreatRewardList.empty();
 }
 
 bool InGameMapManager::ReceiveRetreatReward(const CWorldData* world, std::vector<CDropItemData>& list) {

@@ -17,13 +17,13 @@ class InGameMapManager : public Component {
 
     Ref<SpriteRenderer> background, middleground, foreground;  // above, in the middle, below
     float scale = 1.6f;
-    bool isAutoChanllenge = false;  // the next boss as soon as it can be challenged
-    bool IngChangeMap = false;      // from the request for another battle until the screen has cleared
+    bool isStageAutoChallenge = false;  // the next boss as soon as it can be challenged
+    bool isChangingMap = false;         // from the request for another battle until the screen has cleared
     // Chosen where a content is entered, for its controller.
     bool IsFreeEntrance = false, IsDungeonAutoChallenge = false, IsDungeonAutoRetry = false;
     AccItemType AccDungeonItemType = AccItemType::Ring;
     bool IsAccDungeonAutoSelect = false;
-    bool bCanReceiveRetreatReward = false;
+    bool canReceiveRetreatReward = false;
     std::vector<int> CanReceiveRetreatRewardList;  // worlds reached whose reward waits
     Event<const CStageData*> OnChangeStage, OnAddStage;
     Event<InGameType> OnMoveInGame;  // at the dark point

@@ -132,7 +132,7 @@ void InGameReturnManager::ResetMissions() {
 void InGameReturnManager::StartTimer() {
     const int64_t now = ServerClock().GetCurrentTimeStamp();
     const int64_t next = ServerClock().GetNextDailyResetTimeStamp(ServerClock().GetCurrentDateTime()) + 10;
-    ServerClock().addRealTimeEventListener(TIMEER_TYPE::REMOVE_R, static_cast<float>(next - now), {},
+    ServerClock().addRealTimeEventListener(TIMER_TYPE::REMOVE_REAL_TIME, static_cast<float>(next - now), {},
                                            timerKey, [self = Get<InGameReturnManager>()] {
                                                if (self) self->CheckRechargeAndResetItems();
                                            });
@@ -148,16 +148,16 @@ void InGameReturnManager::StartAutoSave() {
 }
 
 void InGameReturnManager::FixedStep() {
-    constexpr double fUpdateTimeLength = 600;
+    constexpr double updateTimeLength = 600;
     if (Game().gameType != GameType::InGame) return;
     ShowNextScreen();
-    fCurUpdateTime += clock.FixedStepTime() * clock.TimeScale();
-    if (fCurUpdateTime < fUpdateTimeLength) return;
+    curUpdateTime += clock.FixedStepTime() * clock.TimeScale();
+    if (curUpdateTime < updateTimeLength) return;
     QueueStamps();
     AutoSave();
     CBackendRankingManager::Instance()->UpdateAllRanks();
     CBackendLogManager::Instance()->InsertLog_User();
-    fCurUpdateTime = 0;
+    curUpdateTime = 0;
 }
 
 void InGameReturnManager::QueueStamps() {

@@ -36,7 +36,7 @@ class InGameReturnManager : public Component {
     std::vector<std::string> screensToShow;
     bool isFirstVisit = false;
 
-    double fCurUpdateTime = 0;  // since the last save of all
+    double curUpdateTime = 0;  // since the last save of all
 };
 
 }  // namespace lamp

@@ -76,8 +76,8 @@ void InGameSceneManager::Started() {
     CBackendPostManager::Instance()->FetchPosts(100);
     CBackendGuildManager::Instance()->Setup();
     CBackendGuildManager::Instance()->LoadForBattle();
-    fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
-    fPowerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
+    saveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
+    powerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
     CBackendLogManager::Instance()->InsertLog_LocalSummon();
     Returns()->StartAutoSave();
@@ -122,7 +122,7 @@ std::shared_ptr<CGameController> InGameSceneManager::GetGameController(InGameTyp
 
 bool InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fadeOutAction,
                                           Action<> fadeInAction) {
-    if (InGameMapManager::Instance()->IngChangeMap) return false;
+    if (InGameMapManager::Instance()->isChangingMap) return false;
     const InGameType previous = CurInGameType;
     if (curController) {
         curController->Leave();
@@ -150,7 +150,7 @@ void InGameSceneManager::RetreatInGame() {
 }
 
 void InGameSceneManager::OnClickBackButton() {
-    if (InGameMapManager::Instance()->IngChangeMap || CurInGameType == InGameType::Stage_Normal) return;
+    if (InGameMapManager::Instance()->isChangingMap || CurInGameType == InGameType::Stage_Normal) return;
     if (!curController || !curController->IsStartInGame()) return;
     const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
         Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIConfirmPopup");
@@ -163,34 +163,34 @@ void InGameSceneManager::OnClickBackButton() {
 
 void InGameSceneManager::SaveInGameData() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    if (bIngSaveData)
+    if (isSavingData)
         return root->ShowAlertMsg(
-            Localized("Msg_TryLater", {Number(fSaveDelayTimeLength - fCurSaveDelayTime, "0.0")}));
+            Localized("Msg_TryLater", {Number(saveDelayTimeLength - curSaveDelayTime, "0.0")}));
     Records().SaveUserDatasImmediately(SaveDataType::All, [root](bool isSaved) {
         if (isSaved && root) root->ShowAlertMsg(Localized("Msg_SaveSuccess"));
     });
-    fCurSaveDelayTime = 0;
-    bIngSaveData = true;
+    curSaveDelayTime = 0;
+    isSavingData = true;
 }
 
 void InGameSceneManager::Frame() {
     if (fittedScreen != screen.Size()) FitCamera();
-    if (bIngSaveData) {
-        fCurSaveDelayTime += clock.FrameTime();
-        if (fCurSaveDelayTime > fSaveDelayTimeLength) {
-            fCurSaveDelayTime = fSaveDelayTimeLength;
-            bIngSaveData = false;
+    if (isSavingData) {
+        curSaveDelayTime += clock.FrameTime();
+        if (curSaveDelayTime > saveDelayTimeLength) {
+            curSaveDelayTime = saveDelayTimeLength;
+            isSavingData = false;
         }
     }
-    if (!bPowerSaveMode) WatchIdleTime();
+    if (!isPowerSaveMode) WatchIdleTime();
 }
 
 void InGameSceneManager::WatchIdleTime() {
     const int mode = settings.GetInt(powerSaveKey, 1);
     if (mode < 1) return;
-    fPowerSaveTimeLength = mode == 1 ? 300 : 600;
-    fCurPowerSaveTime = std::min(fCurPowerSaveTime + clock.FrameTime(), fPowerSaveTimeLength);
-    if (fCurPowerSaveTime >= fPowerSaveTimeLength)
+    powerSaveTimeLength = mode == 1 ? 300 : 600;
+    curPowerSaveTime = std::min(curPowerSaveTime + clock.FrameTime(), powerSaveTimeLength);
+    if (curPowerSaveTime >= powerSaveTimeLength)
         OpenScreen(Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIInGamePowerSaveModePopup");
 }
 

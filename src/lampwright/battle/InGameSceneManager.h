@@ -22,11 +22,11 @@ class InGameSceneManager : public Component {
     InGameType CurInGameType = InGameType::Stage_Normal;
     Ref<CCameraManager> CameraManager;
     std::shared_ptr<CGameController> curController;
-    ContentPresets presets;                                  // follow the mode
-    float fSaveDelayTimeLength = 60, fCurSaveDelayTime = 0;  // of the save button
-    bool bIngSaveData = false;
-    bool bPowerSaveMode = false;
-    float fPowerSaveTimeLength = 300, fCurPowerSaveTime = 0;  // without a touch
+    ContentPresets presets;                                // follow the mode
+    float saveDelayTimeLength = 60, curSaveDelayTime = 0;  // of the save button
+    bool isSavingData = false;
+    bool isPowerSaveMode = false;
+    float powerSaveTimeLength = 300, curPowerSaveTime = 0;  // without a touch
     Event<InGameType> OnChangeController;
     float shakeTimer = 0.5f, shakeIntensity = 1;
     int shakeCount = 2;
@@ -38,7 +38,7 @@ class InGameSceneManager : public Component {
     void RetreatInGame();  // to the road
     void OnClickBackButton();
     void SaveInGameData();
-    void ResetPowerSaveTime() { fCurPowerSaveTime = 0; }
+    void ResetPowerSaveTime() { curPowerSaveTime = 0; }
     void ChangeCameraSize(int zoomIndex, bool isSmooth);
     // Some contents look at their boss, or from farther away; afterwards at the hero again, as the player
     // likes it.

@@ -37,7 +37,7 @@ DESCRIBE(Monster_Snail, MonsterBase)
 constexpr Colour plainTint{0, 0, 0, 1};
 
 void MonsterBase::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     Install<Monster_Idle>(State::Idle, *this);
     Install<Monster_Move>(State::Move, *this);
     Install<Monster_Attack>(State::Attack, *this);
@@ -48,9 +48,9 @@ void MonsterBase::Init() {
     CCharacterBase::Init();
 }
 
-void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double hp) {
+void MonsterBase::Setup(const CMonsterData* monster, double attack, double hp) {
     Init();
-    MonsterData = cMonsterData;
+    MonsterData = monster;
     if (!MonsterData) return;
     Status& sheet = *CharacterStatus;
     sheet.SetDefaultStatData(Charts().StatusDefaultData);
@@ -66,8 +66,8 @@ void MonsterBase::Setup(const CMonsterData* cMonsterData, double attack, double 
 }
 
 // Who fights a large one a little behind its feet stays in sight.
-void MonsterBase::UpdateSASortingOrder() {
-    CCharacterBase::UpdateSASortingOrder();
+void MonsterBase::UpdateFigureSortingOrder() {
+    CCharacterBase::UpdateFigureSortingOrder();
     if (MonsterData && MonsterData->Monster_Scale > 1)
         SA->order -= static_cast<int>(100 * (MonsterData->Monster_Scale - 1));
 }
@@ -164,8 +164,8 @@ void MonsterBase::ShowHitEffect(DamageType damageType, const CSkillData* skillDa
         SetMaterialColor(materialColor = hitColors[place]);
         SetMaterialTintColor(materialTintColor = hitTintColors[place]);
     }
-    fHitEffectTime = 0;
-    if (!hitEffect.IsRunning() && IsRunning()) hitEffect = Start(IEHitEffect());
+    hitEffectTime = 0;
+    if (!hitEffect.IsRunning() && IsRunning()) hitEffect = Start(HitEffectRoutine());
 }
 
 static Colour Between(Colour from, Colour to, float part) {
@@ -179,12 +179,12 @@ void MonsterBase::ShowFlash(float part) {
 }
 
 // Fades in two seconds; a further hit begins it again from its own colours.
-Routine MonsterBase::IEHitEffect() {
+Routine MonsterBase::HitEffectRoutine() {
     constexpr float length = 2, step = 0.1f;
-    while (fHitEffectTime < length) {
-        const float part = fHitEffectTime / length;
+    while (hitEffectTime < length) {
+        const float part = hitEffectTime / length;
         ShowFlash(part * part);
-        fHitEffectTime += step;
+        hitEffectTime += step;
         co_await Seconds(step);
     }
     materialColor = {};
@@ -193,7 +193,7 @@ Routine MonsterBase::IEHitEffect() {
 }
 
 void MonsterBase::Release() {
-    if (!bInitialized) return;
+    if (!isInitialized) return;
     CCharacterBase::Release();
     StopAllRoutines();
     hitEffect = {};

@@ -17,11 +17,11 @@ class MonsterBase : public CCharacterBase {
     Ref<CCharacterBase> Target;
     const CMonsterData* MonsterData = nullptr;
     std::array<Colour, 4> hitColors{}, hitTintColors{};  // by element
-    float fHitEffectTime = 0;
+    float hitEffectTime = 0;
     RoutineHandle hitEffect;
     Colour materialColor, materialTintColor{0, 0, 0, 1};
 
-    virtual void Setup(const CMonsterData* cMonsterData, double attack, double hp);
+    virtual void Setup(const CMonsterData* monster, double attack, double hp);
     virtual void ShowHitEffect(DamageType damageType, const CSkillData* skillData);
     void SetHitEffectColors(const std::array<Colour, 4>& colors, const std::array<Colour, 4>& tints);
     bool IsDeadComplete() const { return IsDead() && !Object().IsActive(); }
@@ -29,7 +29,7 @@ class MonsterBase : public CCharacterBase {
 
     void Init() override;
     void SetupCharacterSkeleton() override;
-    void UpdateSASortingOrder() override;
+    void UpdateFigureSortingOrder() override;
     void TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) override;
     void TakeDamage(const Hit& hit, const Status& status) override;
     void Release() override;
@@ -54,7 +54,7 @@ class MonsterBase : public CCharacterBase {
  private:
     double nextSpark = 0;
     void ShowHit(double damage, const Critical& critical, const Hit& hit);
-    Routine IEHitEffect();
+    Routine HitEffectRoutine();
     void ShowFlash(float part);
 };
 

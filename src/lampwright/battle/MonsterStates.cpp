@@ -9,7 +9,7 @@ namespace lamp {
 void MonsterState::PlayOnce(const char* clip) {
     Monster.SA->Play(clip, false);
     Monster.SA->timeScale = 1;
-    Monster.UpdateSASortingOrder();
+    Monster.UpdateFigureSortingOrder();
 }
 
 void MonsterState::StandIdle() {
@@ -17,7 +17,7 @@ void MonsterState::StandIdle() {
     if (playing && playing->name == "idle") return;
     Monster.SA->Play("idle", true);
     Monster.SA->timeScale = 1;
-    Monster.UpdateSASortingOrder();
+    Monster.UpdateFigureSortingOrder();
 }
 
 void MonsterState::Face(Vector3 point) {
@@ -73,7 +73,7 @@ void Monster_Move::Step(Vector2 direction) {
     Monster.Object().SetPosition(
         Spawner::Instance()->CalcMapMaxVector(Monster.Position() + Vector3(direction * way)));
     Monster.SetFlip(direction.x < 0 ? -1 : 1);
-    Monster.UpdateSASortingOrder();
+    Monster.UpdateFigureSortingOrder();
 }
 
 void Monster_Attack::Enter() {

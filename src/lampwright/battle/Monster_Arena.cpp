@@ -12,7 +12,7 @@ DESCRIBE(Monster_Arena, MonsterBase, cAttackRange, WeaponAuraSA)
 constexpr double rivalStrength = 1.5;  // of each of his stats
 
 void Monster_Arena::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     MonsterBase::Init();
     Install<Fighter_Idle>(State::Idle, *this);
     Install<Fighter_Move>(State::Move, *this);
@@ -41,8 +41,8 @@ void Monster_Arena::SetupCharacterSkeleton() {
     ShowWeaponAura(*WeaponAuraSA, *userProfileData);
 }
 
-void Monster_Arena::UpdateSASortingOrder() {
-    MonsterBase::UpdateSASortingOrder();
+void Monster_Arena::UpdateFigureSortingOrder() {
+    MonsterBase::UpdateFigureSortingOrder();
     WeaponAuraSA->order = SA->order + 1;
 }
 

@@ -21,9 +21,9 @@ class Monster_Arena : public MonsterBase, public Fighter {
     void Setup(const std::shared_ptr<CUserProfileData>& profile, const std::shared_ptr<CUserStatData>& stats);
 
     void Init() override;
-    void SetupStatus(bool bRefill) override;
+    void SetupStatus(bool refills) override;
     void SetupCharacterSkeleton() override;
-    void UpdateSASortingOrder() override;
+    void UpdateFigureSortingOrder() override;
 
     CCharacterBase& Actor() override { return *this; }
     Ref<CCharacterBase> Opponent() const override { return Target; }

@@ -40,7 +40,7 @@ float Player::FeverDuration() const {
 }
 
 void Player::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     Install<Player_Idle>(State::Idle, *this);
     Install<Player_Move>(State::Move, *this);
     Install<Player_Dash>(State::Dash, *this);
@@ -64,9 +64,9 @@ void Player::Setup() {
     SetupAura();
 }
 
-void Player::Setup(bool bAutoSearch) {
+void Player::Setup(bool searchesTargets) {
     Init();
-    bAutoSearchTarget = bAutoSearch;
+    isAutoSearchTarget = searchesTargets;
     SetupStatus(true);
     SetScale(1);
     SetupCharacterSkeleton();
@@ -74,11 +74,11 @@ void Player::Setup(bool bAutoSearch) {
 }
 
 // The sheet is the one that all growth goes into, so every change counts at once.
-void Player::SetupStatus(bool bRefill) {
+void Player::SetupStatus(bool refills) {
     if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance())
         CharacterStatus = buffs->CharacterStatus.Status;
-    SetCurHp(bRefill ? CharacterStatus->TotalHp() : curHP);
-    SetCurMana(bRefill ? CharacterStatus->TotalMana() : curMana);
+    SetCurHp(refills ? CharacterStatus->TotalHp() : curHP);
+    SetCurMana(refills ? CharacterStatus->TotalMana() : curMana);
 }
 
 void Player::SetupCharacterSkeleton() {
@@ -100,14 +100,14 @@ void Player::SetupAura() {
     for (size_t i = 0; i < Auras.size(); ++i) Auras[i]->SetActive(static_cast<int>(i) == shown);
 }
 
-void Player::UpdateSASortingOrder() {
-    Ally::UpdateSASortingOrder();
+void Player::UpdateFigureSortingOrder() {
+    Ally::UpdateFigureSortingOrder();
     if (isFeverMode && FeverSA) FeverSA->order = SA->order - 1;
 }
 
 void Player::SetFlip(int value) {
     CCharacterBase::SetFlip(value);
-    cAttackRange->setFilp(value);
+    cAttackRange->SetFlip(value);
 }
 
 void Player::DrainHP() {
@@ -118,13 +118,13 @@ void Player::TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) {
     Critical critical;
     double damage = CalcDamageAmount(hit, eventInstigator, critical);
     OnTakeDamage.Raise(damage);
-    if (bInvincibility) damage = std::min(damage, 0.0);
+    if (isInvincible) damage = std::min(damage, 0.0);
     damageTexts.ShowDamageText(Position(), damage, true, critical);
     if (curHP <= 0 || IsDead()) return;
     AddCurHp(-damage);
     if (curHP >= 1) return;
-    curHP = bInvincibility ? 1 : 0;
-    if (!bInvincibility) ChangeState(State::Dead);
+    curHP = isInvincible ? 1 : 0;
+    if (!isInvincible) ChangeState(State::Dead);
 }
 
 void Player::OnDragJoystickController() {
@@ -144,12 +144,12 @@ void Player::UseDash() {
     if (!IsDead() && !isControlJoystick) ChangeState(State::Dash);
 }
 
-void Player::SetActiveFeverMode(bool bActive) {
-    if (!FeverSA || bActive == isFeverMode) return;
-    isFeverMode = bActive;
-    FeverSA->Object().SetActive(bActive);
+void Player::SetActiveFeverMode(bool isActive) {
+    if (!FeverSA || isActive == isFeverMode) return;
+    isFeverMode = isActive;
+    FeverSA->Object().SetActive(isActive);
     const Ref<UIInGameManager> interface = UIInGameManager::Instance();
-    if (!bActive) {
+    if (!isActive) {
         if (interface) interface->CloseTransformEffectPanel();
         return;
     }

@@ -18,7 +18,7 @@ class Player : public Ally {
     float FeverTime = 0;                  // towards the next fever, or in the running one
     bool isControlJoystick = false;
     bool isFeverMode = false;
-    bool bInvincibility = false;
+    bool isInvincible = false;
     Event<> OnChangeFever;
     Event<double> OnTakeDamage;  // the whole damage, whatever he suffers of it
     Event<> OnDashComplete;
@@ -28,19 +28,19 @@ class Player : public Ally {
     float FeverDuration() const;
 
     void Setup();
-    void Setup(bool bAutoSearch);
+    void Setup(bool searchesTargets);
     void RevivePlayer() { Setup(); }
     void SetupAura();
     void DrainHP();
     void UseDash();
-    void SetActiveFeverMode(bool bActive);
+    void SetActiveFeverMode(bool isActive);
     void OnDragJoystickController();
     void OnDragEndJoystickController();
 
     void Init() override;
-    void SetupStatus(bool bRefill) override;
+    void SetupStatus(bool refills) override;
     void SetupCharacterSkeleton() override;
-    void UpdateSASortingOrder() override;
+    void UpdateFigureSortingOrder() override;
     void SetFlip(int value) override;
     using CCharacterBase::TakeDamage;
     void TakeDamage(const Hit& hit, CCharacterBase& eventInstigator) override;

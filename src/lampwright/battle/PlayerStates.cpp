@@ -24,7 +24,7 @@ void Player_Move::Step() {
 }
 
 void Player_Dash::Enter() {
-    Player.UpdateSASortingOrder();
+    Player.UpdateFigureSortingOrder();
     if (Player.IsDead()) return Player.ChangeState(State::Dead);
     if (!Player.HasTarget()) return Player.ChangeState(State::Idle);
     const bool isRight = Player.TargetMonster->Position().x > Player.cAttackRange->Object().Position().x;
@@ -38,7 +38,7 @@ void Player_Dash::Enter() {
 
 // Short of the target by most of his reach, inside the map.
 void Player_Dash::MoveToTarget() {
-    if (!Player.HasTarget()) return Player.UpdateSASortingOrder();
+    if (!Player.HasTarget()) return Player.UpdateFigureSortingOrder();
     const Vector3 origin = Player.cAttackRange->Object().Position(),
                   target = Player.TargetMonster->Position();
     const Vector2 direction = Direction(origin, target);

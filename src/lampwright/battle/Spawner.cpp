@@ -66,7 +66,7 @@ Routine Spawner::Refill(int monsterID, double attack, double hp, int targetCount
 
 Ref<MonsterBase> Spawner::Place(const CMonsterData* row, double attack, double hp) {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
-    const Ref<MonsterBase> monster = actors->GetUnActiveMonster(row);
+    const Ref<MonsterBase> monster = actors->GetInactiveMonster(row);
     if (!monster) return {};
     actors->SpawnMonster(monster, row, attack, hp);
     monster->SetPosition(GetCalcRandomMapPosition());
@@ -90,7 +90,7 @@ std::vector<Ref<MonsterBase>> Spawner::SpawnMonsters(const CMonsterData* row, do
 
 Ref<MonsterBase> Spawner::SpawnPvPMonster(const CMonsterData* row) {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
-    const Ref<MonsterBase> rival = actors->GetUnActiveMonster(row);
+    const Ref<MonsterBase> rival = actors->GetInactiveMonster(row);
     if (!rival) return {};
     actors->SpawnPvPMonster(rival, row);
     rival->SetPosition(GetCalcRandomMapPosition());

@@ -6,7 +6,7 @@
 namespace lamp {
 
 DESCRIBE(CAddressableBundleManager, Component)
-OPTIONAL_FIELDS(CAddressableBundleManager, LableForBundleDown, addressableName, SpawnablePrefab)
+OPTIONAL_FIELDS(CAddressableBundleManager, LabelForBundleDown, addressableName, SpawnablePrefab)
 
 void CAddressableBundleManager::GetDownloadSizeAsync(const std::string&, const Action<>& complete) {
     complete();

@@ -10,7 +10,7 @@ namespace lamp {
 // so there is never anything to download.
 class CAddressableBundleManager : public Component {
  public:
-    std::string LableForBundleDown, addressableName;
+    std::string LabelForBundleDown, addressableName;
     Ref<SceneObject> SpawnablePrefab;
     std::vector<Ref<SceneObject>> handles;  // what was made of a group
     int curLoadCount = 0, maxLoadCount = 0;

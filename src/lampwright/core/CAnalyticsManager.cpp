@@ -16,14 +16,14 @@ void CAnalyticsManager::Created() {
 
 void CAnalyticsManager::HandleChecked(bool isAvailable, const std::string& status) {
     if (!isAvailable) return log.Error("analytics cannot be used: " + status);
-    _app = &analytics;
-    bIsAvailable = true;
+    service = &analytics;
+    canLog = true;
     log.Message("analytics are ready");
 }
 
 void CAnalyticsManager::LogEvent(const std::string& eventName,
                                  const std::vector<std::pair<std::string, std::string>>& parameters) {
-    if (bIsAvailable) _app->Log(eventName, parameters);
+    if (canLog) service->Log(eventName, parameters);
 }
 
 }  // namespace lamp

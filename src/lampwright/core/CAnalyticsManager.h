@@ -7,8 +7,8 @@ namespace lamp {
 // Sends named events once the analytics service says that it can be used; earlier ones are dropped.
 class CAnalyticsManager : public Singleton<CAnalyticsManager> {
  public:
-    Analytics* _app = nullptr;
-    bool bIsAvailable = false;
+    Analytics* service = nullptr;
+    bool canLog = false;
 
     void LogEvent(const std::string& eventName,
                   const std::vector<std::pair<std::string, std::string>>& parameters = {});

@@ -52,8 +52,8 @@ Ref<SceneObject> CAssetBundleManager::GetResource(ResourceType resourceType, con
 }
 
 Ref<SceneObject> CAssetBundleManager::GetAssetGameObject(const std::string& type,
-                                                         const std::string& resourcename) {
-    return assets.Template(Format("Prefabs/{0}/{1}", type, resourcename));
+                                                         const std::string& resourceName) {
+    return assets.Template(Format("Prefabs/{0}/{1}", type, resourceName));
 }
 
 const Picture* CAssetBundleManager::GetSprite(AtlasType atlasType, const std::string& key) {

@@ -28,7 +28,7 @@ class CAssetBundleManager : public Component {
 
     static std::string GetPathToResourceType(ResourceType resourceType);
     Ref<SceneObject> GetResource(ResourceType resourceType, const std::string& key);
-    Ref<SceneObject> GetAssetGameObject(const std::string& type, const std::string& resourcename);
+    Ref<SceneObject> GetAssetGameObject(const std::string& type, const std::string& resourceName);
     // A name once found is answered from memory, whatever the atlas.
     const Picture* GetSprite(AtlasType atlasType, const std::string& key);
 

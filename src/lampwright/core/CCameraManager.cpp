@@ -16,7 +16,7 @@ DESCRIBE(CMainCamera, Component)
 DESCRIBE(CLoginCanvas, Component)
 DESCRIBE(AutoRotation, Component)
 DESCRIBE(SafeArea, Component)
-OPTIONAL_FIELDS(SafeArea, bMatchWidth, bMatchHeight)
+OPTIONAL_FIELDS(SafeArea, matchesWidth, matchesHeight)
 
 void CCameraManager::SetupCameraArea(const Ref<SpriteRenderer>& renderer) {
     areaRenderer = renderer;
@@ -31,9 +31,9 @@ void CCameraManager::SetupCameraArea(const Bounds& area) {
                       middle - halfHeight + cameraOrthographicSize};
 }
 
-void CCameraManager::ChangeOrthographicSize(float fOrthographicSize) {
-    cameraOrthographicSize = fOrthographicSize;
-    if (!isIngFocus) mainCamera->size = fOrthographicSize;
+void CCameraManager::ChangeOrthographicSize(float orthographicSize) {
+    cameraOrthographicSize = orthographicSize;
+    if (!isFocusing) mainCamera->size = orthographicSize;
 }
 
 // One step of a critically damped spring, which never passes its goal.
@@ -60,7 +60,7 @@ void CCameraManager::LateFrame() {
     Vector3 place = mainCamera->Object().Position();
     if (target) {
         const Vector3 goal = target->Position() + offset + shakeOffset;
-        place = isIngShake ? goal : Follow(place, goal);
+        place = isShaking ? goal : Follow(place, goal);
     }
     // In an area smaller than the view the bounds cross: the second one counts.
     place.x = std::min(std::max(place.x, cameraMovePosX.x), cameraMovePosX.y);
@@ -77,7 +77,7 @@ void CCameraManager::FocusCamera(float intensity, float time, int count) {
 }
 
 Routine CCameraManager::Focus() {
-    isIngFocus = true;
+    isFocusing = true;
     float length = 0.6f * focusTime;
     const auto part = [&length](float left) { return std::clamp((length - left) / length, 0.f, 1.f); };
     for (; focusCount >= 1; --focusCount) {
@@ -95,7 +95,7 @@ Routine CCameraManager::Focus() {
         }
         mainCamera->size = cameraOrthographicSize;
     }
-    isIngFocus = false;
+    isFocusing = false;
     co_await NextFrame();
 }
 
@@ -103,11 +103,11 @@ void CCameraManager::ShakeCamera(float intensity, float delay, float time) {
     shakeIntensity = intensity;
     shakeDelay = delay;
     shakeTime = time;
-    if (!isIngShake) Start(Shake());
+    if (!isShaking) Start(Shake());
 }
 
 Routine CCameraManager::Shake() {
-    isIngShake = true;
+    isShaking = true;
     shakeOffset = {};
     const auto isAlong = [this](Vector2 direction) {
         return (shakeDir - direction).Length() < 1e-5f || (shakeDir + direction).Length() < 1e-5f;
@@ -122,13 +122,13 @@ Routine CCameraManager::Shake() {
             shakeOffset.y = 0;
         co_await NextFrame();
     }
-    isIngShake = false;
+    isShaking = false;
     shakeOffset = {};
     co_await NextFrame();
 }
 
-bool CCameraManager::IsObjectVisible(const Ref<Camera>&, Vector3 v3Pos) const {
-    const Vector2 place = mainCamera->ToViewport(v3Pos);
+bool CCameraManager::IsObjectVisible(const Ref<Camera>&, Vector3 position) const {
+    const Vector2 place = mainCamera->ToViewport(position);
     return place.x >= 0 && place.x <= 1 && place.y >= 0 && place.y <= 1;
 }
 
@@ -153,11 +153,11 @@ void CLoginCanvas::Started() {
 void SafeArea::Started() {
     const Ref<Rect> rect = Get<Rect>();
     const Bounds area = screen.SafeArea();
-    if (bMatchWidth) {
+    if (matchesWidth) {
         rect->anchorMin.x = area.min.x / screen.Width();
         rect->anchorMax.x = area.max.x / screen.Width();
     }
-    if (bMatchHeight) {
+    if (matchesHeight) {
         rect->anchorMin.y = area.min.y / screen.Height();
         rect->anchorMax.y = area.max.y / screen.Height();
     }

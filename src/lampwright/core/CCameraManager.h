@@ -21,18 +21,18 @@ class CCameraManager : public Component {
     Vector2 cameraMovePosX, cameraMovePosY;  // (lowest, highest) and (highest, lowest)
     float shakeTime = 0.3f, shakeDelay = 0.1f, shakeIntensity = 3;
     Vector2 shakeDir{0, 1};
-    bool isIngShake = false;
+    bool isShaking = false;
     float focusTime = 0.3f, focusIntensity = 3;
     int focusCount = 1;
-    bool isIngFocus = false;
+    bool isFocusing = false;
     RoutineHandle FocusCameraCoroutine;
 
     void SetupCameraArea(const Ref<SpriteRenderer>& renderer);
     void SetupCameraArea(const Bounds& area);
-    void ChangeOrthographicSize(float fOrthographicSize);
+    void ChangeOrthographicSize(float orthographicSize);
     void FocusCamera(float intensity, float time, int count);
     void ShakeCamera(float intensity, float delay, float time);
-    bool IsObjectVisible(const Ref<Camera>& camera, Vector3 v3Pos) const;
+    bool IsObjectVisible(const Ref<Camera>& camera, Vector3 position) const;
     bool IsObjectVisible(const Ref<Camera>& camera, const Bounds& bounds) const;
 
     void LateFrame() override;
@@ -58,7 +58,7 @@ class CLoginCanvas : public Component {
 // Keeps a panel inside the part of the screen that nothing covers.
 class SafeArea : public Component {
  public:
-    bool bMatchWidth = true, bMatchHeight = true;
+    bool matchesWidth = true, matchesHeight = true;
     void Started() override;
 };
 

@@ -95,22 +95,22 @@ static std::string TwoDigits(double value) {
     return Number(value, "00");
 }
 
-std::string CGameUtils::ConvertTimeToString(float fTotalSeconds, int _unit) {
-    const float total = std::max(0.0f, fTotalSeconds);
+std::string CGameUtils::ConvertTimeToString(float totalSeconds, int unit) {
+    const float total = std::max(0.0f, totalSeconds);
     const float minutes = std::floor(total / 60);
     const std::string seconds = TwoDigits(RoundEven(std::fmod(total, 60.0f)));
-    if (_unit == 2) return Append(TwoDigits(minutes), ":", seconds);
-    if (_unit != 3) return seconds;
+    if (unit == 2) return Append(TwoDigits(minutes), ":", seconds);
+    if (unit != 3) return seconds;
     return Append(TwoDigits(std::floor(total / 60 / 60)), ":", TwoDigits(std::fmod(minutes, 60.0f)), ":",
                   seconds);
 }
 
-std::string CGameUtils::ConvertDetailTimeToString(float fTotalSeconds, int _unit) {
+std::string CGameUtils::ConvertDetailTimeToString(float totalSeconds, int unit) {
     // Rounded before it is taken apart, so that no field can reach its limit.
-    const int64_t total = ToInt64(std::round(std::max(0.0, fTotalSeconds * 1000.0)));
+    const int64_t total = ToInt64(std::round(std::max(0.0, totalSeconds * 1000.0)));
     const int64_t minutes = total / 60000;
     const std::string rest = Append(":", TwoDigits(total / 1000 % 60), ".", Number(total % 1000, "000"));
-    if (_unit != 4) return TwoDigits(minutes) + rest;
+    if (unit != 4) return TwoDigits(minutes) + rest;
     return Append(TwoDigits(minutes / 60), ":", TwoDigits(minutes % 60), rest);
 }
 
@@ -129,12 +129,12 @@ float CGameUtils::GetRandomRange(float min, float max) {
     return random.Real(min, max);
 }
 
-bool CGameUtils::GetRandomResult(float fPercent) {
-    if (fPercent <= 0) return false;
-    return fPercent >= 100 || random.Real(0, 100) <= fPercent;
+bool CGameUtils::GetRandomResult(float percent) {
+    if (percent <= 0) return false;
+    return percent >= 100 || random.Real(0, 100) <= percent;
 }
 
-int CGameUtils::GetRandomIdx(std::span<const float> arrPercent, bool bShowPercent) {
+int CGameUtils::GetRandomIdx(std::span<const float> arrPercent, bool logsPercent) {
     double sum = 0;
     for (const float percent : arrPercent) sum += percent;
     if (!(RoundEven(sum, 3) >= 100)) return -1;
@@ -145,23 +145,23 @@ int CGameUtils::GetRandomIdx(std::span<const float> arrPercent, bool bShowPercen
     // What the sum may lack of 100 belongs to the first: a draw that was paid for always gives something.
     do running += arrPercent[--index];
     while (index > 0 && drawn >= running);
-    if (bShowPercent) log.Message("percent : " + ToText(running));
+    if (logsPercent) log.Message("percent : " + ToText(running));
     return index;
 }
 
-int CGameUtils::nIndex() {
-    const int index = m_nIndex;
-    m_nIndex = (m_nIndex + 1) % rondomCount;
+int CGameUtils::NextRandomIndex() {
+    const int index = randomIndex;
+    randomIndex = (randomIndex + 1) % randomCount;
     return index;
 }
 
 int CGameUtils::getRandom() {
-    while (m_nArr.size() < rondomCount) m_nArr.push_back(random.Integer(0, 10000));
-    return m_nArr[nIndex()];
+    while (randomNumbers.size() < randomCount) randomNumbers.push_back(random.Integer(0, 10000));
+    return randomNumbers[NextRandomIndex()];
 }
 
-bool CGameUtils::getPercent(float a_nPercent) {
-    return a_nPercent != 0 && a_nPercent * 100 >= getRandom();
+bool CGameUtils::getPercent(float percent) {
+    return percent != 0 && percent * 100 >= getRandom();
 }
 
 Vector2 CGameUtils::GetInsideUnitCircle(float radius) {
@@ -180,12 +180,12 @@ static uint32_t Milliseconds(float seconds) {
     return seconds < 0.001f ? 1 : static_cast<uint32_t>(ToInt64(seconds * 1000));
 }
 
-Seconds CGameUtils::WaitForSeconds(float a_fSeconds) {
-    return WaitForMilliSeconds(Milliseconds(a_fSeconds));
+Seconds CGameUtils::WaitForSeconds(float seconds) {
+    return WaitForMilliSeconds(Milliseconds(seconds));
 }
 
-RealSeconds CGameUtils::WaitForSecondsRealTime(float a_fSecondsR) {
-    return WaitForMilliSecondsRealTime(Milliseconds(a_fSecondsR));
+RealSeconds CGameUtils::WaitForSecondsRealTime(float seconds) {
+    return WaitForMilliSecondsRealTime(Milliseconds(seconds));
 }
 
 void CGameUtils::Debug_Log(std::string_view message) {
@@ -225,7 +225,7 @@ Country CGameUtils::SystemLanguageToCountryCode(int systemLanguage) {
     }
 }
 
-ServerType CGameUtils::CountyCodeToServerType(Country countryCode) {
+ServerType CGameUtils::CountryCodeToServerType(Country countryCode) {
     switch (countryCode) {
         case Country::SouthKorea:
             return device.GetPlatform() == Platform::Android ? ServerType::KR : ServerType::KR2;
@@ -239,7 +239,7 @@ ServerType CGameUtils::CountyCodeToServerType(Country countryCode) {
     }
 }
 
-ContinentType CGameUtils::CountyCodeToContinentType(Country countryCode) {
+ContinentType CGameUtils::CountryCodeToContinentType(Country countryCode) {
     switch (countryCode) {
         case Country::SouthKorea:
             return ContinentType::KR;
@@ -259,8 +259,8 @@ bool CGameUtils::CheckNumberAndSpecialChar(std::string_view str) {
     return str.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") != std::string_view::npos;
 }
 
-bool CGameUtils::checkNickName(std::string_view _name) {
-    const std::u32string name = CodePoints(_name);
+bool CGameUtils::checkNickName(std::string_view nickname) {
+    const std::u32string name = CodePoints(nickname);
     return std::all_of(name.begin(), name.end(), [](char32_t c) {
         return IsHangulSyllable(c) || (c < 128 && (IsDigit(c) || IsLetter(c)));
     });
@@ -334,14 +334,14 @@ DateTime CGameUtils::getGoalTime(float time) {
     return ServerClock().GetCurrentDateTime().Plus(time);
 }
 
-int CGameUtils::getCalSecond(int resettime, const DateTime& currentdate) {
-    const int hour = currentdate.Hour();
-    const int hours = resettime - hour + (hour < resettime ? 0 : 24);
-    return hours * 3600 - currentdate.Minute() * 60 - currentdate.Second();
+int CGameUtils::getCalSecond(int resetTime, const DateTime& currentDate) {
+    const int hour = currentDate.Hour();
+    const int hours = resetTime - hour + (hour < resetTime ? 0 : 24);
+    return hours * 3600 - currentDate.Minute() * 60 - currentDate.Second();
 }
 
-DateTime CGameUtils::getCalDayDateTime(int resettime, const DateTime& currentdate) {
-    return currentdate.Plus(getCalSecond(resettime, currentdate));
+DateTime CGameUtils::getCalDayDateTime(int resetTime, const DateTime& currentDate) {
+    return currentDate.Plus(getCalSecond(resetTime, currentDate));
 }
 
 double CGameUtils::getRemainTime(const std::string& key) {
@@ -385,8 +385,8 @@ double CGameUtils::getCalPetSkillSum(int level) {
     return static_cast<double>(level) * ((level - 1) / 10 * 50 + 100);
 }
 
-double CGameUtils::getCalPetStatLevelSum(int startvalue, float value, int level) {
-    return RoundEven(static_cast<double>(level) * level * value * startvalue + startvalue);
+double CGameUtils::getCalPetStatLevelSum(int startValue, float value, int level) {
+    return RoundEven(static_cast<double>(level) * level * value * startValue + startValue);
 }
 
 float CGameUtils::getCalCharStatLevel(double start, float increase, int level) {
@@ -403,29 +403,29 @@ double CGameUtils::getCalCharStatLevel(double start, float increase, float A, fl
     return RoundEven(Cubic(start, A, B, C, level), round);
 }
 
-double CGameUtils::getCalCharStatLevelSum(double startgold, float goldA, float goldB, float goldC, int level,
+double CGameUtils::getCalCharStatLevelSum(double startGold, float goldA, float goldB, float goldC, int level,
                                           int round) {
-    return RoundEven(Cubic(startgold, goldA, goldB, goldC, level), round);
+    return RoundEven(Cubic(startGold, goldA, goldB, goldC, level), round);
 }
 
 double CGameUtils::getCalAccessory(double value, float rate, int level) {
     return RoundEven(value + Steps(level) * value * rate, 4);
 }
 
-double CGameUtils::getCalAccessoryHaveAbility(double attack, float attackrate, int level) {
-    return RoundEven(attack + Steps(level) * static_cast<double>(attackrate), 4);
+double CGameUtils::getCalAccessoryHaveAbility(double attack, float attackRate, int level) {
+    return RoundEven(attack + Steps(level) * static_cast<double>(attackRate), 4);
 }
 
-double CGameUtils::getCalWeaponAttack(double attack, float attackrate, int level) {
-    return attack + Steps(level) * attack * attackrate;
+double CGameUtils::getCalWeaponAttack(double attack, float attackRate, int level) {
+    return attack + Steps(level) * attack * attackRate;
 }
 
-double CGameUtils::getCalCostumeSpeed(double speed, float speedrate, int level) {
-    return getCalAccessoryHaveAbility(speed, speedrate, level);
+double CGameUtils::getCalCostumeSpeed(double speed, float speedRate, int level) {
+    return getCalAccessoryHaveAbility(speed, speedRate, level);
 }
 
-double CGameUtils::getCalCostumeAttackSpeedPercent(double attack, float attackrate, int level) {
-    return getCalAccessoryHaveAbility(attack, attackrate, level);
+double CGameUtils::getCalCostumeAttackSpeedPercent(double attack, float attackRate, int level) {
+    return getCalAccessoryHaveAbility(attack, attackRate, level);
 }
 
 double CGameUtils::getCalUpgradeGoldPrice(double price, float rate, int level) {
@@ -442,20 +442,20 @@ static int Lowered(float percent, int limit, float rate, int level) {
     return std::max(limit, ToInt(percent));
 }
 
-int CGameUtils::getCalUpgradePercent(int limit, float decreaserate, int level) {
-    return Lowered(100, limit, decreaserate, level);
+int CGameUtils::getCalUpgradePercent(int limit, float decreaseRate, int level) {
+    return Lowered(100, limit, decreaseRate, level);
 }
 
-int CGameUtils::getCalUpgradePercent2(int limit, float decreaserate, int level) {
-    return Lowered(10, limit, decreaserate, level);
+int CGameUtils::getCalUpgradePercent2(int limit, float decreaseRate, int level) {
+    return Lowered(10, limit, decreaseRate, level);
 }
 
-float CGameUtils::getCalRelicPassive(double defaultvalue, double increase, int level) {
-    return static_cast<float>(getCalDoubleRelicPassive(defaultvalue, increase, level));
+float CGameUtils::getCalRelicPassive(double defaultValue, double increase, int level) {
+    return static_cast<float>(getCalDoubleRelicPassive(defaultValue, increase, level));
 }
 
-double CGameUtils::getCalDoubleRelicPassive(double defaultvalue, double increase, int level) {
-    return level == 0 ? 0 : RoundEven(defaultvalue + level * increase, 5);
+double CGameUtils::getCalDoubleRelicPassive(double defaultValue, double increase, int level) {
+    return level == 0 ? 0 : RoundEven(defaultValue + level * increase, 5);
 }
 
 }  // namespace lamp

@@ -30,12 +30,12 @@ class CGameUtils {
     static std::string setCommaNumber(float value, const std::string& str = "");
 
     // 2: minutes and seconds, 3: hours too; else the seconds alone.
-    static std::string ConvertTimeToString(float fTotalSeconds, int _unit = 2);
+    static std::string ConvertTimeToString(float totalSeconds, int unit = 2);
     static std::string ToClock(double seconds) {  // with hours where there are any
         return ConvertTimeToString(static_cast<float>(seconds), seconds < 3600 ? 2 : 3);
     }
     // 3: minutes, seconds and milliseconds, 4: hours too.
-    static std::string ConvertDetailTimeToString(float fTotalSeconds, int _unit = 3);
+    static std::string ConvertDetailTimeToString(float totalSeconds, int unit = 3);
     static std::string prettySecondsTimeFormat(int seconds);
 
     template <class... Texts>
@@ -52,26 +52,26 @@ class CGameUtils {
 
     static int GetRandomRange(int min, int max);  // max is never given
     static float GetRandomRange(float min, float max);
-    static bool GetRandomResult(float fPercent);
+    static bool GetRandomResult(float percent);
     // An index drawn by percentages; -1 when they do not add up to 100. Above 100 the later ones keep their
     // share.
-    static int GetRandomIdx(std::span<const float> arrPercent, bool bShowPercent = false);
+    static int GetRandomIdx(std::span<const float> arrPercent, bool logsPercent = false);
 
     // Rolls that take the next of 1000 numbers drawn beforehand, again and again.
-    static constexpr int rondomCount = 1000;
-    static int nIndex();
+    static constexpr int randomCount = 1000;
+    static int NextRandomIndex();
     static int getRandom();  // 0 to 9999
     static double getPercent() { return getRandom() * 0.0001; }
-    static bool getPercent(float a_nPercent);
+    static bool getPercent(float percent);
     static Vector2 GetInsideUnitCircle(float radius);
     static Vector2 GetInsideUnitSphere(float radius);
 
     // Waits of whole milliseconds, at least one. A negative time is an error and lasts until the next frame.
-    static Seconds WaitForSeconds(float a_fSeconds);
-    static Seconds WaitForMilliSeconds(uint32_t a_nMilliSecond) { return Seconds(a_nMilliSecond / 1000.0f); }
-    static RealSeconds WaitForSecondsRealTime(float a_fSecondsR);
-    static RealSeconds WaitForMilliSecondsRealTime(uint32_t a_nMilliSecondR) {
-        return RealSeconds(a_nMilliSecondR / 1000.0f);
+    static Seconds WaitForSeconds(float seconds);
+    static Seconds WaitForMilliSeconds(uint32_t milliseconds) { return Seconds(milliseconds / 1000.0f); }
+    static RealSeconds WaitForSecondsRealTime(float seconds);
+    static RealSeconds WaitForMilliSecondsRealTime(uint32_t milliseconds) {
+        return RealSeconds(milliseconds / 1000.0f);
     }
 
     static void Debug_Log(std::string_view message);  // in development builds only, both
@@ -97,11 +97,11 @@ class CGameUtils {
 
     static Country StrCountryCodeToCountryCode(std::string_view countryCode);
     static Country SystemLanguageToCountryCode(int systemLanguage);
-    static ServerType CountyCodeToServerType(Country countryCode);
-    static ContinentType CountyCodeToContinentType(Country countryCode);
+    static ServerType CountryCodeToServerType(Country countryCode);
+    static ContinentType CountryCodeToContinentType(Country countryCode);
 
     static bool CheckNumberAndSpecialChar(std::string_view str);
-    static bool checkNickName(std::string_view _name);
+    static bool checkNickName(std::string_view nickname);
     static bool getTestNickName(std::string_view name);
     // Whether the client is not older. Parts that the server's version lacks count as 0.
     static bool CompareVersion(std::string_view clientVersion, std::string_view serverVersion);
@@ -114,9 +114,9 @@ class CGameUtils {
                        std::optional<float> b = {}, std::optional<float> a = {});
 
     static DateTime getGoalTime(float time);
-    static int getCalSecond(int resettime,
-                            const DateTime& currentdate);  // until the clock next shows that hour
-    static DateTime getCalDayDateTime(int resettime, const DateTime& currentdate);
+    static int getCalSecond(int resetTime,
+                            const DateTime& currentDate);  // until the clock next shows that hour
+    static DateTime getCalDayDateTime(int resetTime, const DateTime& currentDate);
     static double getRemainTime(const std::string& key);
 
     static int Sigma(int startNum, int endNum);
@@ -127,27 +127,27 @@ class CGameUtils {
     static float getCalPetSkillLevel(float start, float increase, int level);
     static double getCalPetGoldSum(int level);
     static double getCalPetSkillSum(int level);
-    static double getCalPetStatLevelSum(int startvalue, float value, int level);
+    static double getCalPetStatLevelSum(int startValue, float value, int level);
     static float getCalCharStatLevel(double start, float increase, int level);
     static double getCalCharStatLevel(double start, float increase, float A, float B, float C, int level,
                                       int round = 2);
-    static double getCalCharStatLevelSum(double startgold, float goldA, float goldB, float goldC, int level,
+    static double getCalCharStatLevelSum(double startGold, float goldA, float goldB, float goldC, int level,
                                          int round);
     static double getCalAccessory(double value, float rate, int level);
-    static double getCalAccessoryHaveAbility(double attack, float attackrate, int level);
-    static double getCalWeaponAttack(double attack, float attackrate, int level);
-    static double getCalCostumeSpeed(double speed, float speedrate, int level);
-    static double getCalCostumeAttackSpeedPercent(double attack, float attackrate, int level);
+    static double getCalAccessoryHaveAbility(double attack, float attackRate, int level);
+    static double getCalWeaponAttack(double attack, float attackRate, int level);
+    static double getCalCostumeSpeed(double speed, float speedRate, int level);
+    static double getCalCostumeAttackSpeedPercent(double attack, float attackRate, int level);
     static double getCalUpgradeGoldPrice(double price, float rate, int level);
     static double getCalUpgradeGemPrice(double price, double level, double increase);
-    static int getCalUpgradePercent(int limit, float decreaserate, int level);
-    static int getCalUpgradePercent2(int limit, float decreaserate, int level);
-    static float getCalRelicPassive(double defaultvalue, double increase, int level);
-    static double getCalDoubleRelicPassive(double defaultvalue, double increase, int level);
+    static int getCalUpgradePercent(int limit, float decreaseRate, int level);
+    static int getCalUpgradePercent2(int limit, float decreaseRate, int level);
+    static float getCalRelicPassive(double defaultValue, double increase, int level);
+    static double getCalDoubleRelicPassive(double defaultValue, double increase, int level);
 
  private:
-    inline static int m_nIndex = 0;
-    inline static std::vector<int> m_nArr;
+    inline static int randomIndex = 0;
+    inline static std::vector<int> randomNumbers;
 };
 
 }  // namespace lamp

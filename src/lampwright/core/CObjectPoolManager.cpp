@@ -8,8 +8,8 @@ namespace lamp {
 
 DESCRIBE(CObjectPoolManager, Component)
 OPTIONAL_FIELDS(CObjectPoolManager, InstantiateTR)
-DESCRIBE(PoolinObject, Component)
-OPTIONAL_FIELDS(PoolinObject, key)
+DESCRIBE(PoolingObject, Component)
+OPTIONAL_FIELDS(PoolingObject, key)
 
 Ref<SceneObject> CObjectPoolManager::GetObject(ResourceType resourceType, const std::string& key) {
     std::vector<Ref<SceneObject>>& idle = DicPoolingObjectList[key];

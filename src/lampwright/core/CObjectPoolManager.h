@@ -38,7 +38,7 @@ class CObjectPoolManager : public Component {
 CObjectPoolManager& ObjectPool();
 
 // Carries an object's key in its template.
-class PoolinObject : public Component {
+class PoolingObject : public Component {
  public:
     std::string key;
 };

@@ -56,7 +56,7 @@ const char* NameOf(const Entries& entries, Type type) {
 
 void CSoundManager::Created() {
     Singleton::Created();
-    if (_instance != this || bgmSource) return;
+    if (instance != this || bgmSource) return;
     const auto add = [this](const char* name) {
         return SceneObject::Create(name, Ref<SceneObject>(&Object()))->Add<SoundSource>();
     };
@@ -89,7 +89,7 @@ void CSoundManager::SetBgmVolume(float value) {
 
 void CSoundManager::SetEffectSoundVolume(float value) {
     settings.SetInt(effectSetting, ToInt(value));
-    const float volume = effectVolumeMultifly * GetEffectSoundVolume() * 0.01f;
+    const float volume = effectVolumeMultiplier * GetEffectSoundVolume() * 0.01f;
     for (const Ref<SoundSource>& source : effectAudioSource) source->SetVolume(volume);
 }
 
@@ -103,9 +103,9 @@ void CSoundManager::PlayBgm(BGMType bgmType) {
     bgmSource->Play();
 }
 
-void CSoundManager::Pause(bool bPause) {
+void CSoundManager::Pause(bool isPaused) {
     if (GetBgmVolume() <= 0) return;
-    if (bPause)
+    if (isPaused)
         bgmSource->Pause();
     else
         bgmSource->Play();
@@ -124,11 +124,11 @@ void CSoundManager::PlaySkillEffectSound(const std::string& keyName) {
         effectAudioSource[0]->PlayOnce(SoundClip::Load("Sound/EffectSound/Skill/" + keyName));
 }
 
-void CSoundManager::SetEffectSound(EffectSoundPlayType playType, bool bActive) {
+void CSoundManager::SetEffectSound(EffectSoundPlayType playType, bool isActive) {
     const auto channel = static_cast<size_t>(playType);
     if (channel >= effectAudioSource.size()) return;
-    isEffectVolumeActive[channel] = bActive;
-    if (!bActive) effectAudioSource[channel]->Stop();
+    isEffectVolumeActive[channel] = isActive;
+    if (!isActive) effectAudioSource[channel]->Stop();
 }
 
 }  // namespace lamp

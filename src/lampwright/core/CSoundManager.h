@@ -49,10 +49,10 @@ class CSoundManager : public Singleton<CSoundManager> {
     void SetBgmVolume(float value);
     void SetEffectSoundVolume(float value);
     void PlayBgm(BGMType bgmType);
-    void Pause(bool bPause);
+    void Pause(bool isPaused);
     void PlayEffectSound(EffectSoundPlayType playType, EffectSoundType soundType);
     void PlaySkillEffectSound(const std::string& keyName);
-    void SetEffectSound(EffectSoundPlayType playType, bool bActive);
+    void SetEffectSound(EffectSoundPlayType playType, bool isActive);
     void Init();
 
     void Created() override;
@@ -61,7 +61,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     Ref<SoundSource> bgmSource;
     std::array<Ref<SoundSource>, 2> effectAudioSource;  // by EffectSoundPlayType
     float bgmVolume = 1, effectVolume = 1;
-    float effectVolumeMultifly = 0.3f;
+    float effectVolumeMultiplier = 0.3f;
     std::array<bool, 2> isEffectVolumeActive{};
 };
 

@@ -46,7 +46,7 @@ static void Guarded(const CTimeManager& owner, const std::string& key, const std
 }
 
 template <class Entry, class Step>
-void CTimeManager::Pass(TimerList<Entry>& list, TIMEER_TYPE removedKind, Step step) {
+void CTimeManager::Pass(TimerList<Entry>& list, TIMER_TYPE removedKind, Step step) {
     const auto begun = list.entries;
     for (list.next = 0; list.next < list.entries.size();) {
         const std::shared_ptr<Entry> entry = list.entries[list.next++];
@@ -55,7 +55,7 @@ void CTimeManager::Pass(TimerList<Entry>& list, TIMEER_TYPE removedKind, Step st
         const bool isOver = step(*entry);
         if (entry->callback) Guarded(*this, entry->key, [&] { entry->callback(entry->lastTime); });
         if (!isOver) continue;
-        if (entry->endCallBack) Guarded(*this, entry->key, entry->endCallBack);
+        if (entry->endCallback) Guarded(*this, entry->key, entry->endCallback);
         if (entry->type == removedKind)
             list.Erase(entry);
         else if constexpr (std::is_same_v<Entry, TimeData>)
@@ -65,7 +65,7 @@ void CTimeManager::Pass(TimerList<Entry>& list, TIMEER_TYPE removedKind, Step st
 }
 
 template <class Wait, class Entry, class Step>
-Routine CTimeManager::Run(TimerList<Entry>& list, Wait wait, TIMEER_TYPE removedKind, Step step) {
+Routine CTimeManager::Run(TimerList<Entry>& list, Wait wait, TIMER_TYPE removedKind, Step step) {
     do {
         co_await wait;
         Pass(list, removedKind, step);
@@ -82,20 +82,19 @@ void CTimeManager::StartLists() {
         entry.lastTime = entry.defaultTime.SecondsSince(GetCurrentDateTime());
         return entry.lastTime <= 0;
     };
-    const auto start = [this](auto& list, auto wait, TIMEER_TYPE removedKind, auto step) {
+    const auto start = [this](auto& list, auto wait, TIMER_TYPE removedKind, auto step) {
         if (!list.entries.empty() && !list.routine.IsRunning())
             list.routine = Start(Run(list, wait, removedKind, step));
     };
-    start(countdowns, Seconds(waitForSecondCallbackPerTime), TIMEER_TYPE::REMOVE, countDown);
-    start(goals, Seconds(1), TIMEER_TYPE::REMOVE, measure);
-    start(realCountdowns, RealSeconds(waitForSecondCallbackPerTime), TIMEER_TYPE::REMOVE_R, countDown);
-    start(realGoals, RealSeconds(waitForSecondCallbackPerTime), TIMEER_TYPE::REMOVE_R, measure);
+    start(countdowns, Seconds(waitForSecondCallbackPerTime), TIMER_TYPE::REMOVE, countDown);
+    start(goals, Seconds(1), TIMER_TYPE::REMOVE, measure);
+    start(realCountdowns, RealSeconds(waitForSecondCallbackPerTime), TIMER_TYPE::REMOVE_REAL_TIME, countDown);
+    start(realGoals, RealSeconds(waitForSecondCallbackPerTime), TIMER_TYPE::REMOVE_REAL_TIME, measure);
 }
 
-bool CTimeManager::Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal, TIMEER_TYPE type,
-                       float time, std::function<void(float)> callback, std::string key,
-                       std::function<void()> endAction, const std::string& datetime,
-                       std::function<void(double)> callback2, bool isGoal) {
+bool CTimeManager::Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal, TIMER_TYPE type, float time,
+                       std::function<void(float)> callback, std::string key, std::function<void()> endAction,
+                       const std::string& datetime, std::function<void(double)> callback2, bool isGoal) {
     if (!isGoal) {
         plain.Put(std::make_shared<TimeData>(
             TimeData{type, std::move(key), time, time, std::move(callback), std::move(endAction)}));
@@ -112,20 +111,20 @@ bool CTimeManager::Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal
     return true;
 }
 
-void CTimeManager::addTimeEventListener(TIMEER_TYPE type, float time, std::function<void(float)> _callback,
-                                        std::string _key, std::function<void()> _endAction,
-                                        const std::string& _datetime, std::function<void(double)> _callback2,
-                                        bool isgoaltype) {
-    Add(countdowns, goals, type, time, std::move(_callback), std::move(_key), std::move(_endAction),
-        _datetime, std::move(_callback2), isgoaltype);
+void CTimeManager::addTimeEventListener(TIMER_TYPE type, float time, std::function<void(float)> callback,
+                                        std::string keyName, std::function<void()> endAction,
+                                        const std::string& dateTime, std::function<void(double)> onUpdate,
+                                        bool isGoalType) {
+    Add(countdowns, goals, type, time, std::move(callback), std::move(keyName), std::move(endAction),
+        dateTime, std::move(onUpdate), isGoalType);
 }
 
-void CTimeManager::addRealTimeEventListener(TIMEER_TYPE type, float time,
-                                            std::function<void(float)> _callback, std::string _key,
-                                            std::function<void()> _endAction, const std::string& _datetime,
-                                            std::function<void(double)> _callback2, bool isgoaltype) {
-    Add(realCountdowns, realGoals, type, time, std::move(_callback), std::move(_key), std::move(_endAction),
-        _datetime, std::move(_callback2), isgoaltype);
+void CTimeManager::addRealTimeEventListener(TIMER_TYPE type, float time, std::function<void(float)> callback,
+                                            std::string keyName, std::function<void()> endAction,
+                                            const std::string& dateTime, std::function<void(double)> onUpdate,
+                                            bool isGoalType) {
+    Add(realCountdowns, realGoals, type, time, std::move(callback), std::move(keyName), std::move(endAction),
+        dateTime, std::move(onUpdate), isGoalType);
 }
 
 void CTimeManager::Release() {
@@ -168,17 +167,17 @@ void CTimeManager::RefreshTimestamp(const DateTime& dt) {
 
 constexpr int64_t secondsADay = 86400;
 
-int64_t CTimeManager::GetNextDailyResetTimeStamp(const DateTime& _dt) const {
-    return _dt.StartOfDay().UnixSeconds() + secondsADay;
+int64_t CTimeManager::GetNextDailyResetTimeStamp(const DateTime& date) const {
+    return date.StartOfDay().UnixSeconds() + secondsADay;
 }
 
-int64_t CTimeManager::GetNextWeeklyResetTimeStamp(const DateTime& _dt) const {
-    const int sundayIsOne = _dt.DayOfWeek() == 0 ? 1 : 8 - _dt.DayOfWeek();
-    return _dt.StartOfDay().UnixSeconds() + sundayIsOne * secondsADay;
+int64_t CTimeManager::GetNextWeeklyResetTimeStamp(const DateTime& date) const {
+    const int sundayIsOne = date.DayOfWeek() == 0 ? 1 : 8 - date.DayOfWeek();
+    return date.StartOfDay().UnixSeconds() + sundayIsOne * secondsADay;
 }
 
-DateTime CTimeManager::GetNextWeeklyResetDateTime(const DateTime& _dt) const {
-    return TimeStampToDateTime(GetNextWeeklyResetTimeStamp(_dt));
+DateTime CTimeManager::GetNextWeeklyResetDateTime(const DateTime& date) const {
+    return TimeStampToDateTime(GetNextWeeklyResetTimeStamp(date));
 }
 
 void CTimeManager::Test() {
@@ -188,7 +187,7 @@ void CTimeManager::Test() {
 void CTimeManager::Test2() {
     onStopRealTimeEventListener("Test2");
     log.Message(ToText(GetCurrentTimeStamp()));
-    addRealTimeEventListener(TIMEER_TYPE::REMOVE_R, 1, {}, "Test2", [this] { Test2(); });
+    addRealTimeEventListener(TIMER_TYPE::REMOVE_REAL_TIME, 1, {}, "Test2", [this] { Test2(); });
 }
 
 }  // namespace lamp

@@ -10,17 +10,17 @@
 namespace lamp {
 
 // What a timer does when it runs out. The lists on the game clock remove REMOVE timers, those on the real
-// clock REMOVE_R ones; every other kind starts again.
-enum class TIMEER_TYPE { REMOVE = 0, CONTINUITY = 1, REMOVE_R = 2 };
+// clock REMOVE_REAL_TIME ones; every other kind starts again.
+enum class TIMER_TYPE { REMOVE = 0, CONTINUITY = 1, REMOVE_REAL_TIME = 2 };
 
 template <class Left, class Goal>
 struct TimerEntry {
-    TIMEER_TYPE type;
+    TIMER_TYPE type;
     std::string key;
     Goal defaultTime{};  // the period, or the moment that is waited for
     Left lastTime{};     // seconds left
     std::function<void(Left)> callback;
-    std::function<void()> endCallBack;
+    std::function<void()> endCallback;
 };
 using TimeData = TimerEntry<float, float>;
 using GoalTimeData = TimerEntry<double, DateTime>;
@@ -32,25 +32,25 @@ class CTimeManager : public Component {
     using TimeDataPtr = std::shared_ptr<TimeData>;
     using GoalTimeDataPtr = std::shared_ptr<GoalTimeData>;
 
-    void addTimeEventListener(TIMEER_TYPE type, float time, std::function<void(float)> _callback = {},
-                              std::string _key = "", std::function<void()> _endAction = {},
-                              const std::string& _datetime = "", std::function<void(double)> _callback2 = {},
-                              bool isgoaltype = false);
-    void addRealTimeEventListener(TIMEER_TYPE type, float time, std::function<void(float)> _callback = {},
-                                  std::string _key = "", std::function<void()> _endAction = {},
-                                  const std::string& _datetime = "",
-                                  std::function<void(double)> _callback2 = {}, bool isgoaltype = false);
+    void addTimeEventListener(TIMER_TYPE type, float time, std::function<void(float)> callback = {},
+                              std::string keyName = "", std::function<void()> endAction = {},
+                              const std::string& dateTime = "", std::function<void(double)> onUpdate = {},
+                              bool isGoalType = false);
+    void addRealTimeEventListener(TIMER_TYPE type, float time, std::function<void(float)> callback = {},
+                                  std::string keyName = "", std::function<void()> endAction = {},
+                                  const std::string& dateTime = "", std::function<void(double)> onUpdate = {},
+                                  bool isGoalType = false);
     TimeDataPtr GetTimeData(const std::string& key) const { return countdowns.Find(key); }
     TimeDataPtr GetRealTimeData(const std::string& key) const { return realCountdowns.Find(key); }
     GoalTimeDataPtr GetGoalTimeData(const std::string& key) const { return goals.Find(key); }
     GoalTimeDataPtr GetGoalRealTimeData(const std::string& key) const { return realGoals.Find(key); }
-    void removeTimeEventListener(const TimeDataPtr& _data) { Remove(countdowns, _data); }
-    void removeRealTimeEventListener(const TimeDataPtr& _data) { Remove(realCountdowns, _data); }
-    void removeGoladTimeEventListener(const GoalTimeDataPtr& _data) { Remove(goals, _data); }
-    void removeGoladRealTimeEventListener(const GoalTimeDataPtr& _data) { Remove(realGoals, _data); }
-    void onStopTimeEventListener(const std::string& _key) { Remove(countdowns, countdowns.Find(_key)); }
-    void onStopRealTimeEventListener(const std::string& _key) {
-        Remove(realCountdowns, realCountdowns.Find(_key));
+    void removeTimeEventListener(const TimeDataPtr& listener) { Remove(countdowns, listener); }
+    void removeRealTimeEventListener(const TimeDataPtr& listener) { Remove(realCountdowns, listener); }
+    void removeGoalTimeEventListener(const GoalTimeDataPtr& listener) { Remove(goals, listener); }
+    void removeGoalRealTimeEventListener(const GoalTimeDataPtr& listener) { Remove(realGoals, listener); }
+    void onStopTimeEventListener(const std::string& keyName) { Remove(countdowns, countdowns.Find(keyName)); }
+    void onStopRealTimeEventListener(const std::string& keyName) {
+        Remove(realCountdowns, realCountdowns.Find(keyName));
     }
     void Release();
 
@@ -61,12 +61,10 @@ class CTimeManager : public Component {
     void RefreshTimestamp(const DateTime& dt);
     DateTime TimeStampToDateTime(int64_t value) const { return DateTime::FromUnixSeconds(value); }
     int64_t DateTimeToTimeStamp(const DateTime& value) const { return value.ToUtc().UnixSeconds(); }
-    int64_t GetNextDailyResetTimeStamp(const DateTime& _dt) const;
-    DateTime GetNextWeeklyResetDateTime(const DateTime& _dt) const;
-    int64_t GetNextWeeklyResetTimeStamp(const DateTime& _dt) const;
-    std::optional<DateTime> ParseToDateTimeUTC(const std::string& strTime) const {
-        return ParseDate(strTime);
-    }
+    int64_t GetNextDailyResetTimeStamp(const DateTime& date) const;
+    DateTime GetNextWeeklyResetDateTime(const DateTime& date) const;
+    int64_t GetNextWeeklyResetTimeStamp(const DateTime& date) const;
+    std::optional<DateTime> ParseToDateTimeUTC(const std::string& time) const { return ParseDate(time); }
 
     void Test();
     void Test2();
@@ -93,10 +91,10 @@ class CTimeManager : public Component {
     template <class Entry>
     void Remove(TimerList<Entry>& list, const std::shared_ptr<Entry>& gone);
     template <class Entry, class Step>
-    void Pass(TimerList<Entry>& list, TIMEER_TYPE removedKind, Step step);
+    void Pass(TimerList<Entry>& list, TIMER_TYPE removedKind, Step step);
     template <class Wait, class Entry, class Step>
-    Routine Run(TimerList<Entry>& list, Wait wait, TIMEER_TYPE removedKind, Step step);
-    bool Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal, TIMEER_TYPE type, float time,
+    Routine Run(TimerList<Entry>& list, Wait wait, TIMER_TYPE removedKind, Step step);
+    bool Add(TimerList<TimeData>& plain, TimerList<GoalTimeData>& goal, TIMER_TYPE type, float time,
              std::function<void(float)> callback, std::string key, std::function<void()> endAction,
              const std::string& datetime, std::function<void(double)> callback2, bool isGoal);
     void StartLists();

@@ -24,7 +24,7 @@ class GameState : public Component {
     Ref<Canvas> SystemCanvas, SystemAlertCanvas;
     Event<> OnUpdateCallback;  // every frame
 
-    virtual void ShowMsg(const std::string& strText) = 0;
+    virtual void ShowMsg(const std::string& msg) = 0;
     virtual void AskToReconnect() = 0;  // the connection has failed for good
     virtual void AskToSaveAgain(const std::string& whyNot) = 0;
     virtual void LoadScene(GameType gameType) = 0;

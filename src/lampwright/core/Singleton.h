@@ -9,21 +9,21 @@ template <class T, class Base = Component>
 class Singleton : public Base {
  public:
     static Ref<T> Instance() {
-        if (_instance) return _instance;
+        if (instance) return instance;
         if (IsDestroyed) return {};
-        _instance = FindExistingInstance();
-        if (!_instance) _instance = CreateNewInstance();
-        return _instance;
+        instance = FindExistingInstance();
+        if (!instance) instance = CreateNewInstance();
+        return instance;
     }
     static Ref<T> FindExistingInstance() { return FindFirst<T>(); }
     static Ref<T> CreateNewInstance() { return SceneObject::Create(ClassOf<T>().name)->template Add<T>(); }
 
     void Created() override {
         const Ref<T> self = this->template Get<T>();
-        if (!_instance) {
-            _instance = self;
+        if (!instance) {
+            instance = self;
             this->Object().SurviveScenes();
-        } else if (self != _instance) {
+        } else if (self != instance) {
             NotifyInstanceRepeated();
             return;
         }
@@ -41,7 +41,7 @@ class Singleton : public Base {
     inline static bool IsAwakened = false, IsStarted = false, IsDestroyed = false, appIsClosing = false;
 
  protected:
-    inline static Ref<T> _instance;
+    inline static Ref<T> instance;
 };
 
 }  // namespace lamp

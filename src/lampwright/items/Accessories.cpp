@@ -47,14 +47,14 @@ bool IsAccessoryWorn(AccItemType slot, const CUserAccDetailData& piece) {
     return false;
 }
 
-static void ApplyPieceStats(const AccessoryPtr& piece, bool bShowCPMsg) {
+static void ApplyPieceStats(const AccessoryPtr& piece, bool showsCombatPower) {
     const auto* row = dynamic_cast<const CAccItemData*>(Items().GetItemData(piece->Id));
-    if (const auto buffs = InGameBuffManager::Instance()) buffs->SetupAccBuff(row, piece, bShowCPMsg);
+    if (const auto buffs = InGameBuffManager::Instance()) buffs->SetupAccBuff(row, piece, showsCombatPower);
 }
 
-static void ReleasePieceStats(const AccessoryPtr& piece, bool bShowCPMsg) {
+static void ReleasePieceStats(const AccessoryPtr& piece, bool showsCombatPower) {
     const auto* row = dynamic_cast<const CAccItemData*>(Items().GetItemData(piece->Id));
-    if (const auto buffs = InGameBuffManager::Instance()) buffs->ReleaseAccBuff(row, piece, bShowCPMsg);
+    if (const auto buffs = InGameBuffManager::Instance()) buffs->ReleaseAccBuff(row, piece, showsCombatPower);
 }
 
 void ChangeAccPresetNum(int presetNum) {

@@ -46,12 +46,12 @@ static void TellOfMilestone(int level) {
 }
 
 void CItemManager::Init() {
-    bInitialized = true;
+    isInitialized = true;
     OnInitialized.RaiseOnce();
 }
 
 void CItemManager::Setup() {
-    if (!bInitialized) Init();
+    if (!isInitialized) Init();
     ReleaseOwned();
     SetupAccPreset();
     SetupWorn(*Records().UserWeaponData, EquipItemType::Weapon);
@@ -63,7 +63,7 @@ void CItemManager::Setup() {
     SetupPieces();
     Offers().SetupSuddenShopItems();
     for (const auto& entry : Records().UserGogoData->GogoDataList) AddItemView(GetItemData(entry->Id));
-    for (const auto& entry : Records().UserDecoData->liDecoDetailDatas) AddItemView(GetItemData(entry->Id));
+    for (const auto& entry : Records().UserDecoData->DecoDetailDatas) AddItemView(GetItemData(entry->Id));
     SetupAccessories();
     Profile().OnAddLevel.Add(this, &CItemManager::HandleChangePlayerLevel);
     CheckAndAddStatPoint();
@@ -88,7 +88,7 @@ void CItemManager::SetupOwned(const Record& record) {
         const auto item = row && entry->Level >= 0 ? AddView(*row) : nullptr;
         if (!item || !FamilyOf(*row)->isRecommended) continue;
         if (row->Data_Id == Profile().GetEquipItemId(row->EquipItemType)) EquipItem(item, false);
-        CheckAndAddRecommandItem(item);
+        CheckAndAddRecommendItem(item);
     }
 }
 
@@ -152,10 +152,10 @@ void CItemManager::Release() {
     Offers().Release();
     OnAddItem.Clear();
     OnEquipItem.Clear();
-    OnUnEquipItem.Clear();
+    OnUnequipItem.Clear();
     OnEnhanceEquipItem.Clear();
     OnAwakenEquipItem.Clear();
-    Summons().dicSummonProbabiltyItemList.clear();
+    Summons().dicSummonProbabilityItemList.clear();
 }
 
 double CItemManager::CheckAndAddStatPoint() {

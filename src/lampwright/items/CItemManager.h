@@ -27,7 +27,7 @@ class CItemManager : public Component {
     static constexpr const char* accPresetKey = "accPresetNum";  // where old versions kept the preset
     static constexpr int maxPresetNum = 4;                       // of accessories
 
-    bool bInitialized = false;
+    bool isInitialized = false;
     Event<> OnInitialized;  // once
 
     void Init();
@@ -60,20 +60,20 @@ class CItemManager : public Component {
 
     // What he wears. Accessories are worn by presets, see Accessories.h.
     std::map<EquipItemType, InGameEquipItemDataPtr> DicInGameEquippedItemList;
-    std::map<EquipItemType, InGameEquipItemDataPtr> DicRecommandInGameEquipItemList;  // the best of each slot
+    std::map<EquipItemType, InGameEquipItemDataPtr> DicRecommendInGameEquipItemList;  // the best of each slot
     int curPresetNum = 1;   // in use, which a content may have brought: the record keeps the player's own
     int PrevPresetNum = 0;  // in use before the last change; 0: there was none
-    Event<InGameEquipItemDataPtr> OnEquipItem, OnUnEquipItem;
+    Event<InGameEquipItemDataPtr> OnEquipItem, OnUnequipItem;
 
     // Takes off what was worn there. False when nothing changes.
-    bool EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg);
+    bool EquipItem(const InGameEquipItemDataPtr& item, bool showsMsg);
     // Queues no save: mostly another one is put on next. False when it is not worn.
-    bool UnEquipItem(const InGameEquipItemDataPtr& item);
+    bool UnequipItem(const InGameEquipItemDataPtr& item);
     InGameEquipItemDataPtr GetCurEquippedInGameEquipItemData(EquipItemType slot) const;
     InGameEquipItemDataPtr GetCurEquippedInGameEquipItemData(const CEquipItemData* row) const;
     void SetCurEquippedInGameEquipItemData(const InGameEquipItemDataPtr& item);  // tells nobody
-    void CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item);
-    InGameEquipItemDataPtr GetRecommandInGameEquipItemData(EquipItemType slot) const;
+    void CheckAndAddRecommendItem(const InGameEquipItemDataPtr& item);
+    InGameEquipItemDataPtr GetRecommendInGameEquipItemData(EquipItemType slot) const;
     bool AutoEquip();    // the best of each slot; false when all are worn
     int CurPresetNum();  // one that exists
 

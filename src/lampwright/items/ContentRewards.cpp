@@ -154,21 +154,21 @@ Drops DropContentsItems(const CDungeonDataBase* step) {
 }
 
 // Each run would have brought an accessory; a sweep takes it apart at once.
-Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row, double dCount) {
+Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row, double amount) {
     if (!row) return {};
     for (const CAccItemData* accessory : Charts().AccItemDataList)
         if (accessory->Acc_Type == accItemType && accessory->Grade == row->Default_Ring_Grade)
-            return One(DataId::AccStone, accessory->Decomposition * std::max(std::ceil(dCount), 0.0));
+            return One(DataId::AccStone, accessory->Decomposition * std::max(std::ceil(amount), 0.0));
     return {};
 }
 
-Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave, double dCount,
-                                bool bCheckPercent) {
+Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave, double amount,
+                                bool checksPercent) {
     if (!stage || !wave) return {};
     const SystemScriptableData& system = Charts().SystemScriptableData;
-    const std::vector<double>* values = system.GetWaveRewerdValues(stage->Stage_Id);
+    const std::vector<double>* values = system.GetWaveRewardValues(stage->Stage_Id);
     if (!values) return {};
-    if (!bCheckPercent) return Listed(system.Wave_Reward_Ids, *values);
+    if (!checksPercent) return Listed(system.Wave_Reward_Ids, *values);
 
     std::vector<float> percents;
     for (const float rate : system.Wave_Reward_Rates) percents.push_back(rate * 100);
@@ -176,7 +176,7 @@ Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData*
     Drops drops;
     // More are drawn in bundles: the game stands still for as long as it takes.
     constexpr int mostDrawn = 10000;
-    const int draws = ToInt(wave->Stage_Id * dCount), bundle = draws / mostDrawn + 1;
+    const int draws = ToInt(wave->Stage_Id * amount), bundle = draws / mostDrawn + 1;
     for (int left = draws; left > 0; left -= bundle) {
         const int drawn = CGameUtils::GetRandomIdx(percents);
         if (drawn >= 0 && drawn < kinds)
@@ -186,8 +186,8 @@ Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData*
     return drops;
 }
 
-Drops DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave, double dCount) {
-    return Grant(GetDungeonWaveRewardItems(stage, wave, dCount, true));
+Drops DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave, double amount) {
+    return Grant(GetDungeonWaveRewardItems(stage, wave, amount, true));
 }
 
 Drops GetOfflineRewardItems(float& offlineTime, int maxStageLevel) {

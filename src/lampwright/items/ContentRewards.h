@@ -18,11 +18,11 @@ Drops RewardsOfStep(const CDungeonDataBase* step);
 Drops DropContentsItems(const CDungeonDataBase* step);
 
 // Draws for each wave of each run; the preview tells what a draw of each kind gives.
-Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave, double dCount,
-                                bool bCheckPercent);
-Drops DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave, double dCount);
+Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave, double amount,
+                                bool checksPercent);
+Drops DropDungeonCreatorItems(const CStageData* stage, const CDungeonWaveData* wave, double amount);
 
-Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row, double dCount);
+Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row, double amount);
 
 // Gold and experience for an absence of ten minutes to twelve hours; a longer one is cut to that.
 Drops GetOfflineRewardItems(float& offlineTime, int maxStageLevel);

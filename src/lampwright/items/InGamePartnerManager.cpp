@@ -107,19 +107,19 @@ bool InGamePartnerManager::CheckAlreadyEquipPartnerInPreset(int presetNum, const
     return Find(GetEquipInGamePartnerDatas(presetNum), IdOf(partner)) != nullptr;
 }
 
-void InGamePartnerManager::SetupBuff(const InGamePartnerDataPtr& partner, bool bShowCPMsg) {
+void InGamePartnerManager::SetupBuff(const InGamePartnerDataPtr& partner, bool showsCombatPower) {
     if (const auto buffs = InGameBuffManager::Instance())
-        buffs->SetupPartnerBuff(partner->PartnerData, partner->UserPartnerDetailData, bShowCPMsg);
+        buffs->SetupPartnerBuff(partner->PartnerData, partner->UserPartnerDetailData, showsCombatPower);
 }
 
-bool InGamePartnerManager::EquipPartner(int presetNum, int slotNum, const CPartnerData* row, bool bSaveData) {
+bool InGamePartnerManager::EquipPartner(int presetNum, int slotNum, const CPartnerData* row, bool savesData) {
     const InGamePartnerDataPtr partner = GetHaveInGamePartnerData(row);
     if (!partner) return false;
     const int place = std::clamp(slotNum, 1, maxSlotCount) - 1;
-    if (CheckAlreadyEquipPartnerInPreset(presetNum, row) && !UnEquipPartner(presetNum, row)) return false;
-    if (GetEquipInGamePartnerDatas(presetNum)[place] && !UnEquipPartner(presetNum, place + 1)) return false;
+    if (CheckAlreadyEquipPartnerInPreset(presetNum, row) && !UnequipPartner(presetNum, row)) return false;
+    if (GetEquipInGamePartnerDatas(presetNum)[place] && !UnequipPartner(presetNum, place + 1)) return false;
     if (!Owned().EquipPartner(presetNum, place, row)) return false;
-    if (bSaveData) Save(Owned().GetEquipPartnerParam(presetNum));
+    if (savesData) Save(Owned().GetEquipPartnerParam(presetNum));
     GetEquipInGamePartnerDatas(presetNum)[place] = partner;
     if (!Find(EquipPartnerDataList, partner->Id())) EquipPartnerDataList.push_back(partner);
     OnEquipPartner.Raise(place + 1, row);
@@ -127,25 +127,25 @@ bool InGamePartnerManager::EquipPartner(int presetNum, int slotNum, const CPartn
     return true;
 }
 
-bool InGamePartnerManager::UnEquipPartner(int presetNum, int slotNum) {
+bool InGamePartnerManager::UnequipPartner(int presetNum, int slotNum) {
     const int place = std::clamp(slotNum, 1, maxSlotCount) - 1;
-    if (!Owned().UnEquipPartner(presetNum, place)) return false;
+    if (!Owned().UnequipPartner(presetNum, place)) return false;
     Save(Owned().GetEquipPartnerParam(presetNum));
     const auto old = std::exchange(GetEquipInGamePartnerDatas(presetNum)[place], nullptr);
     const auto holdsIt = [&](const auto& preset) { return Find(preset.second, old->Id()) != nullptr; };
     if (old && std::ranges::none_of(DicEquipPartnerSlot, holdsIt)) std::erase(EquipPartnerDataList, old);
-    OnUnEquipPartner.Raise(place + 1);
+    OnUnequipPartner.Raise(place + 1);
     if (old && presetNum == CurPresetNum)
         if (const auto buffs = InGameBuffManager::Instance())
             buffs->ReleasePartnerBuff(old->PartnerData, old->UserPartnerDetailData);
     return true;
 }
 
-bool InGamePartnerManager::UnEquipPartner(int presetNum, const CPartnerData* partner) {
+bool InGamePartnerManager::UnequipPartner(int presetNum, const CPartnerData* partner) {
     const Partners& slots = GetEquipInGamePartnerDatas(presetNum);
     const auto slot = std::ranges::find(slots, Find(slots, IdOf(partner)));
     return slot != slots.end() && *slot &&
-           UnEquipPartner(presetNum, static_cast<int>(slot - slots.begin()) + 1);
+           UnequipPartner(presetNum, static_cast<int>(slot - slots.begin()) + 1);
 }
 
 // Those of the new preset come anew, each with its skill at rest.
@@ -168,7 +168,7 @@ bool InGamePartnerManager::ChangePresetNum(int presetNum) {
     return true;
 }
 
-void InGamePartnerManager::AddPartner(const CPartnerData* partner, double count, bool bSort, bool bSaveData) {
+void InGamePartnerManager::AddPartner(const CPartnerData* partner, double count, bool sorts, bool savesData) {
     if (!partner) return;
     count = std::trunc(count);
     const auto entry = Owned().AddPartnerData(partner, count);
@@ -177,8 +177,8 @@ void InGamePartnerManager::AddPartner(const CPartnerData* partner, double count,
     Own(partner, entry);
     if (partner->Grade == GradeType::Grade_SS && count > 0)
         CBackendChatManager::Instance()->AnnounceGain(*partner);
-    if (bSort && HavePartnerDataList.size() != before) SortHavePartnerDataList();
-    if (bSaveData) Save(Owned().GetPartnerDataParam(partner));
+    if (sorts && HavePartnerDataList.size() != before) SortHavePartnerDataList();
+    if (savesData) Save(Owned().GetPartnerDataParam(partner));
     OnAddPartner.Raise(partner, count);
 }
 

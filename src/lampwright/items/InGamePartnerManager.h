@@ -39,7 +39,7 @@ class InGamePartnerManager : public Component {
 
     Event<const CPartnerData*, double> OnAddPartner;
     Event<int, const CPartnerData*> OnEquipPartner;  // the slot
-    Event<int> OnUnEquipPartner;
+    Event<int> OnUnequipPartner;
     Event<InGamePartnerDataPtr, int> OnEnhancePartner;  // by how many levels
     Event<const CPartnerData*, int> OnAwakenPartner;
     Event<> OnChangePreset;  // others come along now
@@ -54,12 +54,12 @@ class InGamePartnerManager : public Component {
     bool CheckAlreadyEquipPartnerInPreset(int presetNum, const CPartnerData* partner);
 
     // Into a slot, out of which goes whoever is there. Within a preset a partner moves.
-    bool EquipPartner(int presetNum, int slotNum, const CPartnerData* partner, bool bSaveData = true);
-    bool UnEquipPartner(int presetNum, int slotNum);
-    bool UnEquipPartner(int presetNum, const CPartnerData* partner);
+    bool EquipPartner(int presetNum, int slotNum, const CPartnerData* partner, bool savesData = true);
+    bool UnequipPartner(int presetNum, int slotNum);
+    bool UnequipPartner(int presetNum, const CPartnerData* partner);
     bool ChangePresetNum(int presetNum);  // keeps it nowhere
 
-    void AddPartner(const CPartnerData* partner, double count, bool bSort = true, bool bSaveData = true);
+    void AddPartner(const CPartnerData* partner, double count, bool sorts = true, bool savesData = true);
     void AddPartners(std::span<const CRewardDataBase> rewards);  // passes over the rest
     void SortHavePartnerDataList();
     void SortNoneHavePartnerDataList();
@@ -76,7 +76,7 @@ class InGamePartnerManager : public Component {
 
  private:
     void Own(const CPartnerData* partner, const std::shared_ptr<CUserPartnerDetailData>& entry);
-    static void SetupBuff(const InGamePartnerDataPtr& partner, bool bShowCPMsg);
+    static void SetupBuff(const InGamePartnerDataPtr& partner, bool showsCombatPower);
 
     inline static Ref<InGamePartnerManager> instance;
 };

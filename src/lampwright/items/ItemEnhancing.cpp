@@ -139,8 +139,8 @@ static std::optional<int> HighestWith(const CWingRateData* rate, int highest) {
     return rate ? std::optional(highest) : std::nullopt;
 }
 
-bool EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bEnhanceResult, int addLevel) {
-    bEnhanceResult = false;
+bool EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& isEnhanced, int addLevel) {
+    isEnhanced = false;
     const auto* row = item ? dynamic_cast<const CWingItemData*>(item->EquipItemData) : nullptr;
     const auto entry =
         row ? std::dynamic_pointer_cast<CUserWingItemDetailData>(item->UserItemDetailData) : nullptr;
@@ -149,8 +149,8 @@ bool EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bEnhanceResult, i
     const double cost = Charts().GetEquipItemEnhanceCost(*row, entry->Level, addLevel);
     const Step step{row->LevelUp_Item_Id, cost, entry->Level + addLevel, HighestWith(rate, row->Max_Level)};
     if (Pay(step) != Payment::Done) return false;
-    bEnhanceResult = Roll(*rate, entry->FailedCount);
-    if (bEnhanceResult) {
+    isEnhanced = Roll(*rate, entry->FailedCount);
+    if (isEnhanced) {
         item->EnhancementItem(addLevel);
         Quests().CheckAndAddQuest(ProgressType::GearUpgrade, 4, addLevel);
     }
@@ -175,25 +175,25 @@ double EnhanceCostOf(const CDecoItemData& row, int level) {
 }
 
 bool EnhanceGogoItem(const CGogoItemData* row, const std::shared_ptr<CUserGogoDetailData>& entry,
-                     bool& bEnhanceResult, int addLevel) {
+                     bool& isEnhanced, int addLevel) {
     if (!row || !entry) return false;
     const CWingRateData* rate = RateOf(entry->Level);
     const Step step{row->LevelUp_Item_Id, WholeCost(*row, entry->Level, addLevel), entry->Level + addLevel,
                     HighestWith(rate, row->Max_Level)};
     if (Pay(step) != Payment::Done) return false;
-    bEnhanceResult = Roll(*rate, entry->FailedCount);
-    if (bEnhanceResult) entry->Level += addLevel;
+    isEnhanced = Roll(*rate, entry->FailedCount);
+    if (isEnhanced) entry->Level += addLevel;
     Items().Save(*row);
     return true;
 }
 
 bool EnhanceDecoItem(const CDecoItemData* row, const std::shared_ptr<CUserDecoDetailData>& entry,
-                     bool& bEnhanceResult, int addLevel) {
+                     bool& isEnhanced, int addLevel) {
     if (!row || !entry) return false;
     const double cost = EnhanceCostOf(*row, entry->Level);
     if (Pay({row->LevelUp_Item_Id, cost, entry->Level + addLevel, row->Max_Level}) != Payment::Done)
         return false;
-    bEnhanceResult = true;
+    isEnhanced = true;
     entry->Level += addLevel;
     entry->FailedCount = 0;
     Items().Save(*row);

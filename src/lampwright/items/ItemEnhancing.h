@@ -11,16 +11,16 @@ struct CUserGogoDetailData;
 // Raises the level of what the player owns. Each operation spends the material, changes the record and queues
 // that; true tells that it was paid for. False: nothing has changed, and only weapons and armour tell the
 // player why. Whoever calls puts the new level into the hero's stats. Of a chance, which grows with each
-// failure, `bEnhanceResult` tells how it went.
+// failure, `isEnhanced` tells how it went.
 bool EnhanceEquipItem(const InGameEquipItemDataPtr& item, int addLevel);  // weapons and armour
-bool EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& bEnhanceResult, int addLevel);
+bool EnhanceWingItem(const InGameEquipItemDataPtr& item, bool& isEnhanced, int addLevel);
 bool EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int addLevel);
 bool EnhanceAuraItem(const InGameEquipItemDataPtr& item, int addLevel);
 bool EnhanceCostumeItem(const InGameEquipItemDataPtr& item, int addLevel);
 bool EnhanceGogoItem(const CGogoItemData* row, const std::shared_ptr<CUserGogoDetailData>& entry,
-                     bool& bEnhanceResult, int addLevel);
+                     bool& isEnhanced, int addLevel);
 bool EnhanceDecoItem(const CDecoItemData* row, const std::shared_ptr<CUserDecoDetailData>& entry,
-                     bool& bEnhanceResult, int addLevel);
+                     bool& isEnhanced, int addLevel);
 bool EnhanceAccItem(const InGameItemDataPtr& item, int addLevel);
 
 // What the next attempt costs, of the item's own material, and how likely it succeeds, as a fraction.

@@ -132,7 +132,7 @@ void CItemManager::ShowEquipment(const CEquipItemData& row) {
         ApplyPassiveSkill(row);
         if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row)) GainPieces(suit->Item_Id);
     }
-    if (family->isRecommended) CheckAndAddRecommandItem(FindView(row));
+    if (family->isRecommended) CheckAndAddRecommendItem(FindView(row));
     if (const auto* costume = dynamic_cast<const CCostumeItemData*>(&row)) GainPieces(costume->Costume_Ids);
 }
 

@@ -41,7 +41,7 @@ const CItemDataBase* CItemManager::GetItemData(int itemID) const {
         const CItemDataBase* onSale = Find(charts.ShopItemDataList, id);
         return onSale ? onSale : Find(charts.EventShopDataList, id);
     }
-    if (id < DataId::GochaItem) return nullptr;
+    if (id < DataId::GotchaItem) return nullptr;
     if (id < DataId::GogoItem) return Find(charts.GotchaItemDataList, id);
     if (id < DataId::DecoItem) return Find(charts.GogoItemDataList, id);
     if (id < DataId::AtlasItem) return Find(charts.DecoItemDataList, id);

@@ -163,8 +163,8 @@ void CItemManager::SetCurEquippedInGameEquipItemData(const InGameEquipItemDataPt
     if (item) DicInGameEquippedItemList[item->EquipItemData->EquipItemType] = item;
 }
 
-InGameEquipItemDataPtr CItemManager::GetRecommandInGameEquipItemData(EquipItemType slot) const {
-    return ValueOf(DicRecommandInGameEquipItemList, slot);
+InGameEquipItemDataPtr CItemManager::GetRecommendInGameEquipItemData(EquipItemType slot) const {
+    return ValueOf(DicRecommendInGameEquipItemList, slot);
 }
 
 // What is equipped does not show while a costume covers it.
@@ -178,14 +178,14 @@ static void TellOfCostume(const CEquipItemData& row) {
     if (isCovered) Game().ShowAlertMsg(Texts().GetLocalizeText("Msg_AlreadyCostume"));
 }
 
-bool CItemManager::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) {
+bool CItemManager::EquipItem(const InGameEquipItemDataPtr& item, bool showsMsg) {
     if (!item) return false;
     const CEquipItemData& row = *item->EquipItemData;
     const auto worn = GetCurEquippedInGameEquipItemData(&row);
     if (worn && worn->IsEquip && worn->EquipItemData->Data_Id == row.Data_Id) return false;
-    UnEquipItem(worn);
+    UnequipItem(worn);
     SetCurEquippedInGameEquipItemData(item);
-    CheckAndAddRecommandItem(item);
+    CheckAndAddRecommendItem(item);
     item->IsEquip = true;
     Profile().SetEquipItemIds(row.EquipItemType, row.Data_Id);
     if (const auto buffs = InGameBuffManager::Instance()) {
@@ -196,21 +196,21 @@ bool CItemManager::EquipItem(const InGameEquipItemDataPtr& item, bool bShowMsg) 
     if (row.EquipItemType == EquipItemType::Weapon) Quests().CheckAndAddQuest(ProgressType::EquipItem, 1, 1);
     if (row.EquipItemType == EquipItemType::Armor) Quests().CheckAndAddQuest(ProgressType::EquipItem, 2, 1);
     if (row.EquipItemType == EquipItemType::SuitSet) Quests().CheckAndAddQuest(ProgressType::EquipItem, 3, 1);
-    if (bShowMsg) TellOfCostume(row);
+    if (showsMsg) TellOfCostume(row);
     Records().AddSaveUserData(Profile(), Profile().GetParam());
     OnEquipItem.Raise(item);
     return true;
 }
 
-bool CItemManager::UnEquipItem(const InGameEquipItemDataPtr& item) {
+bool CItemManager::UnequipItem(const InGameEquipItemDataPtr& item) {
     if (!item || !item->IsEquip) return false;
     item->IsEquip = false;
     if (const auto buffs = InGameBuffManager::Instance()) {
         buffs->ReleaseEquipItemEquipStatBuff(item);
         buffs->ReleaseEquipItemAwakenBuff(item);
     }
-    Profile().UnEquipItem(item->EquipItemData);
-    OnUnEquipItem.Raise(item);
+    Profile().UnequipItem(item->EquipItemData);
+    OnUnequipItem.Raise(item);
     return true;
 }
 
@@ -219,9 +219,9 @@ static double Score(const CInGameEquipItemData& item) {
     return item.HaveStatValues.empty() ? 0 : item.HaveStatValues[0];
 }
 
-void CItemManager::CheckAndAddRecommandItem(const InGameEquipItemDataPtr& item) {
+void CItemManager::CheckAndAddRecommendItem(const InGameEquipItemDataPtr& item) {
     if (!item || item->EquipItemData->EquipItemType == EquipItemType::Wing) return;
-    auto& best = DicRecommandInGameEquipItemList[item->EquipItemData->EquipItemType];
+    auto& best = DicRecommendInGameEquipItemList[item->EquipItemData->EquipItemType];
     if (!best || Score(*item) > Score(*best)) best = item;
 }
 
@@ -231,7 +231,7 @@ int CItemManager::CurPresetNum() {
 
 bool CItemManager::AutoEquip() {
     bool hasChanged = false;
-    for (const auto& [slot, best] : std::map(DicRecommandInGameEquipItemList))
+    for (const auto& [slot, best] : std::map(DicRecommendInGameEquipItemList))
         hasChanged |= EquipItem(best, false);
     return hasChanged;
 }
@@ -245,7 +245,7 @@ void CItemManager::ReleaseOwned() {
     InGameDecoItemList.clear();
     InGameAccItemDataList.clear();
     DicInGameEquippedItemList.clear();
-    DicRecommandInGameEquipItemList.clear();
+    DicRecommendInGameEquipItemList.clear();
 }
 
 }  // namespace lamp

@@ -29,7 +29,7 @@ void ShopOffers::CheckCanReceiveShopReward(ShopType shopType) {
             row->Price_Type == PriceType::Free || (row->Price_Type == PriceType::AD && skipsAds);
         return isFree && Items().GetItemCount(row) < row->Purchase_Limit_Value;
     });
-    const auto [known, isNew] = bCanReceiveShopReward.try_emplace(shopType, canReceive);
+    const auto [known, isNew] = canReceiveShopReward.try_emplace(shopType, canReceive);
     if (!isNew && known->second == canReceive) return;
     known->second = canReceive;
     OnChangeReceiveShopReward.Raise(shopType);

@@ -25,7 +25,7 @@ struct CInGameSuddenShopItemData {
 class ShopOffers : public Component {
  public:
     std::vector<CInGameSuddenShopItemData> OpenSuddenShopItemDataList;
-    std::map<ShopType, bool> bCanReceiveShopReward;
+    std::map<ShopType, bool> canReceiveShopReward;
     Event<> OnChangeSuddenShopItem;
     Event<ShopType> OnChangeReceiveShopReward;
 

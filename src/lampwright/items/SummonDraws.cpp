@@ -32,17 +32,17 @@ static SummonDraws::Draws Take(SummonDraws::DrawQueue& queue, int count) {
 }
 
 SummonDraws::Draws SummonDraws::GetRandomProbabilityItems(const std::string& cardFileID, int summonCount) {
-    DrawQueue& queue = dicSummonProbabiltyItemList[cardFileID];
+    DrawQueue& queue = dicSummonProbabilityItemList[cardFileID];
     if (std::ssize(queue) < summonCount)
         for (int batches = summonCount / batchSize + 1; batches > 0; --batches)
             if (!Append(backend.Wait(Draw(cardFileID, batchSize)), queue)) return {};
     return Take(queue, summonCount);
 }
 
-Routine SummonDraws::IECheckAndRechargeProbabilityItem(std::string cardFileID, int summonCount,
-                                                       std::function<void(Draws)> complete) {
+Routine SummonDraws::CheckAndRechargeProbabilityItem(std::string cardFileID, int summonCount,
+                                                     std::function<void(Draws)> complete) {
     const auto keep = [=, this](const BackendAnswer& answer) {
-        DrawQueue& queue = dicSummonProbabiltyItemList[cardFileID];
+        DrawQueue& queue = dicSummonProbabilityItemList[cardFileID];
         if (!Append(answer, queue) || !complete) return;
         if (Draws draws = Take(queue, summonCount); !draws.empty()) complete(std::move(draws));
     };
@@ -60,12 +60,12 @@ static std::string CardOf(const CSummonData& summon) {
 
 void SummonDraws::CreateSummonProbabilityCard(const CSummonData& summon, int summonCount) {
     const std::string card = CardOf(summon);
-    if (!card.empty()) Start(IECheckAndRechargeProbabilityItem(card, summonCount));
+    if (!card.empty()) Start(CheckAndRechargeProbabilityItem(card, summonCount));
 }
 
 const SummonDraws::DrawQueue* SummonDraws::GetProbabilityItems(const CSummonData& summon) {
     const std::string card = CardOf(summon);
-    return card.empty() ? nullptr : &dicSummonProbabiltyItemList[card];
+    return card.empty() ? nullptr : &dicSummonProbabilityItemList[card];
 }
 
 CSummonRewardData RewardsOf(const SummonDraws::Draws& draws) {

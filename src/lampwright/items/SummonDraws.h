@@ -23,15 +23,15 @@ class SummonDraws : public Component {
     using Draws = std::vector<CProbabilityItem>;
     using DrawQueue = std::deque<CProbabilityItem>;
 
-    std::map<std::string, DrawQueue> dicSummonProbabiltyItemList;
+    std::map<std::string, DrawQueue> dicSummonProbabilityItemList;
 
     // Holds the frame when too few wait. Empty when the backend did not give enough: then nothing is used up,
     // and nothing is to be paid.
     Draws GetRandomProbabilityItems(const std::string& cardFileID, int summonCount);
 
     // Fetches draws ahead. Each answer after which enough of them wait gives so many to `complete`.
-    Routine IECheckAndRechargeProbabilityItem(std::string cardFileID, int summonCount,
-                                              std::function<void(Draws)> complete = {});
+    Routine CheckAndRechargeProbabilityItem(std::string cardFileID, int summonCount,
+                                            std::function<void(Draws)> complete = {});
     void CreateSummonProbabilityCard(const CSummonData& summon, int summonCount);
     const DrawQueue* GetProbabilityItems(const CSummonData& summon);  // none without a card
 };

@@ -27,7 +27,7 @@ void CApplicationManager::Frame() {
 
 // The process may not run again after this call, so the answer is waited for, though never for long.
 void CApplicationManager::Paused(bool on) {
-    bPaused = on;
+    isPaused = on;
     if (!on) return;
     const BackendAnswer answer = backend.Wait(ServerTime());
     if (!answer.success) return;

@@ -10,7 +10,7 @@ class CApplicationManager : public Component {
  public:
     Ref<SceneObject> wifiObj;
     Ref<Text> wifiText;
-    bool bPaused = false;
+    bool isPaused = false;
 
     void onPushInit() {}
 

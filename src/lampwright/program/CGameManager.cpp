@@ -30,17 +30,17 @@ namespace lamp {
 
 DESCRIBE(CGameManager, Component)
 OPTIONAL_FIELDS(CGameManager, isDevelopBuild, SystemCanvas, SystemAlertCanvas, inGameAlertMessage,
-                inputField_intensity, inputField_time, inputField_count)
+                intensityField, timeField, countField)
 
 template <class T>
-Ref<T> CGameManager::InstantiateOrAddComponet() {
+Ref<T> CGameManager::InstantiateOrAddComponent() {
     if (const Ref<T> found = GetBelow<T>(true)) return found;
     return SceneObject::Create(ClassOf<T>().name, Ref<SceneObject>(&Object()))->template GetOrAdd<T>();
 }
 
 template <class T>
 Ref<T> CGameManager::Owned(Ref<T>& field) {
-    if (!field) field = InstantiateOrAddComponet<T>();
+    if (!field) field = InstantiateOrAddComponent<T>();
     return field;
 }
 
@@ -112,9 +112,9 @@ void CGameManager::ApplyFrameRate() {
         targetFrameRates[std::clamp(settings.GetInt(frameRateKey, last), 0, last)]);
 }
 
-void CGameManager::ShowMsg(const std::string& strText) {
-    if (strText.empty() || !inGameAlertMessage) return;
-    inGameAlertMessage->ShowMsg(strText, 1.5f, 0.2f);
+void CGameManager::ShowMsg(const std::string& msg) {
+    if (msg.empty() || !inGameAlertMessage) return;
+    inGameAlertMessage->ShowMsg(msg, 1.5f, 0.2f);
     inGameAlertMessage->Object().ToFront();
 }
 
@@ -143,7 +143,7 @@ void CGameManager::AskToQuit(const std::string& message, const std::string& butt
 }
 
 void CGameManager::HoldBackKey(bool on) {
-    CInputManager::Instance()->bCantClose = on;
+    CInputManager::Instance()->isCloseForbidden = on;
 }
 
 // The scene's objects come into being after this frame and read the new kind as they start.
@@ -159,7 +159,7 @@ void CGameManager::Quit() {
 }
 
 void CGameManager::ChangePause(bool pause) {
-    if (pause == isPause || !CBackendManager::Instance()->IsInitialzed()) return;
+    if (pause == isPause || !CBackendManager::Instance()->IsInitialized()) return;
     isPause = pause;
     if (pause) {
         if (gameType == GameType::InGame) StampAndSave();
@@ -221,9 +221,9 @@ void CGameManager::ShakeCamera() {
     const auto number = [](const Ref<TextEntry>& field) {
         return field ? ParseNumber(field->GetText()).value_or(0) : 0;
     };
-    intensity = static_cast<float>(number(inputField_intensity));
-    time = static_cast<float>(number(inputField_time));
-    count = ToInt(number(inputField_count));
+    intensity = static_cast<float>(number(intensityField));
+    time = static_cast<float>(number(timeField));
+    count = ToInt(number(countField));
     scene->CameraManager->FocusCamera(intensity, time, count);
 }
 

@@ -28,7 +28,7 @@ class CGameManager : public Singleton<CGameManager, GameState> {
     int stageLevel = 1;
     float clearTime = 0;
     std::string guildInDate = "2000-01-01T00:00:00.000Z";
-    Ref<TextEntry> inputField_intensity, inputField_time, inputField_count;
+    Ref<TextEntry> intensityField, timeField, countField;
     float intensity = 0, time = 0;
     int count = 0;
 
@@ -44,7 +44,7 @@ class CGameManager : public Singleton<CGameManager, GameState> {
 
     void Setup();
     void ApplyFrameRate() override;
-    void ShowMsg(const std::string& strText) override;
+    void ShowMsg(const std::string& msg) override;
     void AskToReconnect() override;
     void AskToSaveAgain(const std::string& whyNot) override;
     void LoadScene(GameType gameType) override;
@@ -66,7 +66,7 @@ class CGameManager : public Singleton<CGameManager, GameState> {
 
  private:
     template <class T>
-    Ref<T> InstantiateOrAddComponet();
+    Ref<T> InstantiateOrAddComponent();
     template <class T>
     Ref<T> Owned(Ref<T>& field);
     void ChangePause(bool pause);

@@ -24,7 +24,7 @@ DESCRIBE(UITouchEffect, Component, SG)
 
 void CInputManager::Frame() {
     if (input.PointerDown()) HandleTap();
-    if (input.BackDown() && !bCantClose) HandleBack();
+    if (input.BackDown() && !isCloseForbidden) HandleBack();
 }
 
 void CInputManager::HandleTap() {
@@ -44,7 +44,7 @@ void CInputManager::HandleBack() {
         return;
     }
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    if (!scene || scene->bPowerSaveMode) return;
+    if (!scene || scene->isPowerSaveMode) return;
     if (popups->IsOpenPopup())
         popups->OnClickBackButton();
     else if (scene->CurInGameType != InGameType::Stage_Normal)

@@ -9,10 +9,10 @@ class UITouchEffect;
 // the battle's mode, or asks whether to quit.
 class CInputManager : public Singleton<CInputManager> {
  public:
-    bool bCantClose = false;  // while the loading panel is shown
+    bool isCloseForbidden = false;  // while the loading panel is shown
     Ref<UITouchEffect> touchEffect;
 
-    void Started() override { bCantClose = false; }
+    void Started() override { isCloseForbidden = false; }
     void Frame() override;
 
  private:

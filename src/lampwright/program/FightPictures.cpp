@@ -71,7 +71,7 @@ void GoToFight(const std::string& name) {
         return scene.CurInGameType != InGameType::Stage_Normal && scene.curController->IsStartInGame();
     };
     for (int tenths = 0; tenths < 100 && !isLive(); ++tenths) mainLoop.Advance(0.1);
-    InGameCharacterManager::Instance()->Player->bInvincibility = true;
+    InGameCharacterManager::Instance()->Player->isInvincible = true;
     mainLoop.Advance(2);
 }
 

@@ -34,7 +34,7 @@ static bool IsGuided() {
 // Who has won goes on to the next step; but the gate pays its emblems only for steps that he knows.
 static bool GoOn(const CBasicPopup& screen) {
     const auto* result = dynamic_cast<const CUIInGameDungeonResultPopup*>(&screen);
-    if (!result || !result->bCanChallengeNextStep || !KnowsTheGame()) return false;
+    if (!result || !result->canChallengeNextStep || !KnowsTheGame()) return false;
     if (result->curDungeonData->DungeonType == DungeonType::Penet) return false;
     Tap(result->nextButton);
     return true;
@@ -63,7 +63,7 @@ void Pupil::UseMainScreen() {
     if (IsGuided() && std::exchange(isQuestsTurn, !isQuestsTurn))
         return DoWork(*Quests().curGuideQuest->questBaseData);
     const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
-    menus->bIsExpandMenuPanel ? Tap(menus->expandButton) : Practise();
+    menus->isMenuPanelExpanded ? Tap(menus->expandButton) : Practise();
 }
 
 // One that was too strong waits until the hero has grown; who has fallen back returns first.
@@ -104,7 +104,7 @@ Ref<Component> Pupil::ButtonFor(const CQuestBaseData& quest) const {
     if (!isMenu && quest.Progress_Type != ProgressType::UseAuto)
         return visit ? Ref<Component>(Hud()->guideQuestPanel->Button()) : Ref<Component>();
     const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
-    if (isMenu && !menus->bIsExpandMenuPanel) return menus->expandButton;
+    if (isMenu && !menus->isMenuPanelExpanded) return menus->expandButton;
     return Hud()->ButtonFor(quest);
 }
 

@@ -46,10 +46,10 @@ Ref<Text> MakeLabel() {
 void SetField() {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
     Spawner::Instance()->StopAutoSpawn();
-    actors->ReleaseAllMonters();
+    actors->ReleaseAllMonsters();
     const Vector3 middle(Spawner::Instance()->CenterPos());
-    Hero().bInvincibility = true;
-    Hero().bAutoSearchTarget = false;
+    Hero().isInvincible = true;
+    Hero().isAutoSearchTarget = false;
     Hero().ChangeState(State::Idle);
     Hero().SetPosition(middle);
     CMonsterData row = *Charts().GetMonsterData(Charts().GetStageData(1)->Monster_Ids[0]);
@@ -88,7 +88,7 @@ Ref<CSkillBase> Cast(const CSkillData& row) {
 Pixels BrightestMoment(const Ref<CSkillBase>& work) {
     const Pixels before = screen.TakePicture();
     // Some wait for a blow.
-    Hero().bInvincibility = false;
+    Hero().isInvincible = false;
     Hero().OnTakeDamage.Raise(1e30);
     Pixels best = before;
     double most = 0;

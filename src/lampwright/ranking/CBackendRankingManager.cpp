@@ -66,13 +66,13 @@ CRankItem CRankItem::From(const Json& row) {
 }
 
 void CBackendRankingManager::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     RankTableItemList.clear();
 }
 
 void CBackendRankingManager::Setup() {
     Init();
-    iRankSub = MyRankSub();
+    curRankSub = MyRankSub();
     CUserDungeonData& contents = *Records().UserDungeonData;
     if (contents.PvPBattleScore < 1) {
         contents.PvPBattleScore = 1;
@@ -113,7 +113,7 @@ void CBackendRankingManager::SetRankTableListData(Action<> complete) {
 static ServerType MyServer() {
     if (Profile().Server >= 1) return static_cast<ServerType>(Profile().Server);
     const std::string& letters = Records().UserInfo.countryCode;
-    return CGameUtils::CountyCodeToServerType(
+    return CGameUtils::CountryCodeToServerType(
         letters.size() == 2 ? static_cast<Country>(letters[0] << 8 | letters[1]) : Country());
 }
 
@@ -127,7 +127,7 @@ static std::string GetRankTitle(RankBoardId id) {
     };
     static constexpr Title titles[]{{RankType::Stage, "S"},       {RankType::CombatPower, "CP"},
                                     {RankType::WorldBoss, "WB"},  {RankType::GuildBoss, "GR"},
-                                    {RankType::GuildDPS, "GD"},   {RankType::NewBie, "Newbie", true},
+                                    {RankType::GuildDPS, "GD"},   {RankType::Newbie, "Newbie", true},
                                     {RankType::CPRise, "CPRise"}, {RankType::PvPScore, "PVP", true}};
     const Title& title = *std::ranges::find(titles, id.rankType, &Title::rankType);
     const ServerType server = MyServer();
@@ -294,7 +294,7 @@ void CBackendRankingManager::UpdateNewbieRank(Action<bool> complete) {
     if (days < playableDays && Profile().Level > playableLevel)
         CBackendLogManager::Instance()->AddLog_Bug_User();
     if (days >= newcomerDays) return complete(false);
-    SendScore(RankType::NewBie, &CUserRankingData::CombatPower, Record().CombatPower, std::move(complete));
+    SendScore(RankType::Newbie, &CUserRankingData::CombatPower, Record().CombatPower, std::move(complete));
 }
 
 // His best is sent each time, since the board may have begun anew.
@@ -334,7 +334,7 @@ void CBackendRankingManager::ContributeGuildGoods_GD(int amount, Action<bool> co
 }
 
 RankBoardId CBackendRankingManager::MyBoard(RankType rankType) const {
-    return {rankType, rankType == RankType::CPRise ? iRankSub : 0};
+    return {rankType, rankType == RankType::CPRise ? curRankSub : 0};
 }
 
 void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> complete) {
@@ -343,10 +343,10 @@ void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> comple
             return UpdateStageRank(Records().UserStageData->MaxStage, std::move(complete));
         case RankType::CombatPower:
             return UpdateCombatPowerRank(MyCombatPower(), std::move(complete));
-        case RankType::NewBie:
+        case RankType::Newbie:
             return UpdateNewbieRank(std::move(complete));
         case RankType::CPRise:
-            return UpdateRiseRateRank(iRankSub, MyCombatPower(), std::move(complete));
+            return UpdateRiseRateRank(curRankSub, MyCombatPower(), std::move(complete));
         case RankType::PvPScore:
             return UpdatePvPScoreRank(Records().UserDungeonData->PvPBattleScore, std::move(complete));
         default:
@@ -356,7 +356,7 @@ void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> comple
 
 void CBackendRankingManager::UpdateAllRanks() {
     for (const RankType rankType :
-         {RankType::Stage, RankType::PvPScore, RankType::CombatPower, RankType::CPRise, RankType::NewBie})
+         {RankType::Stage, RankType::PvPScore, RankType::CombatPower, RankType::CPRise, RankType::Newbie})
         UpdateMyRank(rankType, {this, [this, rankType](bool isSent) {
                                     if (isSent) GetMyRankItem(MyBoard(rankType), {});
                                 }});
@@ -364,9 +364,9 @@ void CBackendRankingManager::UpdateAllRanks() {
 
 // Who rises into the next band is on both boards.
 void CBackendRankingManager::HandleChangePlayerLevel() {
-    const int before = std::exchange(iRankSub, MyRankSub());
-    if (before == iRankSub) return;
-    for (const int rankSub : {before, iRankSub}) UpdateRiseRateRank(rankSub, MyCombatPower(), {});
+    const int before = std::exchange(curRankSub, MyRankSub());
+    if (before == curRankSub) return;
+    for (const int rankSub : {before, curRankSub}) UpdateRiseRateRank(rankSub, MyCombatPower(), {});
 }
 
 }  // namespace lamp

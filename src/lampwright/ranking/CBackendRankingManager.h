@@ -50,7 +50,7 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     Event<RankType> OnGetMyRankItem;    // the player's own place has been read
     Event<> OnUpdateCombatPowerRank;    // a higher combat power has arrived
     int64_t RefreshResetTimestamp = 0;  // one cool-down for the refresh buttons of all screens
-    bool bInitialized = false;
+    bool isInitialized = false;
 
     void Init();
     void Setup();  // in each battle scene
@@ -99,7 +99,7 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
     std::map<RankBoardId, CRankBoard> boards;
     std::map<std::string, std::shared_ptr<CUserProfileData>> DicUserProfileDatas;
     int64_t UserProfileDataResetTimestamp = 0;
-    int iRankSub = 0;  // the band of the player's level
+    int curRankSub = 0;  // the band of the player's level
 };
 
 bool IsSundayEvening();  // from 18:00: the boards of the week rest until it ends

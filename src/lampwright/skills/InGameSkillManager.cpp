@@ -154,16 +154,16 @@ void InGameSkillManager::SetAutoSkill(bool on) {
     settings.SetInt(autoSkillKey, on);
 }
 
-bool InGameSkillManager::EquipSkill(int presetNum, int slotNum, const CSkillData* skillData, bool bSaveData) {
+bool InGameSkillManager::EquipSkill(int presetNum, int slotNum, const CSkillData* skillData, bool savesData) {
     const auto skill = std::dynamic_pointer_cast<InGameActiveSkillData>(GetInGameSkillData(skillData));
     if (!skill || slotNum < 1 || slotNum > maxSlotCount) return false;
     Slots& slots = DicEquipActiveSkillSlot[presetNum];
-    if (SlotOf(slots, skillData) && !UnEquipSkill(presetNum, skillData)) return false;
-    if (slots[slotNum - 1] && !UnEquipSkill(presetNum, slotNum)) return false;
+    if (SlotOf(slots, skillData) && !UnequipSkill(presetNum, skillData)) return false;
+    if (slots[slotNum - 1] && !UnequipSkill(presetNum, slotNum)) return false;
     if (!Owned().EquipActiveSkill(presetNum, slotNum - 1, skillData)) return false;
     Quests().CheckAndAddQuest(ProgressType::EquipSkill, 1, 1);
     Quests().CheckAndAddQuest(ProgressType::EquipSkill, 2, skillData->Data_Id);
-    if (bSaveData) Save(Owned().GetEquipSkillParam(presetNum));
+    if (savesData) Save(Owned().GetEquipSkillParam(presetNum));
     slots[slotNum - 1] = skill;
     skill->ResetCooltime();
     if (std::ranges::find(EquipActiveSkillList, skill) == EquipActiveSkillList.end())
@@ -174,22 +174,22 @@ bool InGameSkillManager::EquipSkill(int presetNum, int slotNum, const CSkillData
     return true;
 }
 
-bool InGameSkillManager::UnEquipSkill(int presetNum, int slotNum, bool) {
+bool InGameSkillManager::UnequipSkill(int presetNum, int slotNum, bool) {
     const int place = std::clamp(slotNum, 1, maxSlotCount) - 1;
-    if (!Owned().UnEquipActiveSkill(presetNum, place)) return false;
+    if (!Owned().UnequipActiveSkill(presetNum, place)) return false;
     Save(Owned().GetEquipSkillParam(presetNum));
     const InGameActiveSkillDataPtr old = std::exchange(DicEquipActiveSkillSlot[presetNum][place], nullptr);
     const auto holdsIt = [&](const auto& preset) { return SlotOf(preset.second, old->SkillData) > 0; };
     if (old && std::ranges::none_of(DicEquipActiveSkillSlot, holdsIt)) std::erase(EquipActiveSkillList, old);
-    OnUnEquipSkill.Raise(slotNum);
+    OnUnequipSkill.Raise(slotNum);
     if (old && presetNum == CurPresetNum)
         InGameBuffManager::Instance()->ReleaseActiveSkillEquipAwakenStatData(old->UserSkillData, true);
     return true;
 }
 
-bool InGameSkillManager::UnEquipSkill(int presetNum, const CSkillData* skillData, bool bSaveData) {
+bool InGameSkillManager::UnequipSkill(int presetNum, const CSkillData* skillData, bool savesData) {
     const int slotNum = SlotOf(DicEquipActiveSkillSlot[presetNum], skillData);
-    return slotNum && UnEquipSkill(presetNum, slotNum, bSaveData);
+    return slotNum && UnequipSkill(presetNum, slotNum, savesData);
 }
 
 bool InGameSkillManager::IsEquipInGameActiveSkillData(int presetNum, const CSkillData* skillData) {
@@ -228,7 +228,7 @@ bool InGameSkillManager::EquipPartnerSkill(const Ref<CPartnerBase>& partner,
     return true;
 }
 
-bool InGameSkillManager::UnEquipPartnerSkill(const CPartnerData* partnerData) {
+bool InGameSkillManager::UnequipPartnerSkill(const CPartnerData* partnerData) {
     const auto skill = GetEquipPartnerSkillData(partnerData);
     if (!skill) return false;
     std::erase(EquipPartnerSkillDataList, skill);
@@ -237,19 +237,19 @@ bool InGameSkillManager::UnEquipPartnerSkill(const CPartnerData* partnerData) {
 }
 
 // What both presets hold goes on resting; what is new cannot fire at once.
-bool InGameSkillManager::ChangePresetNum(int presetNum, bool checkTimeLock, bool showCPMsg) {
+bool InGameSkillManager::ChangePresetNum(int presetNum, bool checkTimeLock, bool showsCombatPower) {
     if (checkTimeLock && !LockPreset()) return false;
     const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance();
     const Slots before = DicEquipActiveSkillSlot[CurPresetNum];
     for (const auto& skill : before)
-        if (skill) buffs->ReleaseActiveSkillEquipAwakenStatData(skill->UserSkillData, showCPMsg);
+        if (skill) buffs->ReleaseActiveSkillEquipAwakenStatData(skill->UserSkillData, showsCombatPower);
     PrevPresetNum = CurPresetNum;
     CurPresetNum = std::clamp(presetNum, 1, maxPresetCount);
     for (const auto& skill : DicEquipActiveSkillSlot[CurPresetNum]) {
         if (!skill) continue;
         if (std::ranges::find(before, skill) == before.end() && skill->CoolTime <= 0.1f)
             skill->ResetCooltime();
-        buffs->SetActiveSkillEquipAwakenStatData(skill->UserSkillData, showCPMsg);
+        buffs->SetActiveSkillEquipAwakenStatData(skill->UserSkillData, showsCombatPower);
     }
     OnChangePreset.Raise();
     return true;
@@ -265,7 +265,7 @@ void InGameSkillManager::SummonSkills(std::span<const CDropSkillData> skills) {
     for (const CDropSkillData& skill : skills) SummonSkill(skill.SkillData, skill.Count, true);
 }
 
-void InGameSkillManager::SummonSkill(const CSkillData* skillData, double count, bool bSaveData) {
+void InGameSkillManager::SummonSkill(const CSkillData* skillData, double count, bool savesData) {
     const auto entry = Owned().AddUserSkillDetailData(skillData, count);
     if (!entry) return;
     const bool isActive = skillData->Skill_Type == SkillType::Active;
@@ -277,7 +277,7 @@ void InGameSkillManager::SummonSkill(const CSkillData* skillData, double count, 
     if (isActive && skillData->Skill_Grade == GradeType::Grade_SS)
         CBackendChatManager::Instance()->AnnounceGain(*skillData);
     OnAddSkill.Raise(skillData, count);
-    if (bSaveData) Save(Owned().GetSkillDataListParam());
+    if (savesData) Save(Owned().GetSkillDataListParam());
 }
 
 void InGameSkillManager::LevelUpSkill(const CSkillData* skillData,

@@ -40,7 +40,7 @@ class InGameSkillManager : public Component {
 
     Event<const CSkillData*, double> OnAddSkill;
     Event<int, const CSkillData*> OnEquipSkill;  // the slot
-    Event<int> OnUnEquipSkill;
+    Event<int> OnUnequipSkill;
     Event<> OnChangePreset;
     Event<> OnSetupDashSkill;
     Event<InGameActiveSkillDataPtr> OnUseActiveSkill;
@@ -59,13 +59,13 @@ class InGameSkillManager : public Component {
     void SetAutoSkill(bool on);
 
     // These are false, and have changed nothing, when it cannot be done.
-    bool EquipSkill(int presetNum, int slotNum, const CSkillData* skillData, bool bSaveData);
-    bool UnEquipSkill(int presetNum, int slotNum, bool bSaveData = true);
-    bool UnEquipSkill(int presetNum, const CSkillData* skillData, bool bSaveData = true);
+    bool EquipSkill(int presetNum, int slotNum, const CSkillData* skillData, bool savesData);
+    bool UnequipSkill(int presetNum, int slotNum, bool savesData = true);
+    bool UnequipSkill(int presetNum, const CSkillData* skillData, bool savesData = true);
     bool EquipPartnerSkill(const Ref<CPartnerBase>& partner, const CPartnerData* partnerData);
-    bool UnEquipPartnerSkill(const CPartnerData* partnerData);
+    bool UnequipPartnerSkill(const CPartnerData* partnerData);
     // The player waits a while between two changes; a change of the battle does not.
-    bool ChangePresetNum(int presetNum, bool checkTimeLock, bool showCPMsg);
+    bool ChangePresetNum(int presetNum, bool checkTimeLock, bool showsCombatPower);
 
     bool IsEquipInGameActiveSkillData(int presetNum, const CSkillData* skillData);
     InGameActiveSkillDataPtr GetEquipInGameActiveSkillData(int presetNum, int slotNum);
@@ -76,7 +76,7 @@ class InGameSkillManager : public Component {
 
     void SummonSkills(std::span<const CRewardDataBase> rewards);  // passes over the rest
     void SummonSkills(std::span<const CDropSkillData> skills);
-    void SummonSkill(const CSkillData* skillData, double count, bool bSaveData);
+    void SummonSkill(const CSkillData* skillData, double count, bool savesData);
     void LevelUpSkill(const CSkillData* skillData, const std::shared_ptr<CUserSkillDetailData>& entry,
                       int addLevelValue);
     void AwakenSkill(const CSkillData* skillData, const std::shared_ptr<CUserSkillDetailData>& entry);
@@ -93,7 +93,7 @@ class InGameSkillManager : public Component {
     void ChangeInGameActiveSkillSlots(InGameType inGameType);
     void Release(const Ref<CSkillBase>& skill);
     void ReleaseAllActiveSkills();
-    void SetActiveAllActiveSkillMeshRenderers(bool bActive);
+    void SetActiveAllActiveSkillMeshRenderers(bool isActive);
 
     void Created() override { instance = this; }
     void FixedStep() override;

@@ -25,7 +25,7 @@ constexpr size_t mostLines = 30;
 constexpr double newcomerDays = 14;
 
 void CBackendChatManager::Init() {
-    if (std::exchange(bInitialzed, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     chat = GetOrAdd<BackendChat>();
     using Self = CBackendChatManager;
     chat->OnJoinChannelCallback.Add(this, &Self::HandleJoin);
@@ -85,7 +85,7 @@ std::string CBackendChatManager::GetWorldChatGroupName(int server) {
 static int ServerOfPlayer() {
     if (const int chosen = Records().UserProfileData->Server; chosen >= 1) return chosen;
     const Country country = CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode);
-    const int continent = static_cast<int>(CGameUtils::CountyCodeToContinentType(country));
+    const int continent = static_cast<int>(CGameUtils::CountryCodeToContinentType(country));
     return continent <= 2 ? 2 * continent + 1 : 5;
 }
 
@@ -205,7 +205,7 @@ std::string CBackendChatManager::PlayerLine(const std::string& text, const std::
         const int item = profile.GetViewItemId(slot);
         return ToText(item >= 1 ? item : profile.GetEquipItemId(slot));
     };
-    const RankType board = IsNewcomer() ? RankType::NewBie : RankType::CombatPower;
+    const RankType board = IsNewcomer() ? RankType::Newbie : RankType::CombatPower;
     const auto& myRank = CBackendRankingManager::Instance()->Board(board).myRankItem;
     return CChatItem::Compose({backend.Session().inDate, myRank ? myRank->rank : "",
                                grade >= 1 && level >= 0 ? ToText(grade) + "-" + ToText(level) : "", guildName,

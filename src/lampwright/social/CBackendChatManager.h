@@ -26,7 +26,7 @@ class CBackendChatManager : public Singleton<CBackendChatManager> {
     ChatItems recentAllChatItemList, recentPublicChatItemList, recentGuildChatItemList;
     std::vector<std::string> blockUserDataList;  // nicknames
     std::vector<CChatGroup> groupsList;          // as GetGroupChannelList last found them
-    bool bInitialzed = false;
+    bool isInitialized = false;
     Event<> OnInitialized;                                  // once
     Event<std::string, std::string> OnNotification;         // subject and message, from the operators
     Event<> OnJoinChannelCallback, OnLeaveChannelCallback;  // also when the connection is back or lost

@@ -34,7 +34,7 @@ static int PlayersServer() {
     const int chosen = Records().UserProfileData->Server;
     if (chosen >= 1) return chosen;
     const Country country = CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode);
-    return static_cast<int>(CGameUtils::CountyCodeToServerType(country));
+    return static_cast<int>(CGameUtils::CountryCodeToServerType(country));
 }
 
 Reply CBackendGuildManager::Handing(Result result, Taken take) {
@@ -53,7 +53,7 @@ void CBackendGuildManager::Ask(BackendRequest request, Result result, Taken take
 // Life
 
 void CBackendGuildManager::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     OnInitialized.RaiseOnce();
 }
 
@@ -106,9 +106,9 @@ void CBackendGuildManager::ForgetGuild() {
     GuildApplicantsDataList.clear();
     GuildApplicantsUserInfoDataList.clear();
     GuildDataList.clear();
-    RecommandGuildDataList.clear();
+    RecommendGuildDataList.clear();
     GuildMemberStatDataList.clear();
-    bChangedGuildData = bRefreshUserStatData = true;
+    hasChangedGuildData = refreshesUserStatData = true;
     if (const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance()) {
         buffs->ReleaseAllGuildBuff();
         buffs->ReleaseAllGuildDPSBuff();
@@ -121,8 +121,8 @@ void CBackendGuildManager::Release() {
          {&OnChangedCanReceiveReward, &OnChangedGuildData, &OnGetMyGuildData, &OnGetGuildMemberData})
         event->Clear();
     ForgetGuild();
-    bRefreshRandomInfoTable = true;
-    bCanReceiveDPSReward = false;
+    refreshesRandomInfoTable = true;
+    canReceiveDPSReward = false;
 }
 
 void CBackendGuildManager::Frame() {
@@ -506,18 +506,18 @@ void CBackendGuildManager::GetGuildGoodsByIndateV3(const std::string& guildIndat
 
 void CBackendGuildManager::RefreshGuildData() {
     constexpr const char* key = "BackendGuildManagerRefreshGuildData";
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, 600, {}, key, [this] {
+    ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, 600, {}, key, [this] {
         RefreshGuildData();
-        bChangedGuildData = bRefreshUserStatData = true;
+        hasChangedGuildData = refreshesUserStatData = true;
     });
     OnChangedGuildData.Raise();
 }
 
 void CBackendGuildManager::RefreshGuildRandomInfoTable() {
     constexpr const char* key = "BackendGuildManagerRefreshGuildRandomInfoTable";
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, 10, {}, key, [this] {
+    ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, 10, {}, key, [this] {
         RefreshGuildRandomInfoTable();
-        bRefreshRandomInfoTable = true;
+        refreshesRandomInfoTable = true;
     });
 }
 
@@ -586,7 +586,7 @@ void CBackendGuildManager::GetRandomPvPData(const std::string& uuid, int pivot, 
 
 void CBackendGuildManager::CheckCanReceiveReward() {
     const CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
-    bCanReceiveDPSReward =
+    canReceiveDPSReward =
         std::ranges::any_of(Charts().PersonalDPSDataList, [&record](const CPersonalDPSData* step) {
             return step->PersonalDPS_Id > record.ReceivedGuildPersonalDPSIdx &&
                    step->PersonalDPS_Damage < record.GuildDPS;

@@ -34,7 +34,7 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
     ListOf<CGuildMemberData> GuildMemberDataList;
     GoodsByKind dicMyGuildGoodsData;
     std::vector<CGuildApplicantsData> GuildApplicantsDataList;
-    ListOf<CGuildData> GuildDataList, RecommandGuildDataList;
+    ListOf<CGuildData> GuildDataList, RecommendGuildDataList;
 
     // As their records say, in the order of the members; empty where somebody has none yet. Look them up by
     // their accounts: the members may have changed since.
@@ -46,13 +46,13 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
     std::shared_ptr<CRandomInfoTable> curRandomInfoTable,
         curPvPRandomInfoTable;  // guilds to join, the arena's
 
-    bool bChangedGuildData = true;        // to be loaded again before guild screens show it
-    bool bRefreshRandomInfoTable = true;  // other guilds may be recommended
-    bool bRefreshUserStatData = true;     // the members' likenesses are old
-    bool bCanReceiveDPSReward = false;    // for damage to the colossus
+    bool hasChangedGuildData = true;       // to be loaded again before guild screens show it
+    bool refreshesRandomInfoTable = true;  // other guilds may be recommended
+    bool refreshesUserStatData = true;     // the members' likenesses are old
+    bool canReceiveDPSReward = false;      // for damage to the colossus
     Event<> OnChangedCanReceiveReward, OnChangedGuildData, OnGetMyGuildData, OnGetGuildMemberData;
     Event<> OnInitialized;  // once
-    bool bInitialized = false;
+    bool isInitialized = false;
 
     void Init();
     void Setup();  // with each battle scene
@@ -141,8 +141,8 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
     void ForgetGuild();
     void HandleNoGuild();
     void HandleMyGuild(const BackendAnswer& answer);
-    void HandleReceivedGuildApplicant() { bChangedGuildData = true; }
-    void HandleApprovedGuildJoin() { bChangedGuildData = true; }
+    void HandleReceivedGuildApplicant() { hasChangedGuildData = true; }
+    void HandleApprovedGuildJoin() { hasChangedGuildData = true; }
 
     bool isContestResting = false;
     std::string firstKey;              // of the next page of guilds

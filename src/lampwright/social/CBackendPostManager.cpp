@@ -59,7 +59,7 @@ static PostItemPtr ReadPost(PostKind kind, const Json& row) {
 }
 
 void CBackendPostManager::Init() {
-    if (std::exchange(bInitialzed, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     OnChangePostItem.Clear();
 }
 
@@ -117,11 +117,11 @@ void CBackendPostManager::GetPostListDelay(PostKind postType, int limit, float d
 
 // The hours and delays of a fast game are short, and a paused one has none.
 void CBackendPostManager::Frame() {
-    if (!bInitialzed) return;
+    if (!isInitialized) return;
     const float passed = clock.FrameTime() * clock.TimeScale();
-    fCurGetPostTime += passed;
-    if (fCurGetPostTime > fGetPostTimeLength) {
-        fCurGetPostTime = 0;
+    curGetPostTime += passed;
+    if (curGetPostTime > getPostTimeLength) {
+        curGetPostTime = 0;
         FetchPosts(10);
     }
     std::vector<CPostCallback> due;

@@ -47,8 +47,8 @@ class CBackendPostManager : public Singleton<CBackendPostManager> {
 
     PostList AdminPostItemList, RankPostItemList, UserPostItemList, CouponPostItemList;
     std::vector<CPostCallback> PostCallbackList;
-    float fCurGetPostTime = 0, fGetPostTimeLength = 3600;
-    bool bInitialzed = false;
+    float curGetPostTime = 0, getPostTimeLength = 3600;
+    bool isInitialized = false;
     Event<PostItemPtr> OnChangePostItem;  // the post that has gone; none after a fetch
     Event<> OnDeletedPost;                // one that was to be received is no more
 

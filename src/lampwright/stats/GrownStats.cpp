@@ -75,15 +75,15 @@ static constexpr EnhanceSource enhanceSources[]{
 };
 
 void GrownStats::SetCharacterEnhanceStatData(const CCharacterEnhanceDataBase& row,
-                                             const CUserStatEnahanceDetailDataBase& entry) {
+                                             const CUserStatEnhanceDetailDataBase& entry) {
     const auto* source = std::ranges::find(enhanceSources, row.EnhanceType, &EnhanceSource::kind);
     if (source == std::end(enhanceSources) || entry.Level < 0) return;
     const float steps = entry.Level - static_cast<float>(row.Default_Level);
     Set(this->*source->source, {row.Stat_Type, source->key(row), source->value(row, steps)});
 }
 
-void GrownStats::SetCharacterSP2AwakenStatData(StatusType previous, const Slot& slot) {
-    Replace(CharacterSP2AwakenData, previous, SlotBonus("SP2Awaken_", slot));
+void GrownStats::SetCharacterStatPoint2AwakenStatData(StatusType previous, const Slot& slot) {
+    Replace(CharacterStatPoint2AwakenData, previous, SlotBonus("SP2Awaken_", slot));
 }
 void GrownStats::SetCharacterSuperAwakenStatData(StatusType previous, const Slot& slot) {
     Replace(CharSuperAwakenStatData, previous, SlotBonus("SuperAwaken_", slot));

@@ -8,17 +8,17 @@ struct CPowerAwakeningData;
 struct CUserBodyDetailData;
 struct CUserPowerAwakenDetailData;
 struct CUserRuneDetailData;
-struct CUserStatEnahanceDetailDataBase;
+struct CUserStatEnhanceDetailDataBase;
 
 // What the hero gains from what he has raised himself: enhancements, awakenings, his body and his runes.
 class GrownStats : public OwnedStats {
  public:
     // Enhancements: stats bought with gold, points, jewels and the like.
     void SetCharacterEnhanceStatData(const CCharacterEnhanceDataBase& row,
-                                     const CUserStatEnahanceDetailDataBase& entry);
-    void SetCharacterSP2AwakenStatData(StatusType previous, const Slot& slot);
+                                     const CUserStatEnhanceDetailDataBase& entry);
+    void SetCharacterStatPoint2AwakenStatData(StatusType previous, const Slot& slot);
     void SetCharacterSuperAwakenStatData(StatusType previous, const Slot& slot);
-    void ReleaseAllCharacterSP2AwakenStatData() { ReleaseAll(CharacterSP2AwakenData); }
+    void ReleaseAllCharacterStatPoint2AwakenStatData() { ReleaseAll(CharacterStatPoint2AwakenData); }
     void ReleaseAllCharacterSuperAwakenStatData() { ReleaseAll(CharSuperAwakenStatData); }
 
     void SetAllCharPowerAwakenBuff();

@@ -36,10 +36,10 @@ void InGameBuffManager::FollowEquipment(bool on) {
     if (!itemManager) return;
     if (on) {
         itemManager->OnEquipItem.Add(this, &InGameBuffManager::HandleEquipItem);
-        itemManager->OnUnEquipItem.Add(this, &InGameBuffManager::HandleUnEquipItem);
+        itemManager->OnUnequipItem.Add(this, &InGameBuffManager::HandleUnequipItem);
     } else {
         itemManager->OnEquipItem.Remove(this, &InGameBuffManager::HandleEquipItem);
-        itemManager->OnUnEquipItem.Remove(this, &InGameBuffManager::HandleUnEquipItem);
+        itemManager->OnUnequipItem.Remove(this, &InGameBuffManager::HandleUnequipItem);
     }
 }
 
@@ -117,7 +117,7 @@ void InGameBuffManager::SetupEnhancements() {
 
     // Of critical damage only the row that is being raised counts.
     const auto& rows = record.CriticalDamageEnhanceDataList;
-    const auto current = std::ranges::find(rows, false, &CUserStatEnahanceDetailDataBase::IsMaxLevel);
+    const auto current = std::ranges::find(rows, false, &CUserStatEnhanceDetailDataBase::IsMaxLevel);
     if (!rows.empty()) set(current == rows.end() ? rows.back() : *current);
 }
 
@@ -143,7 +143,7 @@ void InGameBuffManager::SetupAwakening() {
         if (const auto slot =
                 OpenedSlot(record.DicStatPoint2AwakenDataList, curAwakenPresetNum, *row, row->Awakening_Slot,
                            &CUserStatEnhanceData::CreateStatAwakenDetailData))
-            CharacterStatus.SetCharacterSP2AwakenStatData(StatusType::None, *slot);
+            CharacterStatus.SetCharacterStatPoint2AwakenStatData(StatusType::None, *slot);
     }
 }
 
@@ -214,11 +214,11 @@ void InGameBuffManager::SetCostumeItemBuff(const EquipItem& item) {
                dynamic_cast<const CCostumeItemData*>(item->EquipItemData), item->UserItemDetailData);
 }
 
-void InGameBuffManager::SetupAllAccBuff(bool bShowCPMsg) {
+void InGameBuffManager::SetupAllAccBuff(bool showsCombatPower) {
     const CItemManager& items = Items();
     const auto* worn = Records().UserProfileData->GetEquippedAccItems(items.curPresetNum);
     if (!worn) return;
-    Change(bShowCPMsg, [&] {
+    Change(showsCombatPower, [&] {
         for (const auto& [slot, item] : *worn)
             if (const auto* row =
                     item ? dynamic_cast<const CAccItemData*>(items.GetItemData(item->Id)) : nullptr)
@@ -226,15 +226,15 @@ void InGameBuffManager::SetupAllAccBuff(bool bShowCPMsg) {
     });
 }
 
-void InGameBuffManager::SetupAllGogoBuff(bool bShowCPMsg) {
-    Change(bShowCPMsg, [this] {
+void InGameBuffManager::SetupAllGogoBuff(bool showsCombatPower) {
+    Change(showsCombatPower, [this] {
         for (const CGogoItemData* row : Charts().GogoItemDataList)
             if (const auto item = Records().UserGogoData->GetUserGogoDetailData(row))
                 CharacterStatus.SetGogoBuff(*row, *item);
     });
 }
-void InGameBuffManager::SetupAllDecoBuff(bool bShowCPMsg) {
-    Change(bShowCPMsg, [this] {
+void InGameBuffManager::SetupAllDecoBuff(bool showsCombatPower) {
+    Change(showsCombatPower, [this] {
         for (const CDecoItemData* row : Charts().DecoItemDataList)
             if (const auto item = Records().UserDecoData->GetUserDecoDetailData(row))
                 CharacterStatus.SetDecoBuff(*row, *item);
@@ -248,29 +248,29 @@ bool InGameBuffManager::IsEquipped(const CPartnerData* row) {
     return partners && partners->CheckAlreadyEquipPartnerInPreset(partners->CurPresetNum, row);
 }
 
-void InGameBuffManager::SetupAllPartnerBuff(bool bShowCPMsg) {
+void InGameBuffManager::SetupAllPartnerBuff(bool showsCombatPower) {
     const double before = CombatPower();
     for (const CPartnerData* row : Charts().PartnerDataList)
         if (const auto partner = Records().UserPartnerData->GetUserPartnerDetailData(row))
             CharacterStatus.SetPartnerBuff(*row, *partner, IsEquipped(row));
-    if (bShowCPMsg) OnChangeCombatPower.Raise(CombatPower(), before);
+    if (showsCombatPower) OnChangeCombatPower.Raise(CombatPower(), before);
 }
 
 // What the hero has raised and reached
 
-bool InGameBuffManager::ChangeStatAwakenBuff(int presetNum, bool bShowCPMsg) {
+bool InGameBuffManager::ChangeStatAwakenBuff(int presetNum, bool showsCombatPower) {
     if (presetNum < 1 || presetNum > Charts().SystemScriptableData.Awaken_Max_Preset) return false;
     PrevAwakenPresetNum = std::exchange(curAwakenPresetNum, presetNum);
-    Change(bShowCPMsg, [this] {
-        CharacterStatus.ReleaseAllCharacterSP2AwakenStatData();
+    Change(showsCombatPower, [this] {
+        CharacterStatus.ReleaseAllCharacterStatPoint2AwakenStatData();
         SetupAwakening();
     });
     return true;
 }
-bool InGameBuffManager::ChangeStatSuperAwakenBuff(int presetNum, bool bShowCPMsg) {
+bool InGameBuffManager::ChangeStatSuperAwakenBuff(int presetNum, bool showsCombatPower) {
     if (presetNum < 1 || presetNum > Charts().SystemScriptableData.Awaken_Max_Preset) return false;
     PrevSuperAwakenPresetNum = std::exchange(curSuperAwakenPresetNum, presetNum);
-    Change(bShowCPMsg, [this] {
+    Change(showsCombatPower, [this] {
         CharacterStatus.ReleaseAllCharacterSuperAwakenStatData();
         SetupSuperAwakening();
     });
@@ -278,9 +278,9 @@ bool InGameBuffManager::ChangeStatSuperAwakenBuff(int presetNum, bool bShowCPMsg
 }
 
 void InGameBuffManager::ReleaseCharPowerAwakenBuffs(
-    const std::vector<std::shared_ptr<CUserPowerAwakenDetailData>>& slots, bool bShowCPMsg) {
+    const std::vector<std::shared_ptr<CUserPowerAwakenDetailData>>& slots, bool showsCombatPower) {
     if (slots.empty()) return;
-    Change(bShowCPMsg, [&] {
+    Change(showsCombatPower, [&] {
         for (const CPowerAwakeningData* row : Charts().PowerAwakeningDataList)
             for (const auto& slot : slots)
                 if (row->PowerAwakening_Type == slot->PowerAwakenType && row->Slot_Id == slot->SlotId)
@@ -289,26 +289,26 @@ void InGameBuffManager::ReleaseCharPowerAwakenBuffs(
 }
 
 void InGameBuffManager::SetRuneBuff(const std::shared_ptr<CUserRuneDetailData>& rune, bool setColorBuff,
-                                    bool setLevelBuff, bool bShowCPMsg) {
+                                    bool setLevelBuff, bool showsCombatPower) {
     if (!rune) return;
-    Change(bShowCPMsg, [&] {
+    Change(showsCombatPower, [&] {
         CharacterStatus.SetRuneBuff(*rune);
         if (setColorBuff) CharacterStatus.SetRuneColorEffectBuff();
         if (setLevelBuff) CharacterStatus.SetRuneLevelEffectBuff();
     });
 }
 
-void InGameBuffManager::SetupAllStarBuff(bool bShowCPMsg) {
+void InGameBuffManager::SetupAllStarBuff(bool showsCombatPower) {
     const auto stars = InGameStarManager::Instance();
     if (!stars) return;
-    Change(bShowCPMsg, [&] {
+    Change(showsCombatPower, [&] {
         for (const auto& star : stars->StarDataList) CharacterStatus.SetStarBuff(*star);
     });
 }
 void InGameBuffManager::ReleaseStarBuffs(const std::vector<std::shared_ptr<InGameStarData>>& stars,
-                                         bool bShowCPMsg) {
+                                         bool showsCombatPower) {
     if (stars.empty()) return;
-    Change(bShowCPMsg, [&] {
+    Change(showsCombatPower, [&] {
         for (const auto& star : stars) CharacterStatus.ReleaseStarBuff(*star);
     });
 }

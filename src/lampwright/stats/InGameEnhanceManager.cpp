@@ -44,7 +44,7 @@ void InGameEnhanceManager::Setup() {
 void InGameEnhanceManager::HandleAddItem(const CItemDataBase* item, double) {
     if (!userStatEnhanceData || !item) return;
     const auto update = [this](bool& flag, bool now) {
-        if (std::exchange(flag, now) != now) OnChancedCanEnhanceData.Raise();
+        if (std::exchange(flag, now) != now) OnChangedCanEnhanceData.Raise();
     };
     if (item->Data_Id == DataId::StatPoint) update(CanStatPointEnhance, HasStatPoints());
     if (item->Data_Id == DataId::VorqPoint) update(CanVorqPointEnhance, HasPointsForStat());
@@ -58,7 +58,7 @@ bool InGameEnhanceManager::HasStatPoints() const {
 bool InGameEnhanceManager::HasPointsForStat() const {
     const double points = Owned(DataId::VorqPoint);
     return std::ranges::any_of(Charts().StatPoint2DataList, [&](const CStatPoint2Data* row) {
-        const Entry entry = userStatEnhanceData->GetUserStatEnahanceDetailData(row);
+        const Entry entry = userStatEnhanceData->GetUserStatEnhanceDetailData(row);
         const float level = entry ? entry->Level : static_cast<float>(row->Default_Level);
         return level < row->Max_Level && Charts().GetCharacterEnhanceCost(row, nullptr, level, 1) <= points;
     });
@@ -113,7 +113,7 @@ bool InGameEnhanceManager::Enhance(const CCharacterEnhanceDataBase* row,
     return true;
 }
 
-bool InGameEnhanceManager::EnhanceSP2(const CStatPoint2Data* row, const Entry& entry, int addLevel) {
+bool InGameEnhanceManager::EnhanceStatPoint2(const CStatPoint2Data* row, const Entry& entry, int addLevel) {
     if (!row) return false;
     const float level = entry ? entry->Level : static_cast<float>(row->Default_Level);
     const float target = level + static_cast<float>(addLevel);
@@ -146,7 +146,7 @@ bool InGameEnhanceManager::ResetStatPoint(double& givenBack) {
 
 // Body
 
-bool InGameEnhanceManager::EnhanceBody(const CBodyData* row, bool& bSuccess, BodySlot& slot) {
+bool InGameEnhanceManager::EnhanceBody(const CBodyData* row, bool& isSuccess, BodySlot& slot) {
     if (!row) return false;
     std::vector<int> open;
     for (int number = 1; number <= trainedSlots; ++number) {
@@ -155,15 +155,15 @@ bool InGameEnhanceManager::EnhanceBody(const CBodyData* row, bool& bSuccess, Bod
     }
     if (open.empty()) return false;
     const int count = static_cast<int>(open.size());
-    bSuccess = TrainBody(*row, open[CGameUtils::GetRandomRange(0, count)], trainedSlots - count, slot);
+    isSuccess = TrainBody(*row, open[CGameUtils::GetRandomRange(0, count)], trainedSlots - count, slot);
     CBackendLogManager::Instance()->AddLog_Body_BodySteps(slot);
     return true;
 }
 
-bool InGameEnhanceManager::EvolutionBody(const CBodyData* row, bool& bSuccess, BodySlot& slot) {
+bool InGameEnhanceManager::EvolutionBody(const CBodyData* row, bool& isSuccess, BodySlot& slot) {
     if (!row) return false;
-    bSuccess = TrainBody(*row, evolutionSlot, trainedSlots, slot);
-    if (bSuccess && slot->Step >= lastStep) RaiseBodyLevel();
+    isSuccess = TrainBody(*row, evolutionSlot, trainedSlots, slot);
+    if (isSuccess && slot->Step >= lastStep) RaiseBodyLevel();
     return true;
 }
 

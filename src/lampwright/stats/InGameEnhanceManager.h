@@ -16,14 +16,14 @@ struct CPowerAwakeningData;
 struct CStatPoint2Data;
 struct CUserBodyDetailData;
 struct CUserPowerAwakenDetailData;
-struct CUserStatEnahanceDetailDataBase;
+struct CUserStatEnhanceDetailDataBase;
 
 // What the player does to make the hero himself stronger, in the battle scene. An action changes the record,
 // queues what has changed and puts it into the hero's stats. False: it could not be done, and nothing has
 // changed. Who calls it asks for the price first and spends it after a true; only ResetStatPoint pays itself.
 class InGameEnhanceManager : public Component {
  public:
-    using Entry = std::shared_ptr<CUserStatEnahanceDetailDataBase>;
+    using Entry = std::shared_ptr<CUserStatEnhanceDetailDataBase>;
     using BodySlot = std::shared_ptr<CUserBodyDetailData>;
     using PowerSlots = std::vector<std::shared_ptr<CUserPowerAwakenDetailData>>;
 
@@ -35,10 +35,10 @@ class InGameEnhanceManager : public Component {
     bool CanStatPointEnhance = false, CanVorqPointEnhance = false, CanComputerEnhance = false,
          CanCharGradeAdvance = false, CanBodyEnhance = false;
     Event<> OnEnhance;
-    Event<> OnChancedCanEnhanceData;  // one of the first three is no longer what it was
-    bool bInitialized = false;
+    Event<> OnChangedCanEnhanceData;  // one of the first three is no longer what it was
+    bool isInitialized = false;
 
-    void Init() { bInitialized = true; }
+    void Init() { isInitialized = true; }
     void Setup();
     void Release() { OnEnhance.Clear(); }
 
@@ -50,10 +50,10 @@ class InGameEnhanceManager : public Component {
     bool Enhance(const CCharacterEnhanceDataBase* row, const CCharacterEnhanceDataBase* next,
                  const Entry& entry, float addLevel);
     // The one that queues nothing: its button is held, and saves when it is let go.
-    bool EnhanceSP2(const CStatPoint2Data* row, const Entry& entry, int addLevel);
-    // True: it was attempted, and `bSuccess` tells how that went. Training takes a slot by chance.
-    bool EnhanceBody(const CBodyData* row, bool& bSuccess, BodySlot& slot);
-    bool EvolutionBody(const CBodyData* row, bool& bSuccess, BodySlot& slot);
+    bool EnhanceStatPoint2(const CStatPoint2Data* row, const Entry& entry, int addLevel);
+    // True: it was attempted, and `isSuccess` tells how that went. Training takes a slot by chance.
+    bool EnhanceBody(const CBodyData* row, bool& isSuccess, BodySlot& slot);
+    bool EvolutionBody(const CBodyData* row, bool& isSuccess, BodySlot& slot);
     bool ResetStatPoint(double& givenBack);
 
     // Locks a slot that reaches the grade; -1: only one of the best.

@@ -18,17 +18,18 @@ class StatChanges : public Component {
 
     // Changes the stats and tells of it; of the combat power only when the player is to see it.
     template <class Action>
-    void Change(bool bShowCPMsg, Action change) {
-        const double before = bShowCPMsg ? CombatPower() : 0;
+    void Change(bool showsCombatPower, Action change) {
+        const double before = showsCombatPower ? CombatPower() : 0;
         change();
         OnChangeStatus.Raise();
-        if (bShowCPMsg) OnChangeCombatPower.Raise(CombatPower(), before);
+        if (showsCombatPower) OnChangeCombatPower.Raise(CombatPower(), before);
     }
     // By one operation of the stats. Any argument that points to nothing makes it do nothing.
     template <class Stats, class... Parameters, class... Arguments>
-    void Change(bool bShowCPMsg, void (Stats::*operation)(Parameters...), const Arguments&... arguments) {
+    void Change(bool showsCombatPower, void (Stats::*operation)(Parameters...),
+                const Arguments&... arguments) {
         if ((IsMissing(arguments) || ...)) return;
-        Change(bShowCPMsg, [&] { (CharacterStatus.*operation)(Given(arguments)...); });
+        Change(showsCombatPower, [&] { (CharacterStatus.*operation)(Given(arguments)...); });
     }
 
  private:

@@ -200,12 +200,12 @@ void TimedBuffs::ReleaseAllGuildBuff() {
     Change(false, &PlayerStatus::ReleaseGuildBuffStatData, std::exchange(guildBuffData, nullptr));
 }
 
-void TimedBuffs::SetupAllGuildDPSBuff(bool bShowCPMsg) {
+void TimedBuffs::SetupAllGuildDPSBuff(bool showsCombatPower) {
     const auto& guild = CBackendGuildManager::Instance()->myGuildData;
     if (!guild) return;
     ReleaseAllGuildDPSBuff();
     guildDPSData = Charts().GetGuildDPSDataToScore(guild->dpsScore);
-    Change(bShowCPMsg, &PlayerStatus::SetAllGuildDPSBuffStatData, guildDPSData);
+    Change(showsCombatPower, &PlayerStatus::SetAllGuildDPSBuffStatData, guildDPSData);
 }
 void TimedBuffs::ReleaseAllGuildDPSBuff() {
     Change(false, &PlayerStatus::ReleaseGuildDPSBuffStatData, std::exchange(guildDPSData, nullptr));

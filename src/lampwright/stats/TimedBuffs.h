@@ -31,7 +31,7 @@ class TimedBuffs : public StatChanges {
     void SetupAllGuildBuff();  // of the guild's grade
     void SetupGuildBuff(const CGuildBuffData* row);
     void ReleaseAllGuildBuff();
-    void SetupAllGuildDPSBuff(bool bShowCPMsg);  // of its score
+    void SetupAllGuildDPSBuff(bool showsCombatPower);  // of its score
     void ReleaseAllGuildDPSBuff();
     void SetAllHotTimeBuff();
     void ReleaseAllHotTimeBuff();

@@ -8,18 +8,18 @@
 
 namespace lamp {
 
-void CIAPManager::Initailize() {
-    bIsPurchasing = false;
+void CIAPManager::Initialize() {
+    isPurchasing = false;
     if (store) store->Initialise();
 }
 
 bool CIAPManager::PurchaseProduct(const CShopItemData& shopItemData, PurchaseResult result) {
-    if (bIsPurchasing || shopItemData.Product_Name.empty()) return false;
+    if (isPurchasing || shopItemData.Product_Name.empty()) return false;
     if (shopItemData.Price_Type != PriceType::Cash || !store) {
         result(true, shopItemData.Product_Name, "");
         return true;
     }
-    bIsPurchasing = true;
+    isPurchasing = true;
     requestedProduct = shopItemData.Product_Name;
     OnPurchaseResult = std::move(result);
     CBackendLogManager::Instance()->AddLog_Shop_Request(&shopItemData);
@@ -30,9 +30,9 @@ bool CIAPManager::PurchaseProduct(const CShopItemData& shopItemData, PurchaseRes
 // What is bought from within the callback is refused: the purchase ends after it.
 void CIAPManager::HandlePurchaseResult(bool result, const std::string& productId,
                                        const std::string& receipt) {
-    if (!bIsPurchasing || productId != requestedProduct) return;
+    if (!isPurchasing || productId != requestedProduct) return;
     OnPurchaseResult.Take()(result, productId, receipt);
-    bIsPurchasing = false;
+    isPurchasing = false;
 }
 
 template <class Row>

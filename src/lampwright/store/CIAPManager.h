@@ -31,10 +31,10 @@ class CIAPManager : public Singleton<CIAPManager> {
     std::shared_ptr<StoreRoad> store;
     Action<const CShopItemData*> OnLatePurchase;  // paid, and nobody waits for it; set by the battle scene
 
-    void Initailize();
+    void Initialize();
     // False: another purchase is running, or the row names no product. `result` then hears nothing.
     bool PurchaseProduct(const CShopItemData& shopItemData, PurchaseResult result);
-    bool IsPurchasing() const { return bIsPurchasing; }
+    bool IsPurchasing() const { return isPurchasing; }
     std::string GetPrice(const std::string& productId) const;
     static const CShopItemData* FindProduct(const std::string& productId);
     void RestorePurchase(Action<> complete) { complete(); }
@@ -44,7 +44,7 @@ class CIAPManager : public Singleton<CIAPManager> {
 
     PurchaseResult OnPurchaseResult;
     std::string requestedProduct;
-    bool bIsPurchasing = false;
+    bool isPurchasing = false;
 };
 
 }  // namespace lamp

@@ -156,7 +156,7 @@ void CPassManager::HandlePremiumBought(int passType) {
 }
 
 bool CPassManager::CanReceiveReward(PassType first, PassType last) const {
-    return std::ranges::any_of(bCanReceiveReward, [=](const auto& waiting) {
+    return std::ranges::any_of(canReceiveReward, [=](const auto& waiting) {
         return waiting.second && IsBetween(waiting.first, first, last);
     });
 }
@@ -165,7 +165,7 @@ void CPassManager::CheckCanReceiveReward(int passType) {
     const InGamePassDataPtr pass = GetInGamePassData(passType);
     if (!pass) return;
     const bool isPremiumOwned = pass->IsPremiumOwned();
-    bCanReceiveReward[passType] = std::ranges::any_of(pass->PassDataList, [&](const CPassData* step) {
+    canReceiveReward[passType] = std::ranges::any_of(pass->PassDataList, [&](const CPassData* step) {
         return pass->IsWaiting(*step, PassTrack::Free) ||
                (isPremiumOwned && pass->IsWaiting(*step, PassTrack::Premium));
     });

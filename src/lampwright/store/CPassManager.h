@@ -67,7 +67,7 @@ class CPassManager : public Component {
     Routine CountPlayTime();
 
     std::map<int, InGamePassDataPtr> dicInGamePassData;  // by pass type
-    std::map<int, bool> bCanReceiveReward;
+    std::map<int, bool> canReceiveReward;
     RoutineHandle playTime;
 };
 

@@ -7,7 +7,7 @@ namespace lamp {
 DESCRIBE(InGamePassManager, Component)
 
 void InGamePassManager::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     OnInitialized.RaiseOnce();
 }
 

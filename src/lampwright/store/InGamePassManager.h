@@ -11,14 +11,14 @@ class InGamePassManager : public Component {
     Event<> OnChangePass;   // with each set-up
     Event<> OnInitialized;  // once
 
-    bool Initialized() const { return bInitialized; }
+    bool Initialized() const { return isInitialized; }
     void Init();
     void Setup();
 
     void Created() override { instance = this; }
 
  private:
-    bool bInitialized = false;
+    bool isInitialized = false;
     inline static Ref<InGamePassManager> instance;
 };
 

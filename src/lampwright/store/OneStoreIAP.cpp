@@ -7,9 +7,9 @@
 
 namespace lamp {
 
-void OneStoreIAP::StartConnection(PaymentModule& _module) {
+void OneStoreIAP::StartConnection(PaymentModule& paymentModule) {
     if (CIAPManager::Instance()->storeType != StoreType::OneStore) return;
-    module = &_module;
+    module = &paymentModule;
     module->connected.Add(this, &OneStoreIAP::HandleConnected);
     module->details.Add(this, &OneStoreIAP::HandleDetails);
     module->purchased.Add(this, &OneStoreIAP::HandlePurchased);
@@ -28,8 +28,8 @@ void OneStoreIAP::HandleDetails(const std::vector<ModuleProduct>& products) {
     for (const ModuleProduct& product : products) dicProductIds.try_emplace(product.id, product.type);
 }
 
-void OneStoreIAP::RequestPaymenet(const std::string& productId, Action<bool, std::string> _callback) {
-    actCallback = std::move(_callback);
+void OneStoreIAP::RequestPayment(const std::string& productId, Action<bool, std::string> callback) {
+    actCallback = std::move(callback);
     module->Buy(productId, dicProductIds[productId]);
 }
 

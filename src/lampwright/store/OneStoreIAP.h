@@ -15,8 +15,8 @@ struct ModulePurchase;
 // is for whoever asked to give. No scene holds it: COneStoreIAP sells there.
 class OneStoreIAP : public Singleton<OneStoreIAP> {
  public:
-    void StartConnection(PaymentModule& _module);  // does nothing in a build for another store
-    void RequestPaymenet(const std::string& productId, Action<bool, std::string> _callback);  // the order
+    void StartConnection(PaymentModule& paymentModule);  // does nothing in a build for another store
+    void RequestPayment(const std::string& productId, Action<bool, std::string> callback);  // the order
 
  private:
     void HandleConnected();

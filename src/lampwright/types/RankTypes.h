@@ -8,7 +8,7 @@ enum class RankType {
     WorldBoss = 3,
     GuildBoss = 4,
     GuildDPS = 5,
-    NewBie = 6,
+    Newbie = 6,
     CPRise = 7,
     PvPScore = 8
 };

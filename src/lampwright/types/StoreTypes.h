@@ -18,7 +18,7 @@ enum class ShopType {
     Partner = 13,
     Guild = 14,
     Anniversary = 15,
-    ChrisMas = 16,
+    Christmas = 16,
     Seolnal = 17,
     Spring = 18
 };

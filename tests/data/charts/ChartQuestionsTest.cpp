@@ -133,10 +133,10 @@ TEST_F(ChartQuestionsTest, PricesOfLevels) {
     EXPECT_DOUBLE_EQ(cost(10, 100), 40 * 2 + 50 * 4 + 10 * 6);
     EXPECT_EQ(cost(10, 5), 0);
     EXPECT_EQ(cost(1000, 1), 0);
-    EXPECT_EQ(charts.GetStatPoint2UseageCost(50), 100);
-    EXPECT_EQ(charts.GetStatPoint2UseageCost(60), 140);
-    EXPECT_EQ(charts.GetStatPoint2UseageCost(151), 608) << "whole steps only";
-    EXPECT_EQ(charts.GetStatPoint2UseageCost(201), 0);
+    EXPECT_EQ(charts.GetStatPoint2UsageCost(50), 100);
+    EXPECT_EQ(charts.GetStatPoint2UsageCost(60), 140);
+    EXPECT_EQ(charts.GetStatPoint2UsageCost(151), 608) << "whole steps only";
+    EXPECT_EQ(charts.GetStatPoint2UsageCost(201), 0);
     EXPECT_EQ(charts.GetMaxStatPoint(10), 45);
 }
 

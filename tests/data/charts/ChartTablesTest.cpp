@@ -161,7 +161,7 @@ TEST_F(ChartTablesTest, SystemRowsSetTunables) {
     Read("StageChart", R"([{"Stage_Id": "900", "Monster_Ids": "1", "Monster_Hps": "1", "Monster_Attack": "1",
         "Monster_Spawn_Counts": "1", "RespawnTime": "1", "DropItem_Ids": "1", "DropItem_Value": "1", "DropItem_Rates": "1"}])");
     for (auto [stage, value] : {std::pair{0, 1.}, {100, 1.}, {150, 3.}, {300, 3.}, {301, 3.}, {950, 3.}})
-        EXPECT_EQ(tunables.GetWaveRewerdValues(stage)->at(0), value) << stage;
+        EXPECT_EQ(tunables.GetWaveRewardValues(stage)->at(0), value) << stage;
 }
 
 TEST_F(ChartTablesTest, ALocalTableWithABadCellStaysEmptyAndNamesIt) {

@@ -519,7 +519,7 @@ TEST_F(GameDataSense, EveryBoardWithAPeriodPays) {
     std::set<std::pair<RankType, int>> paid;
     for (const CRankingRewardData* row : charts->RankingRewardDataList)
         paid.insert({row->Rank_Type, row->Rank_Sub});
-    for (const RankType board : {RankType::WorldBoss, RankType::GuildBoss, RankType::NewBie}) {
+    for (const RankType board : {RankType::WorldBoss, RankType::GuildBoss, RankType::Newbie}) {
         EXPECT_TRUE(paid.contains({board, 0})) << static_cast<int>(board);
     }
     for (int band = 1; band <= 10; ++band) EXPECT_TRUE(paid.contains({RankType::CPRise, band})) << band;

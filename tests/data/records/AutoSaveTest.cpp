@@ -81,13 +81,13 @@ TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {
                Charts().GetCharacterStatEnhanceData(each->Reward_Critical[0]);
     });
     const auto* row = Charts().GetCharacterStatEnhanceData((*floor)->Reward_Critical[0]);
-    EXPECT_FALSE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
+    EXPECT_FALSE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(row));
     Records().UserDungeonData->SetTowerLevel((*floor)->Tower_Id);
     Records().AddSaveUserData(*Records().UserDungeonData,
                               Records().UserDungeonData->GetTowerClearLevelParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ASSERT_TRUE(Load());
-    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(row));
+    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(row));
     EXPECT_TRUE(Row("UserStatEnhanceData").contains("Critical_" + ToText(row->Data_Id)));
 }
 

@@ -48,7 +48,7 @@ TEST_F(CollectedRecordsTest, PresetsKeepTheirSlotsAndHoldNobodyTwice) {
     EXPECT_TRUE(partners.EquipPartner(3, 4, Partner()));
     EXPECT_EQ(partners.GetEquipPartnerIDs(3), (Ids{0, 0, 0, 0, Partner()->Data_Id}));
     EXPECT_EQ(partners.GetEquipPartnerParam(3).Text(), R"({"Equip_3":[0,0,0,0,50001]})");
-    EXPECT_TRUE(partners.UnEquipPartner(3, 4));
+    EXPECT_TRUE(partners.UnequipPartner(3, 4));
     EXPECT_FALSE(partners.EquipPartner(3, 0, nullptr));
     EXPECT_FALSE(partners.EquipPartner(1, 4, Partner()));
     log.ForgetErrors();

@@ -36,14 +36,14 @@ TEST_F(ContentRecordsTest, AClearedStepRaisesTheLevelOfItsContent) {
                  {&mars, 2, R"({"UniClearLevel_4":2})"},
                  {&tower, 0, "{}"}};
     EXPECT_EQ(dungeons.GetClearLevel(&mars), 0);
-    EXPECT_TRUE(dungeons.UniClearLevels.empty()) << "asking lists nothing";
+    EXPECT_TRUE(dungeons.UniverseClearLevels.empty()) << "asking lists nothing";
     for (const auto& [step, level, saved] : cases) {
         EXPECT_TRUE(dungeons.SetDungeonClearLevel(step));
         EXPECT_EQ(dungeons.GetClearLevel(step), level);
         EXPECT_EQ(dungeons.GetClearLevelParam(step).Text(), saved);
     }
     EXPECT_FALSE(dungeons.SetDungeonClearLevel(nullptr));
-    EXPECT_EQ(dungeons.UniClearLevels.size(), 1u);
+    EXPECT_EQ(dungeons.UniverseClearLevels.size(), 1u);
 }
 
 TEST_F(ContentRecordsTest, RaidTicketsFillUpToTheirLimit) {

@@ -51,7 +51,7 @@ TEST_F(GrowthRecordsTest, StoredLevelsKeepToTheBandsOfTheirCharts) {
                                    : kind == EnhanceType::StatPoint ? "StatPoint_"
                                                                     : "StatPoint2_";
         Read(stats, {{prefix + ToText(row->Data_Id), stored}});
-        const auto entry = stats.GetUserStatEnahanceDetailData(row);
+        const auto entry = stats.GetUserStatEnhanceDetailData(row);
         ASSERT_EQ(entry != nullptr, level >= 0) << stored;
         if (!entry) continue;
         EXPECT_EQ(entry->Level, level);

@@ -54,9 +54,9 @@ TEST_F(QuestRecordTest, AGuideQuestBeginsWithWhatIsDoneAlready) {
     Records().UserStageData->MaxStage = 12;
     Records().UserAdBuffData->FreeAdExp = 0;
     const CAttackData* attack = Charts().AttackDataList.front();
-    Records().UserStatEnhanceData->CreateUserStatEnahanceDetailData(attack, 33);
+    Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(attack, 33);
     for (const CStatPointData* row : Charts().StatPointDataList)
-        Records().UserStatEnhanceData->CreateUserStatEnahanceDetailData(row, 4);
+        Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(row, 4);
     const CComputerData* relic = Charts().ComputerDataList.back();
     Records().UserComputerData->CreateComputerData(relic);
     Records().UserComputerData->ComputerDataList.back()->Level = 9;

@@ -78,8 +78,8 @@ class RandomRunTest : public RecordTest {
         ptrdiff_t accepted = 0;    // the newest that the backend has
     };
 
-    int Upto(int most) { return std::uniform_int_distribution(0, most)(source); }
-    bool Chance(int percent) { return Upto(99) < percent; }
+    int UpTo(int most) { return std::uniform_int_distribution(0, most)(source); }
+    bool Chance(int percent) { return UpTo(99) < percent; }
 
     void Run(uint64_t seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
@@ -94,12 +94,12 @@ class RandomRunTest : public RecordTest {
             for (const auto& [name, cell] : row.items()) bag.Add(name, cell);
             backend.Wait(InsertRow(table, bag));
         }
-        for (int life = Upto(2); life >= 0 && !HasFailure(); --life) {
+        for (int life = UpTo(2); life >= 0 && !HasFailure(); --life) {
             LoadAtLast();
-            Play(10 + Upto(20));
+            Play(10 + UpTo(20));
             if (life == 0) break;
             KillProcess();
-            clock.SkipWallTime(Upto(2) * 24 * 3600.0);
+            clock.SkipWallTime(UpTo(2) * 24 * 3600.0);
             StartProcess();
             SignIn();
         }
@@ -151,12 +151,12 @@ class RandomRunTest : public RecordTest {
     // Time passes by itself when an answer is late.
     void NextFrame() {
         Pass(0.02);
-        if (Chance(20)) clock.SkipWallTime(Upto(12));
+        if (Chance(20)) clock.SkipWallTime(UpTo(12));
     }
 
     void Play(int steps) {
         while (steps-- > 0) {
-            for (int i = Upto(3); i >= 0; --i) ChangeSomething();
+            for (int i = UpTo(3); i >= 0; --i) ChangeSomething();
             Disturb();
             if (Chance(40)) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
             if (Chance(10)) Records().SaveUserDatasImmediately(SaveDataType::All);
@@ -169,17 +169,17 @@ class RandomRunTest : public RecordTest {
         BackendFaults::Rule rule;
         if (Chance(20)) rule.refuseWith = "503";
         if (Chance(20)) rule.losesAnswer = true;
-        if (Chance(30)) rule.delay = Upto(12);
+        if (Chance(30)) rule.delay = UpTo(12);
         backend.Faults().On("Transaction", rule);
     }
 
     // Raises some number of some record by one and queues its column, as an action of the player would.
     void ChangeSomething() {
         const auto& record =
-            Records().UserDataList[Upto(static_cast<int>(Records().UserDataList.size()) - 1)];
+            Records().UserDataList[UpTo(static_cast<int>(Records().UserDataList.size()) - 1)];
         const Json before = record->GetParam().Columns();
         if (before.empty()) return;
-        const std::string name = std::next(before.begin(), Upto(static_cast<int>(before.size()) - 1)).key();
+        const std::string name = std::next(before.begin(), UpTo(static_cast<int>(before.size()) - 1)).key();
         Json after = before;
         Json* number = &after[name];
         if (number->is_object()) {

@@ -132,8 +132,8 @@ bool MayEnterContent() {
     if (!scene) return false;
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     const bool isBossThere = scene->CurInGameType == InGameType::Stage_Boss;
-    if (!map->IngChangeMap && !isBossThere) return true;
-    const bool isAutoBoss = isBossThere && map->isAutoChanllenge;
+    if (!map->isChangingMap && !isBossThere) return true;
+    const bool isAutoBoss = isBossThere && map->isStageAutoChallenge;
     if (isAutoBoss) StageGauge()->SetActiveBossChallenge(false);  // else no door would ever open
     UIInGameManager::Instance()->ShowAlertMsg(Localized(isAutoBoss ? "Msg_AutoBossOff" : "Msg_DoNotEnter"));
     return false;

@@ -14,7 +14,7 @@
 namespace lamp {
 
 void CGameController::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     OnInitialized.RaiseOnce();
 }
 
@@ -38,8 +38,8 @@ void CGameController::StartBattle(InGameType) {
 }
 
 void CGameController::StopBattle() {
-    bCheckInGameTime = bStartInGame = false;
-    fCurInGameTime = 0;
+    checksInGameTime = hasStartedInGame = false;
+    curInGameTime = 0;
 }
 
 void CGameController::Release() {
@@ -81,10 +81,10 @@ void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction
 }
 
 void CGameController::UpdateController() {
-    if (!bCheckInGameTime) return;
-    fCurInGameTime = std::max(fCurInGameTime - clock.FixedStepTime() * clock.TimeScale(), 0.f);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
-    if (fCurInGameTime <= 0) HandleTimeOver();
+    if (!checksInGameTime) return;
+    curInGameTime = std::max(curInGameTime - clock.FixedStepTime() * clock.TimeScale(), 0.f);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+    if (curInGameTime <= 0) HandleTimeOver();
 }
 
 void CGameController::HandleTimeOver() {
@@ -92,19 +92,19 @@ void CGameController::HandleTimeOver() {
 }
 
 void CGameController::AddKillCount() {
-    iCurKillCount = std::min(iCurKillCount + 1, iMaxKillCount);
+    curKillCount = std::min(curKillCount + 1, maxKillCount);
 }
 
 void CGameController::SetKillCount(int kills, int most) {
-    iCurKillCount = kills;
-    iMaxKillCount = most;
+    curKillCount = kills;
+    maxKillCount = most;
 }
 
 void CGameController::ClearField() {
     Spawner::Instance()->StopAutoSpawn();
     if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
         skills->ReleaseAllActiveSkills();
-    InGameCharacterManager::Instance()->ReleaseAllMonters();
+    InGameCharacterManager::Instance()->ReleaseAllMonsters();
 }
 
 void CGameController::PlaceHero(Vector2 place) {

@@ -15,21 +15,21 @@ class MonsterBase;
 // controller hear of the actors.
 class CGameController : public std::enable_shared_from_this<CGameController> {
  public:
-    bool bCheckInGameTime = false;
-    float fInGameTimeLength = 30, fCurInGameTime = 0;
-    int iCurKillCount = 0, iMaxKillCount = 100;
-    bool bStartInGame = false;
-    bool bInitialized = false;
+    bool checksInGameTime = false;
+    float inGameTimeLength = 30, curInGameTime = 0;
+    int curKillCount = 0, maxKillCount = 100;
+    bool hasStartedInGame = false;
+    bool isInitialized = false;
     Event<> OnInitialized;  // once
 
     virtual ~CGameController() = default;
-    bool IsStartInGame() const { return bStartInGame; }
-    bool Initialized() const { return bInitialized; }
+    bool IsStartInGame() const { return hasStartedInGame; }
+    bool Initialized() const { return isInitialized; }
 
     virtual void Init();
     virtual void StartBattle(InGameType inGameType);
     virtual void StopBattle();
-    virtual void PauseBattle() { bCheckInGameTime = false; }
+    virtual void PauseBattle() { checksInGameTime = false; }
     virtual void Setup() { Init(); }
     virtual void Leave() {}  // the player goes elsewhere, whether or not the fight has ended
     virtual void Release();

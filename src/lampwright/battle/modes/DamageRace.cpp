@@ -14,8 +14,8 @@
 namespace lamp {
 
 void DamageRace::Prepare() {
-    dTotalDamageAmount = 0;
-    dPrevTotalDamageAmount = BestDamage();
+    totalDamageAmount = 0;
+    prevTotalDamageAmount = BestDamage();
 }
 
 Vector2 DamageRace::HeroPlace() const {
@@ -25,17 +25,17 @@ Vector2 DamageRace::HeroPlace() const {
 
 void DamageRace::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
     ShowDamage();
 }
 
 // The first run has nothing to be measured against: any damage fills the bar.
 void DamageRace::ShowDamage() {
-    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dTotalDamageAmount));
-    if (dPrevTotalDamageAmount > 0)
-        StageGauge()->SetHpBarPanel(dTotalDamageAmount, dPrevTotalDamageAmount);
+    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(totalDamageAmount));
+    if (prevTotalDamageAmount > 0)
+        StageGauge()->SetHpBarPanel(totalDamageAmount, prevTotalDamageAmount);
     else
-        StageGauge()->SetHpBarPanel(dTotalDamageAmount > 0 ? 1 : 0, 1);
+        StageGauge()->SetHpBarPanel(totalDamageAmount > 0 ? 1 : 0, 1);
 }
 
 Ref<MonsterBase> DamageRace::BringRival() {
@@ -51,7 +51,7 @@ void DamageRace::BringFoes() {
 
 void DamageRace::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
     if (!character || character->CharacterType != CharacterType::Monster || changedHp > 0) return;
-    dTotalDamageAmount -= changedHp;
+    totalDamageAmount -= changedHp;
     ShowDamage();
 }
 
@@ -68,7 +68,7 @@ void DamageRace::HandleCharacterDeadComplete(Ref<CCharacterBase>) {
 
 void DamageRace::Win() {
     if (!EndOnce()) return;
-    step = TierOf(dTotalDamageAmount);
+    step = TierOf(totalDamageAmount);
     if (!step) return ReturnToRoad();
     ShowRewardsOnRoad(Book());
 }

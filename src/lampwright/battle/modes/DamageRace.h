@@ -14,8 +14,8 @@ class DamageRace : public TimedContent {
     void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;
 
  protected:
-    double dTotalDamageAmount = 0;
-    double dPrevTotalDamageAmount = 0;  // the player's best, against which the gauge measures
+    double totalDamageAmount = 0;
+    double prevTotalDamageAmount = 0;  // the player's best, against which the gauge measures
 
     virtual const CDungeonDataBase* TierOf(double damage) const = 0;
     virtual double BestDamage() const = 0;

@@ -16,15 +16,15 @@
 
 namespace lamp {
 
-constexpr int iMaxWave = 8, packSize = 8, linesForLift = 5;
+constexpr int maxWave = 8, packSize = 8, linesForLift = 5;
 constexpr const char* optionScreen = "UIInGameAccDungeonSelectPopup";
 
 void InGameContentsAccManager::Prepare() {
     accItemType = InGameMapManager::Instance()->AccDungeonItemType;
     RefreshCount = 2;
-    iCurWave = 1;
+    curWave = 1;
     monsterData = nullptr;
-    bChangeAccGrade = bReceiveAccReward = hasCleared = false;
+    hasChangedAccGrade = hasReceivedAccReward = hasCleared = false;
     if (!AccCraft::IsUnderWay()) AccCraft::Begin(accItemType, row);
 }
 
@@ -34,13 +34,13 @@ std::string InGameContentsAccManager::BannerText() const {
 
 void InGameContentsAccManager::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
     if (!monsterData) {
         StageGauge()->SetInfoText("");
         return StageGauge()->SetHpBarPanel(0, 1);
     }
     ShowKillCount();
-    StageGauge()->SetHpBarPanel(iMaxKillCount == 1 ? 1 : 0, 1);
+    StageGauge()->SetHpBarPanel(maxKillCount == 1 ? 1 : 0, 1);
 }
 
 // A run never waits for a screen that does not come.
@@ -51,13 +51,13 @@ void InGameContentsAccManager::OfferOptions() {
     if (auto* screen = dynamic_cast<AccOptionScreen*>(popup.Get())) {
         screen->OnSelectOption = {shared_from_this(),
                                   [this](const AccOption& option) { HandleSelectOption(option); }};
-        return screen->Setup(row, accItemType, RefreshCount, iCurWave);
+        return screen->Setup(row, accItemType, RefreshCount, curWave);
     }
     for (const AccOption& option : DrawAccOptions(*row, 1)) HandleSelectOption(option);
 }
 
 void InGameContentsAccManager::HandleSelectOption(const AccOption& option) {
-    if (!row || bStartInGame || bReceiveAccReward || !option.statData) return;
+    if (!row || hasStartedInGame || hasReceivedAccReward || !option.statData) return;
     AccCraft::AddLine(option.statGrade, option.statData->Data_Id, option.statValue);
     CheckLift();
     monsterData = option.monsterData;
@@ -65,7 +65,7 @@ void InGameContentsAccManager::HandleSelectOption(const AccOption& option) {
     if (hero->IsDead()) hero->Setup();  // he fell with the last of them
     InGameSkillManager::Instance()->ReleaseAllActiveSkills();
     InGameSkillManager::Instance()->ChangeInGameActiveSkillSlots(InGameType::Dungeon_Acc);
-    fCurInGameTime = fInGameTimeLength;
+    curInGameTime = inGameTimeLength;
     BringFoes();
     ShowGauge();
     GoLive();
@@ -73,10 +73,10 @@ void InGameContentsAccManager::HandleSelectOption(const AccOption& option) {
 
 void InGameContentsAccManager::CheckLift() {
     const CAccItemData* piece = AccCraft::Row();
-    if (bChangeAccGrade || !piece || piece->Grade > GradeType::Grade_S ||
+    if (hasChangedAccGrade || !piece || piece->Grade > GradeType::Grade_S ||
         AccCraft::CountLinesAbove(piece->Grade) < linesForLift)
         return;
-    bChangeAccGrade = AccCraft::ChangeGrade(1);
+    hasChangedAccGrade = AccCraft::ChangeGrade(1);
 }
 
 static double StrengthOf(int wave) {
@@ -86,57 +86,57 @@ static double StrengthOf(int wave) {
 
 void InGameContentsAccManager::BringFoes() {
     const bool isPack = monsterData && monsterData->Monster_Type == MonsterType::NormalMonster;
-    iMonsterDeadCompleteCount = 0;
+    monsterDeadCompleteCount = 0;
     SetKillCount(0, isPack ? packSize : 1);
     if (!monsterData) return;
-    const double strength = StrengthOf(iCurWave);
+    const double strength = StrengthOf(curWave);
     const Vector2 beside = Vector2(InGameCharacterManager::Instance()->Player->Position()) + Vector2(2, 0);
     const Breed breed{monsterData->Data_Id,
                       strength * (isPack ? row->Monster_Attack : row->Boss_Monster_Attack),
                       strength * (isPack ? row->Monster_Hp : row->Boss_Monster_Hp)};
-    const Pack pack = BringPack(breed, iMaxKillCount,
-                                [&](int i) { return isPack ? NearQuarter(i % quarters, 3) : beside; });
+    const Pack pack =
+        BringPack(breed, maxKillCount, [&](int i) { return isPack ? NearQuarter(i % quarters, 3) : beside; });
     for (size_t i = 0; i < pack.size(); ++i) pack[i]->SetFlip(isPack && i % 2 == 0 ? 1 : -1);
 }
 
 void InGameContentsAccManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
-    if (iMaxKillCount == 1) ContentOf::HandleCharacterHPChange(character, changedHp);
+    if (maxKillCount == 1) ContentOf::HandleCharacterHPChange(character, changedHp);
 }
 
 void InGameContentsAccManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
-    if (!character || !bStartInGame) return;
+    if (!character || !hasStartedInGame) return;
     if (character->CharacterType == CharacterType::Player) return Lose();
     if (character->CharacterType != CharacterType::Monster || !row) return;
-    if (iMonsterDeadCompleteCount < iCurKillCount) ++iMonsterDeadCompleteCount;
-    if (iMonsterDeadCompleteCount >= iMaxKillCount) HandleWaveCleared();
+    if (monsterDeadCompleteCount < curKillCount) ++monsterDeadCompleteCount;
+    if (monsterDeadCompleteCount >= maxKillCount) HandleWaveCleared();
 }
 
 void InGameContentsAccManager::HandleWaveCleared() {
-    if (iCurWave >= iMaxWave) return Win();
+    if (curWave >= maxWave) return Win();
     StopBattle();
-    ++iCurWave;
-    fCurInGameTime = fInGameTimeLength;
+    ++curWave;
+    curInGameTime = inGameTimeLength;
     OfferOptions();
 }
 
 // Who leaves between two waves keeps the lines that he has won.
 void InGameContentsAccManager::SetAndSaveAccItemData(bool isCleared, bool showsResult) {
-    const bool hasLostWave = !isCleared && bStartInGame;
+    const bool hasLostWave = !isCleared && hasStartedInGame;
     if (!EndOnce()) return;
-    bReceiveAccReward = true;
+    hasReceivedAccReward = true;
     hasCleared = isCleared;
     if (hasLostWave) {
         AccCraft::DropLastLine();
         const CAccItemData* piece = AccCraft::Row();
-        if (bChangeAccGrade && piece && AccCraft::CountLinesAbove(piece->Grade) < linesForLift) {
+        if (hasChangedAccGrade && piece && AccCraft::CountLinesAbove(piece->Grade) < linesForLift) {
             AccCraft::ChangeGrade(-1);
-            bChangeAccGrade = false;
+            hasChangedAccGrade = false;
         }
     }
     crafted = AccCraft::Row();
     const AccessoryPtr owned = AccCraft::Finish();
     Book();
-    if (showsResult) OpenResult(step, owned, bChangeAccGrade, isCleared);
+    if (showsResult) OpenResult(step, owned, hasChangedAccGrade, isCleared);
 }
 
 TimedContent::Drops InGameContentsAccManager::GrantRewards() {
@@ -149,7 +149,7 @@ void InGameContentsAccManager::KeepProgress() {
 
 // Leaving is a defeat, whose result leads on.
 void InGameContentsAccManager::RetreatInGame(Action<> left) {
-    if (!bReceiveAccReward)
+    if (!hasReceivedAccReward)
         Lose();
     else if (!CPopupManager::Instance()->isOpened("UIInGameDungeonResultPopup"))
         left();

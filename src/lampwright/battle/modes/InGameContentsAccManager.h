@@ -41,12 +41,12 @@ class InGameContentsAccManager : public ContentOf<CDungeonAccData> {
     void SetAndSaveAccItemData(bool isCleared, bool showsResult = true);
 
     AccItemType accItemType = AccItemType::Ring;
-    int iCurWave = 1;
-    int iMonsterDeadCompleteCount = 0;
+    int curWave = 1;
+    int monsterDeadCompleteCount = 0;
     const CMonsterData* monsterData = nullptr;
     const CAccItemData* crafted = nullptr;
-    bool bChangeAccGrade = false;
-    bool bReceiveAccReward = false;  // the run has ended
+    bool hasChangedAccGrade = false;
+    bool hasReceivedAccReward = false;  // the run has ended
     bool hasCleared = false;
 };
 

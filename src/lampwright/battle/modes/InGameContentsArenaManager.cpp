@@ -22,7 +22,7 @@ void InGameContentsArenaManager::Setup() {
 }
 
 void InGameContentsArenaManager::Prepare() {
-    dPlayerDamageAmount = dEnemyPlayerDamageAmount = 0;
+    playerDamageAmount = enemyPlayerDamageAmount = 0;
     Monster = {};
 }
 
@@ -37,7 +37,7 @@ void InGameContentsArenaManager::FindRival() {
         return service.GetPvPRandomDataTableList({&service, [retry](const BackendAnswer&) { retry(); }});
     }
     const auto found = std::make_shared<std::string>();
-    const Action<> load = InThisVisit([this, found] { HandleComplate(*found); });
+    const Action<> load = InThisVisit([this, found] { HandleComplete(*found); });
     service.GetRandomPvPData(
         service.curPvPRandomInfoTable->uuid, Records().UserDungeonData->PvPBattleScore, gap, 1,
         {&service, [found, load](const BackendAnswer&, const std::vector<CRandomInformation>& drawn) {
@@ -47,7 +47,7 @@ void InGameContentsArenaManager::FindRival() {
          }});
 }
 
-void InGameContentsArenaManager::HandleComplate(const std::string& indate) {
+void InGameContentsArenaManager::HandleComplete(const std::string& indate) {
     ReadSnapshot(indate, EnemyProfileData);
     ReadSnapshot(indate, EnemyStatData);
 }
@@ -69,15 +69,15 @@ void InGameContentsArenaManager::ReadSnapshot(const std::string& indate, std::sh
 
 void InGameContentsArenaManager::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
     ShowDamage();
 }
 
 // The bar is full as long as the player would win.
 void InGameContentsArenaManager::ShowDamage() {
-    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dPlayerDamageAmount));
-    if (dPlayerDamageAmount < dEnemyPlayerDamageAmount)
-        StageGauge()->SetHpBarPanel(dPlayerDamageAmount, dEnemyPlayerDamageAmount);
+    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(playerDamageAmount));
+    if (playerDamageAmount < enemyPlayerDamageAmount)
+        StageGauge()->SetHpBarPanel(playerDamageAmount, enemyPlayerDamageAmount);
     else
         StageGauge()->SetHpBarPanel(1, 1);
 }
@@ -95,11 +95,11 @@ void InGameContentsArenaManager::BringFoes() {
 
 // The hero's health also changes by itself: only blows count.
 void InGameContentsArenaManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
-    if (!character || !Monster || !bStartInGame) return;
+    if (!character || !Monster || !hasStartedInGame) return;
     if (character == Monster && changedHp <= 0)
-        dPlayerDamageAmount -= changedHp;
+        playerDamageAmount -= changedHp;
     else if (character->CharacterType == CharacterType::Player && Monster->IsStriking())
-        dEnemyPlayerDamageAmount += changedHp;
+        enemyPlayerDamageAmount += changedHp;
     else
         return;
     ShowDamage();
@@ -107,14 +107,14 @@ void InGameContentsArenaManager::HandleCharacterHPChange(Ref<CCharacterBase> cha
 
 void InGameContentsArenaManager::HandleTimeOver() {
     if (!Monster) return InGameMapManager::Instance()->RetreatBoss();
-    if (dPlayerDamageAmount >= dEnemyPlayerDamageAmount)
+    if (playerDamageAmount >= enemyPlayerDamageAmount)
         Monster->ChangeState(State::Dead);
     else
         ContentOf::HandleTimeOver();
 }
 
 void InGameContentsArenaManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
-    if (!character || !bStartInGame) return;
+    if (!character || !hasStartedInGame) return;
     if (character->CharacterType == CharacterType::Player) Lose();
     if (character->CharacterType == CharacterType::Monster && row) Win();
 }

@@ -33,7 +33,7 @@ class InGameContentsArenaManager : public ContentOf<CPvPGradeData> {
 
  private:
     void FindRival();
-    void HandleComplate(const std::string& indate);
+    void HandleComplete(const std::string& indate);
     template <class Record>
     void ReadSnapshot(const std::string& indate, std::shared_ptr<Record>& place);
     void ShowDamage();
@@ -45,7 +45,7 @@ class InGameContentsArenaManager : public ContentOf<CPvPGradeData> {
     std::shared_ptr<CUserProfileData> EnemyProfileData;
     std::shared_ptr<CUserStatData> EnemyStatData;
     Ref<Monster_Arena> Monster;
-    double dPlayerDamageAmount = 0, dEnemyPlayerDamageAmount = 0;
+    double playerDamageAmount = 0, enemyPlayerDamageAmount = 0;
 };
 
 }  // namespace lamp

@@ -25,8 +25,8 @@ float InGameContentsAtlasManager::TimeLimit() const {
 
 void InGameContentsAtlasManager::KeepProgress() {
     CUserDungeonData& record = *Records().UserDungeonData;
-    if (dTotalDamageAmount <= record.AtlasClearScore) return;
-    record.SetAtlasDungeonClearScore(dTotalDamageAmount);
+    if (totalDamageAmount <= record.AtlasClearScore) return;
+    record.SetAtlasDungeonClearScore(totalDamageAmount);
     Records().AddSaveUserData(record, record.GetDungeonClearScoreParam());
 }
 

@@ -44,20 +44,20 @@ int InGameContentsGuildDPSManager::Score() const {
 
 void InGameContentsGuildDPSManager::ShowGauge() {
     StageGauge()->SetupGuildBossInfo(worldData, nullptr);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
     ShowClimb();
 }
 
 // The gauge shows the way up the present step.
 void InGameContentsGuildDPSManager::ShowClimb() {
-    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(dTotalDamageAmount) + " · " +
+    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(totalDamageAmount) + " · " +
                               Localized("Name_Score", {ToText(Score())}));
     if (hasPassedAll || !nextPersonalDPSData) return StageGauge()->SetHpBarPanel(1, 1);
     const double top = nextPersonalDPSData->PersonalDPS_Damage;
     if (prevPersonalDPSData)
-        StageGauge()->SetHpBarPanel(top - dTotalDamageAmount, top - prevPersonalDPSData->PersonalDPS_Damage);
+        StageGauge()->SetHpBarPanel(top - totalDamageAmount, top - prevPersonalDPSData->PersonalDPS_Damage);
     else
-        StageGauge()->SetHpBarPanel(dTotalDamageAmount, top);
+        StageGauge()->SetHpBarPanel(totalDamageAmount, top);
 }
 
 void InGameContentsGuildDPSManager::BringFoes() {
@@ -75,9 +75,9 @@ void InGameContentsGuildDPSManager::HandleCharacterDeadEnter(Ref<CCharacterBase>
 }
 
 void InGameContentsGuildDPSManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
-    if (!bCheckInGameTime || !bStartInGame || !colossus || character != colossus || changedHp > 0) return;
-    dTotalDamageAmount -= changedHp;
-    if (nextPersonalDPSData && dTotalDamageAmount > nextPersonalDPSData->PersonalDPS_Damage) Climb();
+    if (!checksInGameTime || !hasStartedInGame || !colossus || character != colossus || changedHp > 0) return;
+    totalDamageAmount -= changedHp;
+    if (nextPersonalDPSData && totalDamageAmount > nextPersonalDPSData->PersonalDPS_Damage) Climb();
     ShowClimb();
     if (!hasPassedAll) return;
     PauseBattle();
@@ -89,9 +89,9 @@ void InGameContentsGuildDPSManager::Climb() {
     const auto& steps = Charts().PersonalDPSDataList;
     if (nextPersonalDPSData == steps.back()) {
         hasPassedAll = true;
-        dTotalDamageAmount = nextPersonalDPSData->PersonalDPS_Damage;
+        totalDamageAmount = nextPersonalDPSData->PersonalDPS_Damage;
     } else {
-        nextPersonalDPSData = Charts().GetNextPersonalDPSData(dTotalDamageAmount);
+        nextPersonalDPSData = Charts().GetNextPersonalDPSData(totalDamageAmount);
         prevPersonalDPSData = *std::prev(std::ranges::find(steps, nextPersonalDPSData));
     }
     colossus->ChangeEarthScale(nextPersonalDPSData->PersonalDPS_Id);
@@ -99,10 +99,10 @@ void InGameContentsGuildDPSManager::Climb() {
 
 void InGameContentsGuildDPSManager::Win() {
     if (!EndOnce()) return;
-    if (dTotalDamageAmount > 0) InGameMapManager::Instance()->SetGuildDPS(dTotalDamageAmount);
+    if (totalDamageAmount > 0) InGameMapManager::Instance()->SetGuildDPS(totalDamageAmount);
     Quests().CheckAndAddQuest(ProgressType::EnterContents, static_cast<int>(DungeonType::GuildDPS), 1);
     OpenResult(step, true,
-               CGameUtils::ToCurrencyString(dTotalDamageAmount) + "\n<size=80><color=#FFA400>" +
+               CGameUtils::ToCurrencyString(totalDamageAmount) + "\n<size=80><color=#FFA400>" +
                    Localized("Name_Score", {ToText(Score())}) + "</size></color>");
 }
 

@@ -9,12 +9,12 @@
 
 namespace lamp {
 
-constexpr int iMaxWave = 4, secondsPerWave = 5;
+constexpr int maxWave = 4, secondsPerWave = 5;
 
 void InGameContentsPartnerManager::Prepare() {
-    iCheckKillCount = 4;
-    iCurWave = 1;
-    if (row) iMaxKillCount = row->Wave_Killcount;
+    checkKillCount = 4;
+    curWave = 1;
+    if (row) maxKillCount = row->Wave_Killcount;
 }
 
 std::string InGameContentsPartnerManager::BannerText() const {
@@ -26,7 +26,7 @@ void InGameContentsPartnerManager::SpawnMonsters() {
     if (!row || row->Monster_Ids.empty()) return;
     const bool hasLeader = row->Monster_Ids.size() > 1 && row->Monster_Respawn_Rates.size() > 1 &&
                            CGameUtils::GetRandomResult(row->Monster_Respawn_Rates[1] * 100);
-    for (int i = 0; i < row->Monster_Respawns * iCurWave; ++i)
+    for (int i = 0; i < row->Monster_Respawns * curWave; ++i)
         for (const auto& monster : BringPack(
                  {row->Monster_Ids[hasLeader && i == 0 ? 1 : 0], row->Monster_Attacks, row->Monster_Hps}, 1,
                  [i](int) { return NearQuarter(i % quarters, 3); }))
@@ -34,21 +34,21 @@ void InGameContentsPartnerManager::SpawnMonsters() {
 }
 
 void InGameContentsPartnerManager::BringNextWave() {
-    if (!row || iCurWave >= iMaxWave) return;
-    ++iCurWave;
-    iCheckKillCount += iCurWave * row->Monster_Respawns;
+    if (!row || curWave >= maxWave) return;
+    ++curWave;
+    checkKillCount += curWave * row->Monster_Respawns;
     SpawnMonsters();
 }
 
 void InGameContentsPartnerManager::UpdateController() {
-    if (!bCheckInGameTime) return;
+    if (!checksInGameTime) return;
     ContentOf::UpdateController();
-    const int elapsed = static_cast<int>(fInGameTimeLength - fCurInGameTime);
-    if (bCheckInGameTime && iCurWave < elapsed / secondsPerWave + 1) BringNextWave();
+    const int elapsed = static_cast<int>(inGameTimeLength - curInGameTime);
+    if (checksInGameTime && curWave < elapsed / secondsPerWave + 1) BringNextWave();
 }
 
 void InGameContentsPartnerManager::HandleKill(MonsterBase&) {
-    if (iCurKillCount >= iCheckKillCount) BringNextWave();
+    if (curKillCount >= checkKillCount) BringNextWave();
 }
 
 }  // namespace lamp

@@ -21,8 +21,8 @@ class InGameContentsPartnerManager : public ContentOf<CDungeonPartnerData> {
  private:
     void BringNextWave();
     void SpawnMonsters();
-    int iCheckKillCount = 4;  // brings the next wave early
-    int iCurWave = 1;
+    int checkKillCount = 4;  // brings the next wave early
+    int curWave = 1;
 };
 
 }  // namespace lamp

@@ -13,8 +13,8 @@
 namespace lamp {
 
 void InGameContentsUnderWorldManager::Prepare() {
-    iMaxKillCount = row ? row->Monster_Spawn_Counts : 0;
-    dTotalMonstersHP = dCurMonstersHP = row ? row->Monster_Hp * iMaxKillCount : 0;
+    maxKillCount = row ? row->Monster_Spawn_Counts : 0;
+    totalMonstersHP = curMonstersHP = row ? row->Monster_Hp * maxKillCount : 0;
 }
 
 std::string InGameContentsUnderWorldManager::BannerText() const {
@@ -23,13 +23,13 @@ std::string InGameContentsUnderWorldManager::BannerText() const {
 
 void InGameContentsUnderWorldManager::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
     ShowKills();
 }
 
 void InGameContentsUnderWorldManager::ShowKills() {
-    StageGauge()->SetInfoText(Format("{0}/{1}", iCurKillCount, iMaxKillCount));
-    StageGauge()->SetHpBarPanel(dCurMonstersHP, dTotalMonstersHP);
+    StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
+    StageGauge()->SetHpBarPanel(curMonstersHP, totalMonstersHP);
 }
 
 // Each at the end of its reach, on another side; whoever finds no side stands at the map's origin.
@@ -43,7 +43,7 @@ static Vector3 PlaceAround(size_t index, float reach) {
 void InGameContentsUnderWorldManager::BringFoes() {
     if (!row) return;
     const auto pack = Spawner::Instance()->SpawnMonsters(Charts().GetMonsterData(row->Monster_Id),
-                                                         row->Monster_Attack, row->Monster_Hp, iMaxKillCount);
+                                                         row->Monster_Attack, row->Monster_Hp, maxKillCount);
     for (size_t i = 0; i < pack.size(); ++i) {
         pack[i]->SetPosition(PlaceAround(i, pack[i]->CharacterStatus->NormalAttackRange));
         pack[i]->SetFlip(i % 2 == 0 ? 1 : -1);
@@ -57,7 +57,7 @@ void InGameContentsUnderWorldManager::PauseBattle() {
 
 // After the hero's fall no kill counts any more.
 void InGameContentsUnderWorldManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
-    if (bCheckInGameTime) ContentOf::HandleCharacterDeadEnter(character);
+    if (checksInGameTime) ContentOf::HandleCharacterDeadEnter(character);
 }
 
 // A killing blow takes only what was left.
@@ -65,8 +65,8 @@ void InGameContentsUnderWorldManager::HandleCharacterHPChange(Ref<CCharacterBase
                                                               double changedHp) {
     if (!character || character->CharacterType != CharacterType::Monster) return;
     const double before = character->curHP - changedHp;
-    dCurMonstersHP += before > 0 && character->curHP <= 0 ? -before : changedHp;
-    StageGauge()->SetHpBarPanel(dCurMonstersHP, dTotalMonstersHP);
+    curMonstersHP += before > 0 && character->curHP <= 0 ? -before : changedHp;
+    StageGauge()->SetHpBarPanel(curMonstersHP, totalMonstersHP);
 }
 
 }  // namespace lamp

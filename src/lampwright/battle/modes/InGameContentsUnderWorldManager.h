@@ -22,7 +22,7 @@ class InGameContentsUnderWorldManager : public ContentOf<CUnderWorldData> {
     void ShowClear(const Drops&) override { ShowResult(true); }  // which finds the rewards itself
 
  private:
-    double dTotalMonstersHP = 0, dCurMonstersHP = 0;
+    double totalMonstersHP = 0, curMonstersHP = 0;
 };
 
 }  // namespace lamp

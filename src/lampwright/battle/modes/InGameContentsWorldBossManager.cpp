@@ -25,7 +25,7 @@ float InGameContentsWorldBossManager::TimeLimit() const {
 }
 
 void InGameContentsWorldBossManager::HandleBooked() {
-    if (dTotalDamageAmount > 0) CBackendRankingManager::Instance()->UpdateWorldBossRank(dTotalDamageAmount);
+    if (totalDamageAmount > 0) CBackendRankingManager::Instance()->UpdateWorldBossRank(totalDamageAmount);
 }
 
 }  // namespace lamp

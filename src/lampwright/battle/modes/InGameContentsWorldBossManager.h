@@ -15,7 +15,7 @@ class InGameContentsWorldBossManager : public DamageRace {
     int FoeId() const override;
     float FoeHeight() const override { return 3; }
     float TimeLimit() const override;
-    double Level() const override { return dTotalDamageAmount; }
+    double Level() const override { return totalDamageAmount; }
     void KeepProgress() override {}
     void HandleBooked() override;
 };

@@ -9,7 +9,7 @@
 namespace lamp {
 
 void InGameDungeonPenetManager::Prepare() {
-    iMaxKillCount = Charts().SystemScriptableData.Penet_Dungeon_Monster_Count;
+    maxKillCount = Charts().SystemScriptableData.Penet_Dungeon_Monster_Count;
 }
 
 // Any monsters of the road.
@@ -17,7 +17,7 @@ void InGameDungeonPenetManager::BringFoes() {
     if (!row) return;
     constexpr int firstKind = 10001, kinds = 50, rowLength = 15;
     constexpr float gap = 1.1f;
-    for (int i = 0; i < iMaxKillCount; ++i) {
+    for (int i = 0; i < maxKillCount; ++i) {
         const Vector2 place(18 - static_cast<float>(i % rowLength) * gap,
                             4 - static_cast<float>(i / rowLength) * gap);
         BringPack({firstKind + random.Integer(0, kinds), row->Monster_Attack, row->Monster_Hp}, 1,

@@ -10,7 +10,7 @@ namespace lamp {
 constexpr float spread = 5;
 
 void InGameDungeonSuitManager::Prepare() {
-    if (row) iMaxKillCount = row->Kills();
+    if (row) maxKillCount = row->Kills();
 }
 
 void InGameDungeonSuitManager::BringFoes() {
@@ -21,11 +21,11 @@ void InGameDungeonSuitManager::BringFoes() {
 
 void InGameDungeonSuitManager::HandleKill(MonsterBase& fallen) {
     const auto* thrower = dynamic_cast<const DungeonMonster*>(&fallen);
-    if (!row || !thrower || thrower->iCurStep != 1) return;
+    if (!row || !thrower || thrower->curStep != 1) return;
     const Vector2 from(thrower->Position());
     int quarter = 0;
     for (const int id : row->Wave2_Monster_Id) {
-        if (quarter == thrower->iCurSectionIdx) ++quarter;
+        if (quarter == thrower->curSectionIdx) ++quarter;
         const Vector3 landing(NearQuarter(quarter++, spread));
         for (const auto& thrown : BringPack({id, row->Wave2_Monster_Attack, row->Wave2_Monster_Hp, 2}, 1,
                                             [&](int) { return Near(from, 1); }))

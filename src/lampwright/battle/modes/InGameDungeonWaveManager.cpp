@@ -40,7 +40,7 @@ void InGameDungeonWaveManager::Setup() {
 }
 
 const CDungeonDataBase* InGameDungeonWaveManager::FindStep() {
-    iMaxWave = Charts().SystemScriptableData.DungeonCreator_Max_Step;
+    maxWave = Charts().SystemScriptableData.DungeonCreator_Max_Step;
     clearedDungeonWaveData = nullptr;
     GoToWave(FirstWave());
     return dungeonWaveData;
@@ -48,7 +48,7 @@ const CDungeonDataBase* InGameDungeonWaveManager::FindStep() {
 
 // Past the chart's end its last row goes on.
 void InGameDungeonWaveManager::GoToWave(int wave) {
-    iCurWave = wave;
+    curWave = wave;
     const auto& waves = Charts().DungeonWaveDataList;
     const auto found = std::ranges::find(waves, wave, &CDungeonWaveData::Stage_Id);
     dungeonWaveData = found != waves.end() ? *found : waves.empty() ? nullptr : waves.back();
@@ -87,9 +87,9 @@ void InGameDungeonWaveManager::Release() {
 
 void InGameDungeonWaveManager::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, dungeonWaveData);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
-    StageGauge()->SetInfoText(Format("{0}/{1}", iCurWave, iMaxWave));
-    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+    StageGauge()->SetInfoText(Format("{0}/{1}", curWave, maxWave));
+    StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
 }
 
 void InGameDungeonWaveManager::BringFoes() {
@@ -99,7 +99,7 @@ void InGameDungeonWaveManager::BringFoes() {
     const Vector2 edge(field.MaxPos.x, field.CenterPos().y);
     // They may come from beyond the map.
     for (const auto& monster : BringPack({dungeonWaveData->Monster_Id, 1, dungeonWaveData->Monster_Hp},
-                                         iMaxKillCount, [edge](int) { return edge; })) {
+                                         maxKillCount, [edge](int) { return edge; })) {
         monster->SetPosition(Vector3(Near(edge, 5)));
         monster->Target = orlevan;
     }
@@ -109,9 +109,9 @@ void InGameDungeonWaveManager::BringFoes() {
 void InGameDungeonWaveManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     if (!character) return;
     if (character->CharacterType == CharacterType::Player) return StopBattle();
-    if (character->CharacterType != CharacterType::Monster || !bStartInGame) return;
+    if (character->CharacterType != CharacterType::Monster || !hasStartedInGame) return;
     AddKillCount();
-    if (iCurKillCount >= iMaxKillCount)
+    if (curKillCount >= maxKillCount)
         HandleWaveCleared();
     else
         ShowGauge();
@@ -119,9 +119,9 @@ void InGameDungeonWaveManager::HandleCharacterDeadEnter(Ref<CCharacterBase> char
 
 void InGameDungeonWaveManager::HandleWaveCleared() {
     clearedDungeonWaveData = dungeonWaveData;
-    if (iCurWave >= iMaxWave) return InGameComplete();
-    GoToWave(iCurWave + 1);
-    fCurInGameTime = std::min(fCurInGameTime + 1, fInGameTimeLength);
+    if (curWave >= maxWave) return InGameComplete();
+    GoToWave(curWave + 1);
+    curInGameTime = std::min(curInGameTime + 1, inGameTimeLength);
     BringFoes();
 }
 

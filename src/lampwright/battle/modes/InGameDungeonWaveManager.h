@@ -21,7 +21,7 @@ class InGameDungeonWaveManager : public TimedContent {
 
  protected:
     const CDungeonDataBase* FindStep() override;
-    double Level() const override { return iCurWave; }
+    double Level() const override { return curWave; }
     float TimeLimit() const override;
     Vector2 HeroPlace() const override;
     std::string BannerText() const override { return ""; }
@@ -37,7 +37,7 @@ class InGameDungeonWaveManager : public TimedContent {
 
     const CDungeonWaveData* dungeonWaveData = nullptr;
     const CDungeonWaveData* clearedDungeonWaveData = nullptr;  // in this run
-    int iCurWave = 1, iMaxWave = 999;
+    int curWave = 1, maxWave = 999;
     Ref<Character_Orlevan> orlevan;
 };
 

@@ -9,8 +9,8 @@
 namespace lamp {
 
 void InGameDungeonWeaponManager::Prepare() {
-    iCurWave = 1;
-    if (row) iMaxKillCount = row->BossChallenge_KillCount;
+    curWave = 1;
+    if (row) maxKillCount = row->BossChallenge_KillCount;
 }
 
 Vector2 InGameDungeonWeaponManager::HeroPlace() const {
@@ -25,7 +25,7 @@ void InGameDungeonWeaponManager::BringFoes() {
 }
 
 void InGameDungeonWeaponManager::BringBoss() {
-    iCurWave = 2;
+    curWave = 2;
     SetKillCount(0, 1);
     ShowGauge();
     const Spawner& field = *Spawner::Instance();
@@ -39,18 +39,18 @@ void InGameDungeonWeaponManager::HandleCharacterDeadEnter(Ref<CCharacterBase> ch
     auto* monster = dynamic_cast<MonsterBase*>(character.Get());
     if (!monster || character->CharacterType != CharacterType::Monster) return;
     StrikeHero(*monster);
-    if (iCurWave == 2) PauseBattle();
+    if (curWave == 2) PauseBattle();
 }
 
 // Here a kill counts when the foe has fallen down.
 void InGameDungeonWeaponManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
-    if (!character || !bStartInGame) return;
+    if (!character || !hasStartedInGame) return;
     if (character->CharacterType == CharacterType::Player) return Lose();
     if (character->CharacterType != CharacterType::Monster || !row) return;
     AddKillCount();
     ShowKills();
-    if (iCurKillCount < iMaxKillCount) return;
-    if (iCurWave == 2)
+    if (curKillCount < maxKillCount) return;
+    if (curWave == 2)
         Win();
     else
         BringBoss();

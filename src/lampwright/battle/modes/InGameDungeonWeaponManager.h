@@ -20,7 +20,7 @@ class InGameDungeonWeaponManager : public ContentOf<CDungeonWeaponData> {
 
  private:
     void BringBoss();
-    int iCurWave = 1;
+    int curWave = 1;
 };
 
 }  // namespace lamp

@@ -10,12 +10,12 @@
 
 namespace lamp {
 
-constexpr float fMoveTimeLength = 2, spread = 5, flight = 10;
+constexpr float moveTimeLength = 2, spread = 5, flight = 10;
 constexpr int ownQuarter = -1;
 
 void InGameDungeonWingManager::Prepare() {
-    fCurMoveTime = fMoveTimeLength;
-    iMaxKillCount = row ? row->Kills() : 0;
+    curMoveTime = moveTimeLength;
+    maxKillCount = row ? row->Kills() : 0;
 }
 
 void InGameDungeonWingManager::BringFlock(size_t generation, const std::function<Vector2(int)>& place,
@@ -25,7 +25,7 @@ void InGameDungeonWingManager::BringFlock(size_t generation, const std::function
     const Breed breed{row->Monster_Ids[generation], 0, row->Monster_Hps[0], static_cast<int>(generation) + 1};
     for (const auto& bird : BringPack(breed, count, place))
         if (const auto local = bird.As<DungeonMonster>(); local && section != ownQuarter)
-            local->iCurSectionIdx = section;
+            local->curSectionIdx = section;
 }
 
 void InGameDungeonWingManager::BringFoes() {
@@ -35,18 +35,18 @@ void InGameDungeonWingManager::BringFoes() {
 
 void InGameDungeonWingManager::HandleKill(MonsterBase& fallen) {
     const auto* bird = dynamic_cast<const DungeonMonster*>(&fallen);
-    if (!bird || bird->iCurStep != 1) return;
+    if (!bird || bird->curStep != 1) return;
     const Vector2 from(bird->Position());
     BringFlock(
-        1, [from](int) { return Near(from, spread); }, bird->iCurSectionIdx);
+        1, [from](int) { return Near(from, spread); }, bird->curSectionIdx);
 }
 
 void InGameDungeonWingManager::UpdateController() {
-    if (!bCheckInGameTime) return;
+    if (!checksInGameTime) return;
     ContentOf::UpdateController();
-    fCurMoveTime -= clock.FixedStepTime() * clock.TimeScale();
-    if (fCurMoveTime > 0) return;
-    fCurMoveTime = fMoveTimeLength;
+    curMoveTime -= clock.FixedStepTime() * clock.TimeScale();
+    if (curMoveTime > 0) return;
+    curMoveTime = moveTimeLength;
     FlyOff();
 }
 
@@ -54,9 +54,9 @@ void InGameDungeonWingManager::FlyOff() {
     for (const Ref<MonsterBase>& monster : InGameCharacterManager::Instance()->GetCurAliveMonsters()) {
         const auto bird = monster.As<Monster_Bird_Dungeon>();
         if (!bird) continue;
-        bird->iCurSectionIdx = (bird->iCurSectionIdx + random.Integer(1, quarters)) % quarters;
+        bird->curSectionIdx = (bird->curSectionIdx + random.Integer(1, quarters)) % quarters;
         bird->MovePosition =
-            Spawner::Instance()->CalcMapMaxVector(Vector3(NearQuarter(bird->iCurSectionIdx, flight)));
+            Spawner::Instance()->CalcMapMaxVector(Vector3(NearQuarter(bird->curSectionIdx, flight)));
         bird->ChangeState(State::Move);
     }
 }

@@ -22,7 +22,7 @@ class InGameDungeonWingManager : public ContentOf<CDungeonWingData> {
  private:
     void BringFlock(size_t generation, const std::function<Vector2(int)>& place, int section);
     static void FlyOff();
-    float fCurMoveTime = 0;
+    float curMoveTime = 0;
 };
 
 }  // namespace lamp

@@ -59,7 +59,7 @@ void InGameRaidBossRabbitManager::Setup() {
     Hero().Setup(false);
     Hide(Hero());
     BringMembers();
-    iAliveCount = 1 + static_cast<int>(members.size());
+    aliveCount = 1 + static_cast<int>(members.size());
     PlaceInRing();
 }
 
@@ -93,7 +93,7 @@ void InGameRaidBossRabbitManager::BringMembers() {
 // From the top round, the hero in front of the hare, also when he is alone: behind it nobody would see him.
 void InGameRaidBossRabbitManager::PlaceInRing() {
     constexpr float radius = 5, degrees = 3.14159265f / 180;
-    const int count = iAliveCount, heroes = count / 2;
+    const int count = aliveCount, heroes = count / 2;
     const auto place = [](int angle) {
         const float turn = static_cast<float>(angle) * degrees;
         return BossPlace() + Vector3((radius + 1) * std::sin(turn), radius * std::cos(turn));
@@ -105,8 +105,8 @@ void InGameRaidBossRabbitManager::PlaceInRing() {
 
 void InGameRaidBossRabbitManager::ShowGauge() {
     StageGauge()->SetupGuildBossInfo(worldData, guildBossRaidData);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
-    StageGauge()->SetInfoText(Format("{0}/{1}", iCurKillCount, iMaxKillCount));
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+    StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
     StageGauge()->SetHpBarPanel(1, 1);
 }
 
@@ -165,7 +165,7 @@ void InGameRaidBossRabbitManager::HandleMonsterTakeDamage(Ref<CCharacterBase> at
 
 // The time left tells the score.
 void InGameRaidBossRabbitManager::StopBattle() {
-    bCheckInGameTime = bStartInGame = false;
+    checksInGameTime = hasStartedInGame = false;
 }
 
 void InGameRaidBossRabbitManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
@@ -174,17 +174,17 @@ void InGameRaidBossRabbitManager::HandleCharacterDeadEnter(Ref<CCharacterBase> c
         AddKillCount();
         StrikeHero(*fallen);
         PauseBattle();
-    } else if (--iAliveCount < 1) {
+    } else if (--aliveCount < 1) {
         PauseBattle();
     }
 }
 
 void InGameRaidBossRabbitManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
-    if (!character || !bStartInGame) return;
+    if (!character || !hasStartedInGame) return;
     if (dynamic_cast<MonsterBase*>(character.Get())) {
-        StageGauge()->SetInfoText(Format("{0}/{1}", iCurKillCount, iMaxKillCount));
+        StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
         Win();
-    } else if (iAliveCount < 1) {
+    } else if (aliveCount < 1) {
         Lose();
     }
 }

@@ -19,7 +19,7 @@ class InGameRaidBossRabbitManager : public TimedContent {
  public:
     InGameRaidBossRabbitManager() : TimedContent({.music = BGMType::GuildRaid_Rabbit}) {}
 
-    int AliveCount() const { return iAliveCount; }
+    int AliveCount() const { return aliveCount; }
 
     void Setup() override;
     void Release() override;
@@ -46,13 +46,13 @@ class InGameRaidBossRabbitManager : public TimedContent {
     void PlaceInRing();
     void HandleMonsterTakeDamage(Ref<CCharacterBase> attacker, double damage);
     Routine EnterOneByOne();
-    float ClearTime() const { return fInGameTimeLength - fCurInGameTime; }
+    float ClearTime() const { return inGameTimeLength - curInGameTime; }
 
     const CGuildRaidDataBase* guildBossRaidData = nullptr;
     Ref<Monster_Rabbit_GuildRaid> monster;
     std::vector<Ref<Ally>> members;
     RoutineHandle entering;
-    int iAliveCount = 1;
+    int aliveCount = 1;
 };
 
 }  // namespace lamp

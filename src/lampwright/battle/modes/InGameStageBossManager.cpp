@@ -20,7 +20,7 @@ namespace lamp {
 void InGameStageBossManager::Setup() {
     StageController::Setup();
     stageBossData = InGameMapManager::Instance()->StageBossData();
-    fInGameTimeLength = fCurInGameTime = stageBossData ? stageBossData->Limit_Time : 0;
+    inGameTimeLength = curInGameTime = stageBossData ? stageBossData->Limit_Time : 0;
 }
 
 void InGameStageBossManager::StartBattle(InGameType inGameType) {
@@ -32,17 +32,17 @@ void InGameStageBossManager::StartBattle(InGameType inGameType) {
 
 // Without a boss the clock runs all the same, and ends the fight.
 void InGameStageBossManager::BringBoss() {
-    iMaxKillCount = 1;
+    maxKillCount = 1;
     if (const Ref<MonsterBase> boss = Spawner::Instance()->SpawnBossMonster()) {
         boss->Target = InGameCharacterManager::Instance()->Player;
         if (const auto lamps = RoadLamps::Instance())
             lamps->StandNear((boss->Position().x + boss->Target->Position().x) / 2);
         StageGauge()->SetHpBarPanel(boss->curHP, boss->CharacterStatus->Hp);
-        StageGauge()->SetTimePanel(fInGameTimeLength, fInGameTimeLength);
+        StageGauge()->SetTimePanel(inGameTimeLength, inGameTimeLength);
     }
     StageGauge()->SetupStageBossInfo(worldData, stageData);
     StageGauge()->SetupAutoChallengePanel();
-    bCheckInGameTime = bStartInGame = true;
+    checksInGameTime = hasStartedInGame = true;
 }
 
 void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
@@ -84,8 +84,8 @@ void InGameStageBossManager::Advance() {
     DropStageItems(stageBossData);
     map->AddStageLevel();
     const int stage = Records().UserStageData->CurStage;
-    if (stage >= Charts().SystemScriptableData.Max_Stage) map->isAutoChanllenge = false;
-    if (map->isAutoChanllenge)
+    if (stage >= Charts().SystemScriptableData.Max_Stage) map->isStageAutoChallenge = false;
+    if (map->isStageAutoChallenge)
         InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Boss);
     else
         map->MoveInGameStage(stage);

@@ -17,29 +17,29 @@ namespace lamp {
 
 void InGameStageNormalManager::Setup() {
     StageController::Setup();
-    fCurInGameTime = fInGameTimeLength = 0;
+    curInGameTime = inGameTimeLength = 0;
 }
 
 void InGameStageNormalManager::StartBattle(InGameType inGameType) {
     CGameController::StartBattle(inGameType);
     CSoundManager::Instance()->PlayBgm(BGMType::Stage);
     if (!stageData) return;  // a road without charts has no monsters either
-    iMaxKillCount = stageData->BossChallenge_KillCount;
+    maxKillCount = stageData->BossChallenge_KillCount;
     Spawner::Instance()->StopAndRespawnMonsters();
     StageGauge()->SetupStageInfo(worldData, stageData);
-    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
-    bCheckInGameTime = false;
-    bStartInGame = true;
+    StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
+    checksInGameTime = false;
+    hasStartedInGame = true;
 }
 
 void InGameStageNormalManager::CountKill() {
-    if (iCurKillCount < iMaxKillCount) {
+    if (curKillCount < maxKillCount) {
         AddKillCount();
-        if (iCurKillCount == iMaxKillCount) StageGauge()->SetupButtonIcon();
+        if (curKillCount == maxKillCount) StageGauge()->SetupButtonIcon();
     }
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    if (map->isAutoChanllenge && iCurKillCount >= iMaxKillCount) map->ChallengeBoss();
-    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+    if (map->isStageAutoChallenge && curKillCount >= maxKillCount) map->ChallengeBoss();
+    StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
 }
 
 void InGameStageNormalManager::PayKill() {

@@ -16,8 +16,8 @@ Pack BringPack(const Breed& breed, int count, const std::function<Vector2(int)>&
         if (!monster) continue;
         monster->SetPosition(field.CalcMapMaxVector(Vector3(place(i))));
         if (const Ref<DungeonMonster> local = monster.As<DungeonMonster>()) {
-            local->iCurStep = breed.wave;
-            local->iCurSectionIdx = i % quarters;
+            local->curStep = breed.wave;
+            local->curSectionIdx = i % quarters;
         }
         pack.push_back(monster);
     }

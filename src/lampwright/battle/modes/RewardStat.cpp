@@ -11,7 +11,7 @@
 namespace lamp {
 
 float RewardStatLevel(const CCharacterEnhanceDataBase* row) {
-    const auto entry = Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(row);
+    const auto entry = Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(row);
     return entry ? entry->Level : row ? static_cast<float>(row->Default_Level) : 0;
 }
 
@@ -26,7 +26,7 @@ void SetRewardStatLevel(const CCharacterEnhanceDataBase* row, float level, const
         row, Records().UserStatEnhanceData->SetEnhanceData(row, level, true));
     InGameCharacterManager::Instance()->Player->SetupStatus(false);
     UIInGameManager::Instance()->ShowCombatPowerMsg(CombatPower(), CombatPower() - before);
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, 2, {}, timer,
+    ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, 2, {}, timer,
                                        [] { Records().SaveUserDatasImmediately(SaveDataType::Immediately); });
 }
 

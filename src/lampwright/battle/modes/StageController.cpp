@@ -15,9 +15,9 @@ void StageController::Setup() {
     map->SetupBackground();
     stageData = map->StageData();
     worldData = map->WorldData();
-    iCurKillCount = 0;
+    curKillCount = 0;
     PlaceHero(Spawner::Instance()->CenterPos());
-    bStartInGame = false;
+    hasStartedInGame = false;
 }
 
 void StageController::EndWithFall() {

@@ -9,24 +9,25 @@ namespace lamp {
 
 void ThreeWaveDungeon::Prepare() {
     hasBroughtLast = false;
-    iMaxKillCount = groups[0].count * (1 + groups[1].count) + groups[2].count;
+    maxKillCount = groups[0].count * (1 + groups[1].count) + groups[2].count;
 }
 
-void ThreeWaveDungeon::SpawnMonsters(size_t idx, Vector2 pivotPositon) {
+void ThreeWaveDungeon::SpawnMonsters(size_t idx, Vector2 pivotPosition) {
     const Group& group = groups[idx];
     BringPack({group.monsterId, group.attack, group.hp, static_cast<int>(idx) + 1}, group.count,
-              [&](int) { return Near(pivotPositon, habits.spread[idx]); });
+              [&](int) { return Near(pivotPosition, habits.spread[idx]); });
 }
 
 void ThreeWaveDungeon::HandleKill(MonsterBase& fallen) {
     const auto* caller = dynamic_cast<const DungeonMonster*>(&fallen);
-    if (caller && caller->iCurStep == 1)
+    if (caller && caller->curStep == 1)
         SpawnMonsters(1, habits.comesWhereOneFell ? Vector2(caller->Position()) : HeroPlace());
 }
 
 // Whoever is the last to fall down, of whichever group, makes room for the last one.
 void ThreeWaveDungeon::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
-    const bool isDue = bStartInGame && !hasBroughtLast && iCurKillCount == iMaxKillCount - groups[2].count &&
+    const bool isDue = hasStartedInGame && !hasBroughtLast &&
+                       curKillCount == maxKillCount - groups[2].count &&
                        InGameCharacterManager::Instance()->Monsters.empty();
     if (isDue && character && character->CharacterType == CharacterType::Monster) {
         hasBroughtLast = true;

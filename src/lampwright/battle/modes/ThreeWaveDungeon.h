@@ -40,7 +40,7 @@ class ThreeWaveDungeon : public TimedContent {
     void HandleKill(MonsterBase& fallen) override;
 
  private:
-    void SpawnMonsters(size_t idx, Vector2 pivotPositon);
+    void SpawnMonsters(size_t idx, Vector2 pivotPosition);
     Habits habits;
     bool hasBroughtLast = false;
 };

@@ -30,13 +30,13 @@ void TimedContent::Setup() {
     hasEnded = false;
     SetKillCount(0, 1);
     Prepare();
-    fInGameTimeLength = fCurInGameTime = TimeLimit();
+    inGameTimeLength = curInGameTime = TimeLimit();
     PlaceHero(HeroPlace());
     if (const Ref<Player> hero = InGameCharacterManager::Instance()->Player) {
         hero->FeverTime = 0.9f * hero->FeverCoolTime();
         hero->SetActiveFeverMode(false);
     }
-    bStartInGame = false;
+    hasStartedInGame = false;
 }
 
 double TimedContent::Level() const {
@@ -70,19 +70,19 @@ std::string TimedContent::BannerText() const {
 // The title comes after the set-up, which puts the world's name there.
 void TimedContent::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(fCurInGameTime, fInGameTimeLength);
-    if (iMaxKillCount > 1) return ShowKills();
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+    if (maxKillCount > 1) return ShowKills();
     if (traits.countsDuel) ShowKillCount();
     StageGauge()->SetHpBarPanel(1, 1);
 }
 
 void TimedContent::ShowKills() {
     ShowKillCount();
-    StageGauge()->SetHpBarPanel(iCurKillCount, iMaxKillCount);
+    StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
 }
 
 void TimedContent::ShowKillCount() const {
-    StageGauge()->SetInfoText(Format("{0}/{1}", iCurKillCount, iMaxKillCount));
+    StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
 }
 
 void TimedContent::BeginFight() {
@@ -141,26 +141,26 @@ void TimedContent::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     auto* monster = dynamic_cast<MonsterBase*>(character.Get());
     if (!monster || character->CharacterType != CharacterType::Monster) return;
     AddKillCount();
-    if (iMaxKillCount > 1)
+    if (maxKillCount > 1)
         ShowKills();
     else if (traits.countsDuel)
         ShowKillCount();
     HandleKill(*monster);
-    if (iCurKillCount >= iMaxKillCount) PauseBattle();
+    if (curKillCount >= maxKillCount) PauseBattle();
 }
 
 void TimedContent::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
-    if (!character || !bStartInGame) return;
+    if (!character || !hasStartedInGame) return;
     if (character->CharacterType == CharacterType::Player)
         Lose();
-    else if (character->CharacterType == CharacterType::Monster && step && iCurKillCount >= iMaxKillCount)
+    else if (character->CharacterType == CharacterType::Monster && step && curKillCount >= maxKillCount)
         Win();
 }
 
 void TimedContent::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {
     const auto* monster = dynamic_cast<MonsterBase*>(character.Get());
     if (!monster || monster->CharacterType != CharacterType::Monster) return;
-    if (iMaxKillCount > 1)
+    if (maxKillCount > 1)
         ShowOwnBar(*monster);
     else
         ShowHealth(*monster);

@@ -49,7 +49,7 @@ class TimedContent : public CGameController {
 
     // --- Before the fight ---
     virtual const CDungeonDataBase* FindStep() = 0;  // see ContentOf
-    virtual void Prepare() {}                        // its counters, `iMaxKillCount` among them
+    virtual void Prepare() {}                        // its counters, `maxKillCount` among them
     virtual double Level() const;  // the step's number for players and quests; quests don't count 0
     virtual float TimeLimit() const;
     virtual Vector2 HeroPlace() const;  // the middle of the field
@@ -61,7 +61,7 @@ class TimedContent : public CGameController {
     virtual void BeginFight();  // the banner has closed: foes, gauge, clock
     virtual void BringFoes() {}
     virtual void HandleKill(MonsterBase&) {}  // has been counted; it still falls
-    void GoLive() { bCheckInGameTime = bStartInGame = true; }
+    void GoLive() { checksInGameTime = hasStartedInGame = true; }
 
     // --- The end. Each runs once in a visit, whatever comes together ---
     virtual void Lose();

@@ -27,8 +27,8 @@ void CSkillBase::UseSkill(CCharacterBase& caster, const InGameSkillDataPtr& skil
     Begin();
 }
 
-void CSkillBase::SetActiveMeshRenderer(bool bActive) {
-    for (const Ref<Figure>& figure : Object().AllBelow<Figure>(true)) figure->visible = bActive;
+void CSkillBase::SetActiveMeshRenderer(bool isActive) {
+    for (const Ref<Figure>& figure : Object().AllBelow<Figure>(true)) figure->visible = isActive;
 }
 
 void CSkillBase::Release() {

@@ -11,7 +11,7 @@ namespace lamp {
 class CSkillBase : public Component {
  public:
     void UseSkill(CCharacterBase& caster, const InGameSkillDataPtr& skill);
-    void SetActiveMeshRenderer(bool bActive);  // what it does goes on unseen
+    void SetActiveMeshRenderer(bool isActive);  // what it does goes on unseen
     std::string GetKeyName() const { return Object().Name(); }
     const CSkillData* SkillData() const { return inGameSkillData ? inGameSkillData->SkillData : nullptr; }
     virtual void Release();

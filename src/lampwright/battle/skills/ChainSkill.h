@@ -29,7 +29,7 @@ class MagicCircle : public Component {
     Ref<ChainBolt> bolt;  // of which it has as many as it needs
 
     void Begin(const ChainSkill& from);
-    void SetActiveMeshRenderer(bool bActive);
+    void SetActiveMeshRenderer(bool isActive);
     void Created() override;
     void LateFrame() override;
 

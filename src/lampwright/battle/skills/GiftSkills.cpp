@@ -44,10 +44,10 @@ void LastStandSkill::Begin() {
 void LastStandSkill::HandleTakeDamage(double damage) {
     Player& hero = Hero();
     constexpr float threshold = 0.1f;  // of his whole health
-    if (hero.bInvincibility) return;
+    if (hero.isInvincible) return;
     if (static_cast<float>((hero.curHP - damage) / hero.CharacterStatus->TotalHp()) > threshold) return;
     hero.curHP = 1;
-    hero.bInvincibility = isStanding = true;
+    hero.isInvincible = isStanding = true;
     inGameSkillData->ResetCooltime();
     SA->Object().SetActive(true);
     SA->Play("animation", true);
@@ -62,7 +62,7 @@ void LastStandSkill::Frame() {
 
 void LastStandSkill::Release() {
     Hero().OnTakeDamage.Remove(this, &LastStandSkill::HandleTakeDamage);
-    if (std::exchange(isStanding, false)) Hero().bInvincibility = false;
+    if (std::exchange(isStanding, false)) Hero().isInvincible = false;
     CSkillBase::Release();
 }
 

@@ -70,7 +70,7 @@ bool InGameSkillManager::LockPreset() {
     const auto keep = [self](float left) {
         if (self) self->curPresetChangeTime = left;
     };
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, curPresetChangeTime, keep,
+    ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, curPresetChangeTime, keep,
                                        "ChangeActiveSkillPresetNum", [keep] { keep(0); });
     return true;
 }
@@ -79,7 +79,7 @@ void InGameSkillManager::FixedStep() {
     CountRest(clock.FixedStepTime() * clock.TimeScale());
     if (!Player || Player->IsDead()) return;
     if (InGameDashData && InGameDashData->IsReady() && IsAutoDash()) UseDash();
-    if (IsAutoSkill() && !InGameMapManager::Instance()->IngChangeMap) CastByItself();
+    if (IsAutoSkill() && !InGameMapManager::Instance()->isChangingMap) CastByItself();
 }
 
 void InGameSkillManager::CountRest(float seconds) {
@@ -117,14 +117,14 @@ bool InGameSkillManager::Begin(const Ref<CSkillBase>& work, CCharacterBase& cast
     ActiveSkillList.push_back(work);
     work->UseSkill(caster, skill);
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    work->SetActiveMeshRenderer(!scene->bPowerSaveMode && settings.GetInt("SkillEffect", 1) == 1);
+    work->SetActiveMeshRenderer(!scene->isPowerSaveMode && settings.GetInt("SkillEffect", 1) == 1);
     return true;
 }
 
 bool InGameSkillManager::UseActiveSkill(int slotIdx) {
     const InGameActiveSkillDataPtr skill = GetEquipInGameActiveSkillData(CurPresetNum, slotIdx + 1);
     if (!Player || Player->IsDead() || !skill || !skill->IsWhole()) return false;
-    if (InGameMapManager::Instance()->IngChangeMap) return false;  // it would be lost with the old battle
+    if (InGameMapManager::Instance()->isChangingMap) return false;  // it would be lost with the old battle
     const bool isTired = !skill->IsReady();
     if (isTired || Player->curMana < skill->SkillData->Mana_Cost) {
         Tell(Localized(isTired ? "Msg_SkillCooltime" : "Msg_NoMana"));
@@ -208,9 +208,9 @@ void InGameSkillManager::ReleaseAllActiveSkills() {
         if (skill) skill->Release();
 }
 
-void InGameSkillManager::SetActiveAllActiveSkillMeshRenderers(bool bActive) {
+void InGameSkillManager::SetActiveAllActiveSkillMeshRenderers(bool isActive) {
     for (const Ref<CSkillBase>& skill : ActiveSkillList)
-        if (skill) skill->SetActiveMeshRenderer(bActive);
+        if (skill) skill->SetActiveMeshRenderer(isActive);
 }
 
 }  // namespace lamp

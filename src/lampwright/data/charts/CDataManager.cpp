@@ -51,11 +51,11 @@ void CDataManager::SetAllLocalChartData() {
 
 bool CDataManager::SetChartData(const std::string& tableName, ReadRows rows, Action<> complete) {
     if (rows.empty()) return false;
-    Start(IESetChartData(tableName, std::move(rows), std::move(complete)));
+    Start(SetChartDataRoutine(tableName, std::move(rows), std::move(complete)));
     return true;
 }
 
-Routine CDataManager::IESetChartData(std::string tableName, ReadRows rows, Action<> complete) {
+Routine CDataManager::SetChartDataRoutine(std::string tableName, ReadRows rows, Action<> complete) {
     StoreChart(tableName, std::move(rows), [this](const std::string& chart, const std::string& fault) {
         HandleSetChartDataFailed(chart, fault);
     });

@@ -27,7 +27,7 @@ class CDataManager : public Component, public ChartFormulas {
     void Release() {}  // all charts stay
 
  private:
-    Routine IESetChartData(std::string tableName, ReadRows rows, Action<> complete);
+    Routine SetChartDataRoutine(std::string tableName, ReadRows rows, Action<> complete);
     void HandleSetChartDataFailed(const std::string& tableName, const std::string& error);
     void OnChartLoaded();
     void OnAllLoaded();

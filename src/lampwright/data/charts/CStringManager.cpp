@@ -31,7 +31,7 @@ static void UseCharactersOf(int language) {
 }
 
 void CStringManager::Init() {
-    if (bInitialized) return;
+    if (isInitialized) return;
     if (settings.Has(languageSetting)) {
         LanguageType = settings.GetInt(languageSetting);
     } else {
@@ -42,7 +42,7 @@ void CStringManager::Init() {
     UseCharactersOf(LanguageType);
     StandInPanel::localized = [](const std::string& key) { return Localized(key); };
     OnChangeLanguage.Clear();
-    bInitialized = true;
+    isInitialized = true;
     OnInitialized.RaiseOnce();
 }
 

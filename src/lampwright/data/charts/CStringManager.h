@@ -18,28 +18,28 @@ class CStringManager : public Component, public Languages {
     Event<> OnChangeLanguage;
     Event<> OnInitialized;
 
-    bool Initialized() const { return bInitialized; }
+    bool Initialized() const { return isInitialized; }
     void Init();
     int GetLanguageType();
     void ChangeLanguage(int language);
     void ChangeAllLocalizeText(int language);
-    void AddUILocalizeText(const Ref<UILocalizeText>& _UILocalizeText);
-    void ReleaseLocalizeText(const Ref<UILocalizeText>& _UILocalizeText);
+    void AddUILocalizeText(const Ref<UILocalizeText>& label);
+    void ReleaseLocalizeText(const Ref<UILocalizeText>& label);
     void ReleaseAllLocalizeText() { localizeTextList.clear(); }
     void Release();
 
     // A key that is not there gives the empty text. One to seven values take the places {0} to {6}.
     std::string GetLocalizeText(const std::string& key);
-    std::string GetLocalizeText(const std::string& key, int _languageType);
+    std::string GetLocalizeText(const std::string& key, int languageType);
     std::string GetLocalizeText(const std::string& key, const std::vector<std::string>& values);
-    std::string GetLocalizeText(const std::string& key, int _languageType,
+    std::string GetLocalizeText(const std::string& key, int languageType,
                                 const std::vector<std::string>& values);
 
     void Started() override { Init(); }
 
  private:
     std::vector<Ref<UILocalizeText>> localizeTextList;
-    bool bInitialized = false;
+    bool isInitialized = false;
 };
 
 CStringManager& Texts();

@@ -131,13 +131,13 @@ double ChartFormulas::StatPoint2Cost(float level, float addedLevels) const {
     const int top = StatPoint2LevelCapDataList().back()->Level_Cap;
     const int start = static_cast<int>(std::floor(level / band)) * band;
 
-    std::array<double, 4> useage;
+    std::array<double, 4> usage;
     for (int i = 0; i < 4; ++i) {
         const auto* cap = DicStatPoint2LevelCapData.Find(i == 0 ? start : std::min(start + i * band, top));
         if (!cap) return 0;
-        useage[i] = (*cap)->Useage;
+        usage[i] = (*cap)->Useage;
     }
-    const auto step = [&](int i) { return (useage[i + 1] - useage[i]) * 0.02; };
+    const auto step = [&](int i) { return (usage[i + 1] - usage[i]) * 0.02; };
     const double left = std::min(start + band, top) - level;
     if (addedLevels == 1) return step(0);
     if (addedLevels == 10) return left >= 10 ? step(0) * 10 : step(0) * left + step(1) * (10 - left);
@@ -145,7 +145,7 @@ double ChartFormulas::StatPoint2Cost(float level, float addedLevels) const {
     return 0;
 }
 
-double ChartFormulas::GetStatPoint2UseageCost(float level) const {
+double ChartFormulas::GetStatPoint2UsageCost(float level) const {
     const auto caps = StatPoint2LevelCapDataList();
     for (size_t i = 1; i < caps.size(); ++i) {
         const CStatPoint2LevelCapData &low = *caps[i - 1], &high = *caps[i];

@@ -25,7 +25,7 @@ class ChartFormulas : public ChartLabels {
                                    const CCharacterEnhanceDataBase* next, float level,
                                    float addedLevels) const;
     // All that the second stat-point track has used up at a level.
-    double GetStatPoint2UseageCost(float level) const;
+    double GetStatPoint2UsageCost(float level) const;
     static int GetMaxStatPoint(int level) { return level < 1 ? 0 : 5 * level - 5; }
 
     // Draw a grade and a stat. Rates that do not sum to 1 draw nothing and leave the arguments as they are.

@@ -91,7 +91,7 @@ std::string ChartLabels::GetDecoGradeFrameName(GradeType grade) {
     return OfDeco(grade, "Ui_GradeUp_004", "Ui_GradeUp_006", "Ui_GradeUp_001");
 }
 
-std::string ChartLabels::GetEquipItemRepresentativaIconName(EquipItemType slot) {
+std::string ChartLabels::GetEquipItemRepresentativeIconName(EquipItemType slot) {
     switch (slot) {
         case EquipItemType::Weapon:
             return "Icon_Etc_016";

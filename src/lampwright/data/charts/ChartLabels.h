@@ -24,7 +24,7 @@ class ChartLabels : public ChartLookups {
     static std::string GetDecoGradeBGName(GradeType grade);
     static std::string GetDecoGradeFrameName(GradeType grade);
 
-    static std::string GetEquipItemRepresentativaIconName(EquipItemType slot);
+    static std::string GetEquipItemRepresentativeIconName(EquipItemType slot);
     static std::string GetGuildMarkIconName(int mark);
     static std::string GetObservatorySlotIconName(StarSlotType slot);
     static std::string GetObservatoryBgSpriteName(StarType star);

@@ -152,7 +152,7 @@ struct CComputerData : CChartDataBase {
 
 // A chance of a relic's upgrade; the relic screen makes these itself.
 struct CComputerRateData : CChartDataBase {
-    CComputerRateData(int computerRate_id, float rate) : ComputerRate_Id(computerRate_id), Rate(rate) {}
+    CComputerRateData(int computerRateId, float rate) : ComputerRate_Id(computerRateId), Rate(rate) {}
 
     int ComputerRate_Id;
     float Rate;

@@ -143,7 +143,7 @@ void CGoodsBoxData::Describe(ColumnsOf<CGoodsBoxData> columns) {
 void CGotchaItemData::Describe(ColumnsOf<CGotchaItemData> columns) {
     CItemDataBase::Describe(columns);
     READ(Gotcha_Ids, Gotcha_Percent, Value)
-    SetKind(columns, lamp::ItemType::GochaItem);
+    SetKind(columns, lamp::ItemType::GotchaItem);
 }
 
 void CLevelUpItemData::Describe(ColumnsOf<CLevelUpItemData> columns) {

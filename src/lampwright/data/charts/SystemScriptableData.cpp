@@ -192,7 +192,7 @@ double SystemScriptableData::GetPowerAwakeningStepStatValue(UniverseType planet,
                : 0;
 }
 
-const std::vector<double>* SystemScriptableData::GetWaveRewerdValues(int stage) const {
+const std::vector<double>* SystemScriptableData::GetWaveRewardValues(int stage) const {
     const int bucket = (stage - 1) / 100 * 100 + 100;
     if (const auto* values = Wave_Reward_Values.Find(bucket)) return values;
     if (Wave_Reward_Values.IsEmpty()) return nullptr;

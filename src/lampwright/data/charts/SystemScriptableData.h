@@ -59,7 +59,7 @@ class SystemScriptableData {
     int GetDungeonMaxStep(DungeonType kind) const;
     int GetPartnerCombineValue(GradeType grade) const;
     double GetPowerAwakeningStepStatValue(UniverseType planet, GradeType grade) const;
-    const std::vector<double>* GetWaveRewerdValues(int stage) const;  // none without any
+    const std::vector<double>* GetWaveRewardValues(int stage) const;  // none without any
 
  private:
     void SetFamilyEntry(const CSystemData& row);

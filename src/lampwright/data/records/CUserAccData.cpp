@@ -28,28 +28,28 @@ void CUserAccData::Describe(RecordColumns& columns) {
     }
 }
 
-CUserAccData::Entry CUserAccData::GetUserDetailItemData(const CAccItemData* _accItemData, int subId) const {
-    if (!_accItemData) return nullptr;
-    const auto found = Find(ItemDataList, _accItemData->Data_Id, subId);
+CUserAccData::Entry CUserAccData::GetUserDetailItemData(const CAccItemData* accessory, int subId) const {
+    if (!accessory) return nullptr;
+    const auto found = Find(ItemDataList, accessory->Data_Id, subId);
     return found == ItemDataList.end() ? nullptr : *found;
 }
 
-CUserAccData::Entry CUserAccData::AddAccItemData(const CAccItemData* _accItemData, const Entry& source) {
-    if (!_accItemData || !source) return nullptr;
+CUserAccData::Entry CUserAccData::AddAccItemData(const CAccItemData* accessory, const Entry& source) {
+    if (!accessory || !source) return nullptr;
     Stats stats;
     for (const auto& stat : source->StatDataList)
         stats.push_back(std::make_shared<CUserStatDetailData>(*stat));
-    return CreateUserAccDetailData(_accItemData->Data_Id, source->Level, 1, stats);
+    return CreateUserAccDetailData(accessory->Data_Id, source->Level, 1, stats);
 }
 
 CUserAccData::Entry CUserAccData::CreateUserAccDetailData(int dataId, int level, double count,
-                                                          const Stats& _statDatas) {
+                                                          const Stats& stats) {
     const Entry piece = std::make_shared<CUserAccDetailData>();
     piece->Id = dataId;
     piece->Count = count;
     piece->SubId = FreeSubId(dataId);
     piece->Level = level;
-    piece->StatDataList = _statDatas;
+    piece->StatDataList = stats;
     return ItemDataList.emplace_back(piece);
 }
 
@@ -59,11 +59,11 @@ int CUserAccData::FreeSubId(int dataId) const {
     return subId;
 }
 
-ColumnBag CUserAccData::GetParam(const CAccItemData* _accItemData, int subId) const {
+ColumnBag CUserAccData::GetParam(const CAccItemData* accessory, int subId) const {
     ColumnBag bag;
-    if (!_accItemData) return bag;
-    const std::string name = ColumnOf(_accItemData->Data_Id, subId);
-    const Entry piece = GetUserDetailItemData(_accItemData, subId);
+    if (!accessory) return bag;
+    const std::string name = ColumnOf(accessory->Data_Id, subId);
+    const Entry piece = GetUserDetailItemData(accessory, subId);
     return piece ? bag.Add(name, piece) : bag.Add(name, "");
 }
 

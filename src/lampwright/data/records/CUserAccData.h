@@ -15,14 +15,14 @@ class CUserAccData : public CUserDataBase {
 
     SharedList<CUserAccDetailData> ItemDataList;
 
-    Entry GetUserDetailItemData(const CAccItemData* _accItemData, int subId) const;
-    Entry AddAccItemData(const CAccItemData* _accItemData, const Entry& source);  // a copy, not locked
-    Entry CreateUserAccDetailData(int dataId, int level, double count, const Stats& _statDatas);
+    Entry GetUserDetailItemData(const CAccItemData* accessory, int subId) const;
+    Entry AddAccItemData(const CAccItemData* accessory, const Entry& source);  // a copy, not locked
+    Entry CreateUserAccDetailData(int dataId, int level, double count, const Stats& stats);
     void RemoveUserDetailItemData(const Entry& piece) { std::erase(ItemDataList, piece); }
 
     // The column of one piece; an empty text when it is gone.
     using CUserDataBase::GetParam;
-    ColumnBag GetParam(const CAccItemData* _accItemData, int subId) const;
+    ColumnBag GetParam(const CAccItemData* accessory, int subId) const;
     ColumnBag GetParam(const Entry& piece) const;
 
  protected:

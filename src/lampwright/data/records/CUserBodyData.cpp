@@ -19,14 +19,14 @@ void CUserBodyData::Describe(RecordColumns& columns) {
         if (columns.Has(ColumnOf(slot))) columns.Read(ColumnOf(slot), CreateBodyDetailData(slot, 0)->Step);
 }
 
-CUserBodyData::Entry CUserBodyData::GetUserBodyDetailData(int _slotNum) const {
+CUserBodyData::Entry CUserBodyData::GetUserBodyDetailData(int slotNumber) const {
     const auto found =
-        std::ranges::find(BodyDataList, _slotNum, [](const Entry& slot) { return slot->SlotNum; });
+        std::ranges::find(BodyDataList, slotNumber, [](const Entry& slot) { return slot->SlotNum; });
     return found == BodyDataList.end() ? nullptr : *found;
 }
 
-ColumnBag CUserBodyData::GetParam(int _slotNum, int _step) const {
-    return ColumnBag().Add(ColumnOf(_slotNum), _step);
+ColumnBag CUserBodyData::GetParam(int slotNumber, int step) const {
+    return ColumnBag().Add(ColumnOf(slotNumber), step);
 }
 
 }  // namespace lamp

@@ -21,15 +21,15 @@ class CUserBodyData : public UserRecord<CUserBodyData> {
     int FailedCount = 0;  // attempts since the last success
     SharedList<CUserBodyDetailData> BodyDataList;
 
-    Entry GetUserBodyDetailData(int _slotNum) const;
-    Entry CreateBodyDetailData(int _slotNum, int _step) {
+    Entry GetUserBodyDetailData(int slotNumber) const;
+    Entry CreateBodyDetailData(int slotNumber, int step) {
         return BodyDataList.emplace_back(
-            std::make_shared<CUserBodyDetailData>(CUserBodyDetailData{_slotNum, _step}));
+            std::make_shared<CUserBodyDetailData>(CUserBodyDetailData{slotNumber, step}));
     }
 
     using UserRecord::GetParam;
     ColumnBag GetParam(const Entry& slot) { return slot ? GetParam(slot->SlotNum, slot->Step) : ColumnBag(); }
-    ColumnBag GetParam(int _slotNum, int _step) const;  // that step, whatever the slot holds
+    ColumnBag GetParam(int slotNumber, int step) const;  // that step, whatever the slot holds
     ColumnBag GetFailedCountParam() { return GetParam({"FailedCount"}); }
     ColumnBag GetBodyLevelParam() { return GetParam({"BodyLevel"}); }
 

@@ -6,14 +6,14 @@
 namespace lamp {
 
 void CUserDecoData::Describe(RecordColumns& columns) {
-    columns.Entries("Deco_", Charts().DecoItemDataList, liDecoDetailDatas);
+    columns.Entries("Deco_", Charts().DecoItemDataList, DecoDetailDatas);
 }
 
 CUserDecoData::Entry CUserDecoData::CreateUserDecoDetailData(int dataId, int level, double count) {
-    if (FindEntry(liDecoDetailDatas, dataId)) return nullptr;
+    if (FindEntry(DecoDetailDatas, dataId)) return nullptr;
     const Entry entry = std::make_shared<CUserDecoDetailData>(dataId, count);
     entry->Level = level;
-    return liDecoDetailDatas.emplace_back(entry);
+    return DecoDetailDatas.emplace_back(entry);
 }
 
 }  // namespace lamp

@@ -24,16 +24,14 @@ class CUserDecoData : public UserRecord<CUserDecoData> {
  public:
     using Entry = std::shared_ptr<CUserDecoDetailData>;
 
-    SharedList<CUserDecoDetailData> liDecoDetailDatas;
+    SharedList<CUserDecoDetailData> DecoDetailDatas;
 
-    Entry GetUserDecoDetailData(const CItemDataBase* _decoItemData) const {
-        return FindEntry(liDecoDetailDatas, _decoItemData);
+    Entry GetUserDecoDetailData(const CItemDataBase* decoration) const {
+        return FindEntry(DecoDetailDatas, decoration);
     }
-    Entry GetUserItemDetailData(const CItemDataBase* item) const {
-        return FindEntry(liDecoDetailDatas, item);
-    }
+    Entry GetUserItemDetailData(const CItemDataBase* item) const { return FindEntry(DecoDetailDatas, item); }
     bool AddItem(const CItemDataBase* item, double count) {
-        return AddToEntry(liDecoDetailDatas, item, count) != nullptr;
+        return AddToEntry(DecoDetailDatas, item, count) != nullptr;
     }
     Entry CreateUserDecoDetailData(int dataId, int level, double count);  // none when it is owned already
 

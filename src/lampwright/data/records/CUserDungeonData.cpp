@@ -30,7 +30,7 @@ void CUserDungeonData::Describe(RecordColumns& columns) {
             WingClearLevel)
     columns.Family("SkillClearLevel_", std::views::iota(1, 5), SkillClearLevels);
     COLUMNS(UnderWorldClearLevel, PartnerClearLevel, AccClearLevel)
-    columns.Family("UniClearLevel_", std::views::iota(1, 21), UniClearLevels);
+    columns.Family("UniClearLevel_", std::views::iota(1, 21), UniverseClearLevels);
     COLUMNS(BodyClearLevel, RuneClearLevel, AtlasClearScore, OrcClearLevel, PenetClearLevel, PvPBattleScore)
 }
 
@@ -43,7 +43,8 @@ CUserDungeonData::Place CUserDungeonData::PlaceOf(const CDungeonDataBase* step) 
     if (const auto* ofSkill = dynamic_cast<const CDungeonSkillData*>(step))
         return inFamily(SkillClearLevels, "SkillClearLevel_", ofSkill->Stage_Type, ofSkill->Stage_Level);
     if (const auto* ofPlanet = dynamic_cast<const CDungeonUniverseData*>(step))
-        return inFamily(UniClearLevels, "UniClearLevel_", ofPlanet->Universe_Type, ofPlanet->Stage_Level);
+        return inFamily(UniverseClearLevels, "UniClearLevel_", ofPlanet->Universe_Type,
+                        ofPlanet->Stage_Level);
     for (const auto& content : singleLevels)
         if (step && content.kind == step->DungeonType)
             return {&(this->*content.level), step->Stage_Id, content.column};
@@ -53,7 +54,7 @@ CUserDungeonData::Place CUserDungeonData::PlaceOf(const CDungeonDataBase* step) 
 bool CUserDungeonData::SetDungeonClearLevel(const CDungeonDataBase* step) {
     // A planet is listed from its first clearing on.
     if (const auto* ofPlanet = dynamic_cast<const CDungeonUniverseData*>(step))
-        UniClearLevels.try_emplace(static_cast<int>(ofPlanet->Universe_Type));
+        UniverseClearLevels.try_emplace(static_cast<int>(ofPlanet->Universe_Type));
     const Place place = PlaceOf(step);
     if (place.level) *place.level = std::max(*place.level, place.reached);
     return step != nullptr;

@@ -16,7 +16,7 @@ class CUserDungeonData : public UserRecord<CUserDungeonData> {
         SuitClearLevel = 0, WingClearLevel = 0;
     std::map<int, int> SkillClearLevels{{1, 0}, {2, 0}, {3, 0}, {4, 0}};  // by element
     int UnderWorldClearLevel = 0, PartnerClearLevel = 0, AccClearLevel = 0;
-    std::map<int, int> UniClearLevels;  // by planet
+    std::map<int, int> UniverseClearLevels;  // by planet
     int BodyClearLevel = 0, RuneClearLevel = 0;
     double AtlasClearScore = 0;  // the highest damage
     int OrcClearLevel = 0, PenetClearLevel = 0;
@@ -26,7 +26,7 @@ class CUserDungeonData : public UserRecord<CUserDungeonData> {
     bool SetDungeonClearLevel(const CDungeonDataBase* step);
     int GetClearLevel(const CDungeonDataBase* step);  // 0 for those
     int GetSkillDungeonClearLevel(int element) const { return Of(SkillClearLevels, element); }
-    int GetUniverseDungeonClearLevel(int planet) const { return Of(UniClearLevels, planet); }
+    int GetUniverseDungeonClearLevel(int planet) const { return Of(UniverseClearLevels, planet); }
     void SetTowerLevel(int towerLevel) { TowerClearLevel = towerLevel; }
     void SetAtlasDungeonClearScore(double score) { AtlasClearScore = score; }
     void SetPvPBattleScore(int score) { PvPBattleScore = score; }

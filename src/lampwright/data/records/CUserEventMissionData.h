@@ -12,9 +12,9 @@ class CUserEventMissionData : public UserRecord<CUserEventMissionData> {
     SharedList<CUserMissionDetailData> MissionDataList;
 
     Entry CreateUserMissionDetailData(int questId, double progress, int completeCount,
-                                      bool _isReceiveReward) {
+                                      bool isRewardReceived) {
         return MissionDataList.emplace_back(
-            std::make_shared<CUserMissionDetailData>(questId, progress, completeCount, _isReceiveReward));
+            std::make_shared<CUserMissionDetailData>(questId, progress, completeCount, isRewardReceived));
     }
 
     using UserRecord::GetParam;

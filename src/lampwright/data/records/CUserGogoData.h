@@ -29,8 +29,8 @@ class CUserGogoData : public UserRecord<CUserGogoData> {
     int64_t ReceiveTimestamp = 0;  // 0: never started
     SharedList<CUserItemDetailData> ReceiveItemList;
 
-    Entry GetUserGogoDetailData(const CItemDataBase* _gogoItemData) const {
-        return FindEntry(GogoDataList, _gogoItemData);
+    Entry GetUserGogoDetailData(const CItemDataBase* gogoItem) const {
+        return FindEntry(GogoDataList, gogoItem);
     }
     Entry GetUserItemDetailData(const CItemDataBase* item) const { return FindEntry(GogoDataList, item); }
     bool AddItem(const CItemDataBase* item, double count) {

@@ -59,7 +59,7 @@ void CUserManager::Created() {
 }
 
 void CUserManager::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     UserDataList.clear();
 #define RECORD(Name) UserDataList.push_back(Name = std::make_shared<C##Name>());
 #include "lampwright/data/records/Records.inc"
@@ -75,7 +75,7 @@ void CUserManager::Release() {
     UserInfo = {};
     saves.Clear();
     userDataHandler = nullptr;
-    bInitialized = false;
+    isInitialized = false;
 }
 
 void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
@@ -136,8 +136,8 @@ void CUserManager::HandleLoadAllGameDatasComplete() {
         if (floor->Tower_Id > UserDungeonData->TowerClearLevel) break;
         for (const int reward : floor->Reward_Critical) {
             const CCharacterEnhanceDataBase* row = charts.GetCharacterStatEnhanceData(reward);
-            if (!row || stats.GetUserStatEnahanceDetailData(row)) continue;
-            stats.CreateUserStatEnahanceDetailData(row, static_cast<float>(row->Default_Level));
+            if (!row || stats.GetUserStatEnhanceDetailData(row)) continue;
+            stats.CreateUserStatEnhanceDetailData(row, static_cast<float>(row->Default_Level));
             AddSaveUserData(stats, stats.GetEnhanceDataParamToUseEnhanceData(row));
         }
     }
@@ -206,7 +206,7 @@ void CUserManager::StopSaving() {
 
 void CUserManager::SaveUserDatasAfterDelay(float seconds) {
     if (!HasPendingSaves()) return;
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, seconds, {}, delayedSave,
+    ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, seconds, {}, delayedSave,
                                        [self = Ref<CUserManager>(this)] {
                                            if (self)
                                                self->SaveUserDatasImmediately(SaveDataType::Immediately);

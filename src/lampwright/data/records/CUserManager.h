@@ -76,7 +76,7 @@ class CUserManager : public Component {
     SaveQueue saves{*this};
     std::shared_ptr<UserDataHandler> userDataHandler;
     std::function<void()> stepDone;
-    bool bInitialized = false;
+    bool isInitialized = false;
 };
 
 CUserManager& Records();

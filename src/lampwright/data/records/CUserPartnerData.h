@@ -25,7 +25,7 @@ class CUserPartnerData : public UserRecord<CUserPartnerData> {
     // These queue nothing.
     Entry AddPartnerData(const CPartnerData* partner, double count);
     bool EquipPartner(int preset, int slot, const CPartnerData* partner);
-    bool UnEquipPartner(int preset, int slot) { return DicEquipPartnerIds.Put(preset, slot, 0); }
+    bool UnequipPartner(int preset, int slot) { return DicEquipPartnerIds.Put(preset, slot, 0); }
 
     // Opens a slot, and queues the record.
     Slot CreateStatAwakenDetailData(int slotId, int grade, int statId, double statValue, bool isLock,

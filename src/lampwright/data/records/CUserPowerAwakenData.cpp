@@ -43,33 +43,33 @@ void CUserPowerAwakenData::Describe(RecordColumns& columns) {
     }
 }
 
-CUserPowerAwakenData::Entry CUserPowerAwakenData::GetUserPowerAwakenDetailData(int _powerAwakenType,
-                                                                               int _slotId) const {
+CUserPowerAwakenData::Entry CUserPowerAwakenData::GetUserPowerAwakenDetailData(int powerAwakenType,
+                                                                               int slotId) const {
     const auto found = std::ranges::find_if(PowerAwakenDataList, [&](const Entry& slot) {
-        return slot->PowerAwakenType == _powerAwakenType && slot->SlotId == _slotId;
+        return slot->PowerAwakenType == powerAwakenType && slot->SlotId == slotId;
     });
     return found == PowerAwakenDataList.end() ? nullptr : *found;
 }
 
 SharedList<CUserPowerAwakenDetailData> CUserPowerAwakenData::GetUserPowerAwakenDetailDatas(
-    int _powerAwakenType) const {
+    int powerAwakenType) const {
     SharedList<CUserPowerAwakenDetailData> group;
     std::ranges::copy_if(PowerAwakenDataList, std::back_inserter(group),
-                         [&](const Entry& slot) { return slot->PowerAwakenType == _powerAwakenType; });
+                         [&](const Entry& slot) { return slot->PowerAwakenType == powerAwakenType; });
     return group;
 }
 
-CUserPowerAwakenData::Entry CUserPowerAwakenData::CreatePowerAwakenData(int _powerAwakenId,
-                                                                        int _powerAwakenType, int _slotId,
+CUserPowerAwakenData::Entry CUserPowerAwakenData::CreatePowerAwakenData(int powerAwakenId,
+                                                                        int powerAwakenType, int slotId,
                                                                         GradeType grade, int statId,
                                                                         double statValue, bool isLock) {
     return PowerAwakenDataList.emplace_back(
         std::make_shared<CUserPowerAwakenDetailData>(CUserPowerAwakenDetailData{
-            _powerAwakenId, _powerAwakenType, _slotId, grade, statId, statValue, isLock}));
+            powerAwakenId, powerAwakenType, slotId, grade, statId, statValue, isLock}));
 }
 
-ColumnBag CUserPowerAwakenData::GetParam(int _powerAwakenType, int _slotId) {
-    const Entry slot = GetUserPowerAwakenDetailData(_powerAwakenType, _slotId);
+ColumnBag CUserPowerAwakenData::GetParam(int powerAwakenType, int slotId) {
+    const Entry slot = GetUserPowerAwakenDetailData(powerAwakenType, slotId);
     return slot ? GetParam({ColumnOf(slot->PowerAwakenId)}) : ColumnBag();
 }
 

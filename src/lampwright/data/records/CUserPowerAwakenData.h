@@ -27,17 +27,17 @@ class CUserPowerAwakenData : public UserRecord<CUserPowerAwakenData> {
 
     SharedList<CUserPowerAwakenDetailData> PowerAwakenDataList;
 
-    Entry GetUserPowerAwakenDetailData(int _powerAwakenType, int _slotId) const;
+    Entry GetUserPowerAwakenDetailData(int powerAwakenType, int slotId) const;
     Entry GetUserPowerAwakenDetailData(const CPowerAwakeningData* row) const {
         return row ? GetUserPowerAwakenDetailData(row->PowerAwakening_Type, row->Slot_Id) : nullptr;
     }
-    SharedList<CUserPowerAwakenDetailData> GetUserPowerAwakenDetailDatas(int _powerAwakenType) const;
-    Entry CreatePowerAwakenData(int _powerAwakenId, int _powerAwakenType, int _slotId,
+    SharedList<CUserPowerAwakenDetailData> GetUserPowerAwakenDetailDatas(int powerAwakenType) const;
+    Entry CreatePowerAwakenData(int powerAwakenId, int powerAwakenType, int slotId,
                                 GradeType grade = GradeType::None, int statId = 0, double statValue = 0,
                                 bool isLock = false);
 
     using UserRecord::GetParam;
-    ColumnBag GetParam(int _powerAwakenType, int _slotId);
+    ColumnBag GetParam(int powerAwakenType, int slotId);
     ColumnBag GetParam(const CPowerAwakeningData* row) {
         return row ? GetParam(row->PowerAwakening_Type, row->Slot_Id) : ColumnBag();
     }

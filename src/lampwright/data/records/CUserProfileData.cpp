@@ -82,7 +82,7 @@ void CUserProfileData::EquipItem(const CEquipItemData* item, bool alsoShow) {
     if (alsoShow) ViewItemIds[item->EquipItemType] = item->Data_Id;
 }
 
-void CUserProfileData::UnEquipItem(const CEquipItemData* item) {
+void CUserProfileData::UnequipItem(const CEquipItemData* item) {
     if (!item) return;
     EquipItemIds[item->EquipItemType] = 0;
     const auto* suit = dynamic_cast<const CSuitSetData*>(item);
@@ -92,22 +92,22 @@ void CUserProfileData::UnEquipItem(const CEquipItemData* item) {
         EquipItemIds[static_cast<EquipItemType>(first + i)] = 0;
 }
 
-void CUserProfileData::EquipAccItem(int _presetNum, AccItemType kind, const AccEntry& entry) {
-    if (entry) EquipAccItemDatas[_presetNum][kind] = entry;
+void CUserProfileData::EquipAccItem(int preset, AccItemType kind, const AccEntry& entry) {
+    if (entry) EquipAccItemDatas[preset][kind] = entry;
 }
 
-void CUserProfileData::UnequipAccItem(int _presetNum, AccItemType kind) {
-    EquipAccItemDatas[_presetNum][kind] = nullptr;
+void CUserProfileData::UnequipAccItem(int preset, AccItemType kind) {
+    EquipAccItemDatas[preset][kind] = nullptr;
 }
 
-const CUserProfileData::AccSlots* CUserProfileData::GetEquippedAccItems(int _presetNum) const {
-    const auto found = EquipAccItemDatas.find(_presetNum);
+const CUserProfileData::AccSlots* CUserProfileData::GetEquippedAccItems(int preset) const {
+    const auto found = EquipAccItemDatas.find(preset);
     return found == EquipAccItemDatas.end() ? nullptr : &found->second;
 }
 
-CUserProfileData::AccEntry CUserProfileData::GetEquippedUserAccDetailData(int _presetNum,
+CUserProfileData::AccEntry CUserProfileData::GetEquippedUserAccDetailData(int preset,
                                                                           AccItemType kind) const {
-    const AccSlots* slots = GetEquippedAccItems(_presetNum);
+    const AccSlots* slots = GetEquippedAccItems(preset);
     const auto found = slots ? slots->find(kind) : AccSlots::const_iterator();
     return slots && found != slots->end() && found->second && found->second->Id ? found->second : nullptr;
 }

@@ -50,13 +50,13 @@ class CUserProfileData : public UserRecord<CUserProfileData> {
     void SetEquipItemIds(EquipItemType slot, int id) { EquipItemIds[slot] = id; }
     void SetViewItemIds(EquipItemType slot, int id) { ViewItemIds[slot] = id; }
     void EquipItem(const CEquipItemData* item, bool alsoShow);
-    void UnEquipItem(const CEquipItemData* item);  // a suit takes its caps, gloves and shoes along
-    void EquipAccItem(int _presetNum, AccItemType kind, const AccEntry& entry);
-    void UnequipAccItem(int _presetNum, AccItemType kind);
-    const AccSlots* GetEquippedAccItems(int _presetNum) const;
-    AccEntry GetEquippedUserAccDetailData(int _presetNum, AccItemType kind) const;
-    bool IsEquippedAccItemInPreset(int _presetNum, AccItemType kind) const {
-        return GetEquippedUserAccDetailData(_presetNum, kind) != nullptr;
+    void UnequipItem(const CEquipItemData* item);  // a suit takes its caps, gloves and shoes along
+    void EquipAccItem(int preset, AccItemType kind, const AccEntry& entry);
+    void UnequipAccItem(int preset, AccItemType kind);
+    const AccSlots* GetEquippedAccItems(int preset) const;
+    AccEntry GetEquippedUserAccDetailData(int preset, AccItemType kind) const;
+    bool IsEquippedAccItemInPreset(int preset, AccItemType kind) const {
+        return GetEquippedUserAccDetailData(preset, kind) != nullptr;
     }
     bool SetCombatPower(double value);  // keeps the higher one
     int GetCharGradeLevel(int grade) const;

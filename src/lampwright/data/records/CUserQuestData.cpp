@@ -37,21 +37,21 @@ void CUserQuestData::Describe(RecordColumns& columns) {
     }
 }
 
-CUserQuestData::Entry CUserQuestData::CreateGuideQuest(int questId, double progress, bool _isReceiveReward) {
-    return GuideQuest = std::make_shared<CUserQuestDetailData>(questId, progress, _isReceiveReward);
+CUserQuestData::Entry CUserQuestData::CreateGuideQuest(int questId, double progress, bool isRewardReceived) {
+    return GuideQuest = std::make_shared<CUserQuestDetailData>(questId, progress, isRewardReceived);
 }
 
-CUserQuestData::Entry CUserQuestData::CreateGuideQuest(const CQuestBaseData& quest, bool _isReceiveReward) {
-    return CreateGuideQuest(quest.Quest_Id, GetDefaultProgressValue(quest), _isReceiveReward);
+CUserQuestData::Entry CUserQuestData::CreateGuideQuest(const CQuestBaseData& quest, bool isRewardReceived) {
+    return CreateGuideQuest(quest.Quest_Id, GetDefaultProgressValue(quest), isRewardReceived);
 }
 
 CUserQuestData::Entry CUserQuestData::CreateUserQuestDetailData(const CQuestBaseData* quest, double progress,
-                                                                int completeCount, bool _isReceiveReward) {
+                                                                int completeCount, bool isRewardReceived) {
     if (!quest) return nullptr;
     if (quest->QuestType == QuestType::Guide)
-        return CreateGuideQuest(quest->Quest_Id, progress, _isReceiveReward);
+        return CreateGuideQuest(quest->Quest_Id, progress, isRewardReceived);
     return MissionDataList.emplace_back(
-        std::make_shared<CUserMissionDetailData>(quest->Quest_Id, progress, completeCount, _isReceiveReward));
+        std::make_shared<CUserMissionDetailData>(quest->Quest_Id, progress, completeCount, isRewardReceived));
 }
 
 // Each of these answers one kind of progress, and none when the player has nothing that counts.
@@ -89,7 +89,7 @@ static Progress OwnedItems(const CQuestBaseData& quest) {
 
 static Progress RaisedStat(const CUserStatEnhanceData& stats, int row) {
     const auto* chart = Charts().GetCharacterStatEnhanceData(row);
-    const auto stat = stats.GetUserStatEnahanceDetailData(chart);
+    const auto stat = stats.GetUserStatEnhanceDetailData(chart);
     return stat ? Progress(stat->Level) : Progress();
 }
 
@@ -103,7 +103,7 @@ static Progress GrownSoFar(const CUserManager& users, int kind) {
     }
     if (kind == 2) {
         const auto& stats = users.UserStatEnhanceData->StatPoint2EnhanceDataList;
-        for (const auto& stat : stats) sum += charts.GetStatPoint2UseageCost(stat->Level);
+        for (const auto& stat : stats) sum += charts.GetStatPoint2UsageCost(stat->Level);
         return stats.empty() ? Progress() : sum;
     }
     if (kind == 5) return users.UserProfileData->GetCharMaxGradeLevel();

@@ -16,11 +16,11 @@ class CUserQuestData : public UserRecord<CUserQuestData> {
     SharedList<CUserMissionDetailData> MissionDataList;
 
     // These replace the guide quest.
-    Entry CreateGuideQuest(int questId, double progress, bool _isReceiveReward);
-    Entry CreateGuideQuest(const CQuestBaseData& quest, bool _isReceiveReward);
+    Entry CreateGuideQuest(int questId, double progress, bool isRewardReceived);
+    Entry CreateGuideQuest(const CQuestBaseData& quest, bool isRewardReceived);
     // And this does with that of a guide quest; a mission gets one more entry.
     Entry CreateUserQuestDetailData(const CQuestBaseData* quest, double progress, int completeCount,
-                                    bool _isReceiveReward);
+                                    bool isRewardReceived);
     // What the player has done already before a guide quest begins.
     double GetDefaultProgressValue(const CQuestBaseData& quest) const;
 

@@ -25,7 +25,7 @@ class CUserSkillData : public UserRecord<CUserSkillData> {
     // These queue nothing.
     Entry AddUserSkillDetailData(const CSkillData* skill, double count);
     bool EquipActiveSkill(int preset, int slot, const CSkillData* skill);
-    bool UnEquipActiveSkill(int preset, int slot) { return DicEquipSkillIds.Put(preset, slot, 0); }
+    bool UnequipActiveSkill(int preset, int slot) { return DicEquipSkillIds.Put(preset, slot, 0); }
 
     // Opens a slot, and queues all skills.
     Slot CreateStatAwakenDetailData(int slotId, int grade, int statId, double statValue, bool isLock,

@@ -12,8 +12,8 @@ void CUserStarData::Describe(RecordColumns& columns) {
     columns.Entries("Star_", chart, StarDataList, &CStarData::Star_Id);
 }
 
-CUserStarData::Entry CUserStarData::GetUserStarDetailData(const CStarData* _starData) const {
-    return _starData ? FindEntry(StarDataList, _starData->Star_Id) : nullptr;
+CUserStarData::Entry CUserStarData::GetUserStarDetailData(const CStarData* star) const {
+    return star ? FindEntry(StarDataList, star->Star_Id) : nullptr;
 }
 
 ColumnBag CUserStarData::GetParam(const std::vector<const CStarData*>& stars) const {

@@ -25,10 +25,10 @@ class CUserStarData : public UserRecord<CUserStarData> {
 
     SharedList<CUserStarDetailData> StarDataList;
 
-    Entry GetUserStarDetailData(const CStarData* _starData) const;
-    Entry CreateUserStarDetailData(int _starId, int _level, bool _bActive) {
+    Entry GetUserStarDetailData(const CStarData* star) const;
+    Entry CreateUserStarDetailData(int starId, int level, bool isActive) {
         return StarDataList.emplace_back(
-            std::make_shared<CUserStarDetailData>(CUserStarDetailData{_starId, _level, _bActive}));
+            std::make_shared<CUserStarDetailData>(CUserStarDetailData{starId, level, isActive}));
     }
 
     using UserRecord::GetParam;

@@ -54,8 +54,8 @@ void ReadFamily(RecordColumns& columns, const CDataManager& charts, const Family
         if (level < 0) continue;
         if (family.keepsToItsBand)
             level = std::min(std::max(level, static_cast<float>(row->Default_Level)), row->Max_Level);
-        list.push_back(std::make_shared<CUserStatEnahanceDetailDataBase>(
-            CUserStatEnahanceDetailDataBase{row->Data_Id, level, level >= row->Max_Level, family.kind}));
+        list.push_back(std::make_shared<CUserStatEnhanceDetailDataBase>(
+            CUserStatEnhanceDetailDataBase{row->Data_Id, level, level >= row->Max_Level, family.kind}));
     }
 }
 
@@ -95,39 +95,39 @@ CUserStatEnhanceData::EntryList* CUserStatEnhanceData::ListOf(EnhanceType kind) 
     return family ? &(this->*family->list) : nullptr;
 }
 
-CUserStatEnhanceData::Entry CUserStatEnhanceData::GetUserStatEnahanceDetailData(
+CUserStatEnhanceData::Entry CUserStatEnhanceData::GetUserStatEnhanceDetailData(
     const CCharacterEnhanceDataBase* row) const {
     const EntryList* list = row ? ListOf(row->EnhanceType) : nullptr;
     return list ? FindEntry(*list, row->Data_Id) : nullptr;
 }
 
-CUserStatEnhanceData::Entry CUserStatEnhanceData::CreateUserStatEnahanceDetailData(
+CUserStatEnhanceData::Entry CUserStatEnhanceData::CreateUserStatEnhanceDetailData(
     const CCharacterEnhanceDataBase* row, float level) {
-    const auto entry = std::make_shared<CUserStatEnahanceDetailDataBase>(
-        CUserStatEnahanceDetailDataBase{row->Data_Id, level, level >= row->Max_Level, row->EnhanceType});
+    const auto entry = std::make_shared<CUserStatEnhanceDetailDataBase>(
+        CUserStatEnhanceDetailDataBase{row->Data_Id, level, level >= row->Max_Level, row->EnhanceType});
     if (EntryList* list = ListOf(row->EnhanceType)) list->push_back(entry);
     if (row->EnhanceType == EnhanceType::StatPoint2)
-        AddStatPoint2LevelCount(Charts().GetStatPoint2UseageCost(level));
+        AddStatPoint2LevelCount(Charts().GetStatPoint2UsageCost(level));
     return entry;
 }
 
 CUserStatEnhanceData::Entry CUserStatEnhanceData::SetEnhanceData(const CCharacterEnhanceDataBase* row,
-                                                                 float level, bool bSaveData) {
-    return SetEnhanceData(row, GetUserStatEnahanceDetailData(row), level, bSaveData);
+                                                                 float level, bool savesData) {
+    return SetEnhanceData(row, GetUserStatEnhanceDetailData(row), level, savesData);
 }
 
 CUserStatEnhanceData::Entry CUserStatEnhanceData::SetEnhanceData(const CCharacterEnhanceDataBase* row,
-                                                                 Entry entry, float level, bool bSaveData) {
-    if (!entry) entry = CreateUserStatEnahanceDetailData(row, static_cast<float>(row->Default_Level));
+                                                                 Entry entry, float level, bool savesData) {
+    if (!entry) entry = CreateUserStatEnhanceDetailData(row, static_cast<float>(row->Default_Level));
     const float before = std::exchange(entry->Level, level);
     if (level >= row->Max_Level) entry->IsMaxLevel = true;
     if (row->EnhanceType == EnhanceType::StatPoint2)
         AddStatPoint2LevelCount(Charts().GetCharacterEnhanceCost(row, nullptr, before, level - before));
-    if (bSaveData) Queue(GetEnhanceDataParamToUseEnhanceData(row, entry));
+    if (savesData) Queue(GetEnhanceDataParamToUseEnhanceData(row, entry));
     return entry;
 }
 
-CUserStatEnhanceData::Entry CUserStatEnhanceData::GetCurrentUserStatEnahanceDetailData(
+CUserStatEnhanceData::Entry CUserStatEnhanceData::GetCurrentUserStatEnhanceDetailData(
     EnhanceType kind) const {
     if (kind < EnhanceType::Attack || kind > EnhanceType::VorqriticalDamage) return nullptr;
     const EntryList& list = *ListOf(kind);
@@ -136,7 +136,7 @@ CUserStatEnhanceData::Entry CUserStatEnhanceData::GetCurrentUserStatEnahanceDeta
     return found == list.end() ? nullptr : *found;
 }
 
-void CUserStatEnhanceData::AddStatPoint2LevelCount(double useage) {
+void CUserStatEnhanceData::AddStatPoint2LevelCount(double usage) {
     const auto rowOf = [](int level) -> const CStatPoint2LevelData* {
         const auto& rows = Charts().StatPoint2LevelDataList;
         const auto found = std::ranges::find(rows, level, &CStatPoint2LevelData::StatPoint2_Awakening_Level);
@@ -144,7 +144,7 @@ void CUserStatEnhanceData::AddStatPoint2LevelCount(double useage) {
     };
     const CStatPoint2LevelData* row = rowOf(StatPoint2Level);
     if (!row) return;
-    StatPoint2LevelCount += useage;
+    StatPoint2LevelCount += usage;
     if (StatPoint2Level >= Charts().SystemScriptableData.StatPoint2_Awakening_MaxLevel ||
         StatPoint2LevelCount < row->Acquire_Points)
         return;
@@ -160,28 +160,28 @@ void CUserStatEnhanceData::AddStatPoint2LevelCount(double useage) {
 }
 
 CUserStatEnhanceData::Slot CUserStatEnhanceData::GetStatAwakenDetailData(
-    int _presetNum, const CStatPoint2LevelData* row) const {
-    return row ? GetStatAwakenDetailData(_presetNum, row->Awakening_Slot) : nullptr;
+    int preset, const CStatPoint2LevelData* row) const {
+    return row ? GetStatAwakenDetailData(preset, row->Awakening_Slot) : nullptr;
 }
 
 CUserStatEnhanceData::Slot CUserStatEnhanceData::GetStatSuperAwakenDetailData(
-    int _presetNum, const CSuperAwakenLevelData* row) const {
-    return row ? GetStatSuperAwakenDetailData(_presetNum, row->SuperAwaken_Id) : nullptr;
+    int preset, const CSuperAwakenLevelData* row) const {
+    return row ? GetStatSuperAwakenDetailData(preset, row->SuperAwaken_Id) : nullptr;
 }
 
-CUserStatEnhanceData::Slot CUserStatEnhanceData::CreateStatAwakenDetailData(int _presetNum, int slotId,
-                                                                            int grade, int statId,
-                                                                            double value, bool isLock) {
-    const Slot slot = DicStatPoint2AwakenDataList.Add(_presetNum, slotId, grade, statId, value, isLock);
-    Queue(GetAwakenDataParam(_presetNum));
+CUserStatEnhanceData::Slot CUserStatEnhanceData::CreateStatAwakenDetailData(int preset, int slotId, int grade,
+                                                                            int statId, double value,
+                                                                            bool isLock) {
+    const Slot slot = DicStatPoint2AwakenDataList.Add(preset, slotId, grade, statId, value, isLock);
+    Queue(GetAwakenDataParam(preset));
     return slot;
 }
 
-CUserStatEnhanceData::Slot CUserStatEnhanceData::CreateStatSuperAwakenDetailData(int _presetNum, int slotId,
+CUserStatEnhanceData::Slot CUserStatEnhanceData::CreateStatSuperAwakenDetailData(int preset, int slotId,
                                                                                  int grade, int statId,
                                                                                  double value, bool isLock) {
-    const Slot slot = DicSuperAwakenDataList.Add(_presetNum, slotId, grade, statId, value, isLock);
-    Queue(GetSuperAwakenDataParam(_presetNum));
+    const Slot slot = DicSuperAwakenDataList.Add(preset, slotId, grade, statId, value, isLock);
+    Queue(GetSuperAwakenDataParam(preset));
     return slot;
 }
 
@@ -198,7 +198,7 @@ ColumnBag CUserStatEnhanceData::SlotParam(const AwakenPresets& presets, int pres
 }
 
 ColumnBag CUserStatEnhanceData::GetEnhanceDataParamToUseEnhanceData(const CCharacterEnhanceDataBase* row) {
-    const Entry entry = GetUserStatEnahanceDetailData(row);
+    const Entry entry = GetUserStatEnhanceDetailData(row);
     return entry ? GetEnhanceDataParamToUseEnhanceData(row, entry) : ColumnBag();
 }
 

@@ -12,7 +12,7 @@ struct CStatPoint2LevelData;
 struct CSuperAwakenLevelData;
 
 // The level that the hero has reached in one row of an enhancement chart.
-struct CUserStatEnahanceDetailDataBase {
+struct CUserStatEnhanceDetailDataBase {
     int Id = 0;
     float Level = 0;
     bool IsMaxLevel = false;
@@ -23,8 +23,8 @@ struct CUserStatEnahanceDetailDataBase {
 // each preset. What gives an entry or a slot gives none when the player does not have it.
 class CUserStatEnhanceData : public UserRecord<CUserStatEnhanceData> {
  public:
-    using Entry = std::shared_ptr<CUserStatEnahanceDetailDataBase>;
-    using EntryList = SharedList<CUserStatEnahanceDetailDataBase>;
+    using Entry = std::shared_ptr<CUserStatEnhanceDetailDataBase>;
+    using EntryList = SharedList<CUserStatEnhanceDetailDataBase>;
     using Slot = AwakenPresets::Slot;
 
     EntryList AttackEnhanceDataList, CriticalEnhanceDataList, CriticalDamageEnhanceDataList,
@@ -37,29 +37,28 @@ class CUserStatEnhanceData : public UserRecord<CUserStatEnhanceData> {
     double JewelStatLevelCount = 0;
     AwakenPresets DicStatPoint2AwakenDataList{"StatPoint2Awaken"}, DicSuperAwakenDataList{"StatSuperAwaken"};
 
-    Entry GetUserStatEnahanceDetailData(const CCharacterEnhanceDataBase* row) const;
-    Entry CreateUserStatEnahanceDetailData(const CCharacterEnhanceDataBase* row, float level);
-    // To that level, not by it. Queues the entry when `bSaveData` is set.
-    Entry SetEnhanceData(const CCharacterEnhanceDataBase* row, float level, bool bSaveData);
-    Entry SetEnhanceData(const CCharacterEnhanceDataBase* row, Entry entry, float level, bool bSaveData);
+    Entry GetUserStatEnhanceDetailData(const CCharacterEnhanceDataBase* row) const;
+    Entry CreateUserStatEnhanceDetailData(const CCharacterEnhanceDataBase* row, float level);
+    // To that level, not by it. Queues the entry when `savesData` is set.
+    Entry SetEnhanceData(const CCharacterEnhanceDataBase* row, float level, bool savesData);
+    Entry SetEnhanceData(const CCharacterEnhanceDataBase* row, Entry entry, float level, bool savesData);
     // The one to raise next: one chart row follows another.
-    Entry GetCurrentUserStatEnahanceDetailData(EnhanceType kind) const;
+    Entry GetCurrentUserStatEnhanceDetailData(EnhanceType kind) const;
 
     // Raises the awakening level by one at most; a new level opens a slot in every preset. Queues all that.
-    void AddStatPoint2LevelCount(double useage);
+    void AddStatPoint2LevelCount(double usage);
 
-    Slot GetStatAwakenDetailData(int _presetNum, const CStatPoint2LevelData* row) const;
-    Slot GetStatAwakenDetailData(int _presetNum, int slotId) const {
-        return DicStatPoint2AwakenDataList.Find(_presetNum, slotId);
+    Slot GetStatAwakenDetailData(int preset, const CStatPoint2LevelData* row) const;
+    Slot GetStatAwakenDetailData(int preset, int slotId) const {
+        return DicStatPoint2AwakenDataList.Find(preset, slotId);
     }
-    Slot GetStatSuperAwakenDetailData(int _presetNum, const CSuperAwakenLevelData* row) const;
-    Slot GetStatSuperAwakenDetailData(int _presetNum, int slotId) const {
-        return DicSuperAwakenDataList.Find(_presetNum, slotId);
+    Slot GetStatSuperAwakenDetailData(int preset, const CSuperAwakenLevelData* row) const;
+    Slot GetStatSuperAwakenDetailData(int preset, int slotId) const {
+        return DicSuperAwakenDataList.Find(preset, slotId);
     }
     // These queue what they open.
-    Slot CreateStatAwakenDetailData(int _presetNum, int slotId, int grade, int statId, double value,
-                                    bool isLock);
-    Slot CreateStatSuperAwakenDetailData(int _presetNum, int slotId, int grade, int statId, double value,
+    Slot CreateStatAwakenDetailData(int preset, int slotId, int grade, int statId, double value, bool isLock);
+    Slot CreateStatSuperAwakenDetailData(int preset, int slotId, int grade, int statId, double value,
                                          bool isLock);
     void CreateAllStatAwakenDetailData(int slotId, int grade, int statId, double value) {
         OpenInAllPresets(DicStatPoint2AwakenDataList, slotId, grade, statId, value);
@@ -75,17 +74,17 @@ class CUserStatEnhanceData : public UserRecord<CUserStatEnhanceData> {
     ColumnBag GetStatPointLevelParam() { return GetStatPointParam(); }
     ColumnBag GetStatPoint2LevelParam() { return GetParam({"StatPoint2Level", "StatPoint2LevelCount"}); }
     ColumnBag GetJewelStatLevelParam() { return GetParam({"JewelStatLevel", "JewelStatLevelCount"}); }
-    ColumnBag GetAwakenDataParam(int iPresetNum) {
-        return GetParam({DicStatPoint2AwakenDataList.ColumnPrefix(iPresetNum)});
+    ColumnBag GetAwakenDataParam(int presetNum) {
+        return GetParam({DicStatPoint2AwakenDataList.ColumnPrefix(presetNum)});
     }
-    ColumnBag GetAwakenDataParam(int iPresetNum, const Slot& slot) {
-        return SlotParam(DicStatPoint2AwakenDataList, iPresetNum, slot);
+    ColumnBag GetAwakenDataParam(int presetNum, const Slot& slot) {
+        return SlotParam(DicStatPoint2AwakenDataList, presetNum, slot);
     }
-    ColumnBag GetSuperAwakenDataParam(int iPresetNum) {
-        return GetParam({DicSuperAwakenDataList.ColumnPrefix(iPresetNum)});
+    ColumnBag GetSuperAwakenDataParam(int presetNum) {
+        return GetParam({DicSuperAwakenDataList.ColumnPrefix(presetNum)});
     }
-    ColumnBag GetSuperAwakenDataParam(int iPresetNum, const Slot& slot) {
-        return SlotParam(DicSuperAwakenDataList, iPresetNum, slot);
+    ColumnBag GetSuperAwakenDataParam(int presetNum, const Slot& slot) {
+        return SlotParam(DicSuperAwakenDataList, presetNum, slot);
     }
 
  protected:

@@ -59,8 +59,8 @@ class AwakenedEquipRecord : public EquipRecord<> {
  public:
     using Slot = AwakenedEntry::Slot;
 
-    Slot GetStatAwakenDetailData(int _slotId, const CItemDataBase* _itemDataBase) const {
-        return GetStatAwakenDetailData(_slotId, GetUserItemDetailData(_itemDataBase));
+    Slot GetStatAwakenDetailData(int slotId, const CItemDataBase* item) const {
+        return GetStatAwakenDetailData(slotId, GetUserItemDetailData(item));
     }
     static Slot GetStatAwakenDetailData(int slotId, const Entry& entry) {
         return entry ? entry->GetStatAwakenDetailData(slotId) : nullptr;

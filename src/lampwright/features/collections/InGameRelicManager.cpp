@@ -29,13 +29,13 @@ void InGameRelicManager::Setup() {
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
-bool InGameRelicManager::CheckAndAddReceiveItems(bool bSaveData) {
+bool InGameRelicManager::CheckAndAddReceiveItems(bool savesData) {
     const int64_t minutes = (ServerClock().GetCurrentTimeStamp() - Excavation().ReceiveTimestamp) / 60;
     const int64_t most = Charts().SystemScriptableData.Gogo_MaxTime * 60;
     double waiting = 0;
     for (const auto& box : Excavation().ReceiveItemList) waiting += std::max(box->Count, 0.0);
     const int due = ToInt(static_cast<double>(std::min(minutes, most)) - waiting);
-    if (due >= 1 && DrawBoxes(due) && bSaveData)
+    if (due >= 1 && DrawBoxes(due) && savesData)
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ShowBoxes();
     OnChangeReceiveItem.Raise();

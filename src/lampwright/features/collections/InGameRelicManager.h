@@ -17,7 +17,7 @@ class InGameRelicManager : public Component {
 
     void Setup();
     // Draws the boxes that are due. False in the first minute.
-    bool CheckAndAddReceiveItems(bool bSaveData);
+    bool CheckAndAddReceiveItems(bool savesData);
     std::vector<CRewardDataBase> ReceiveGogoItemList();  // opens all of them
 
     void Created() override { instance = this; }

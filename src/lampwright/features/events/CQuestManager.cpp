@@ -44,8 +44,8 @@ bool InGameMissionQuestData::CanReceiveReward() const {
 }
 
 void CQuestManager::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+    if (isInitialized) return;
+    isInitialized = true;
     OnInitialized.RaiseOnce();
 }
 
@@ -55,7 +55,7 @@ void CQuestManager::Setup() {
     if (!Charts().GuideQuestDataList.empty()) SetupGuideQuest();
     SetupMissions();
     StopAllRoutines();
-    Start(IEPlayGameTime());
+    Start(PlayGameTimeRoutine());
 }
 
 static const CGuideQuestData* GuideQuestRow(int questId) {
@@ -130,7 +130,7 @@ void CQuestManager::SetupMissions() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
-Routine CQuestManager::IEPlayGameTime() {
+Routine CQuestManager::PlayGameTimeRoutine() {
     constexpr int today = 1, thisWeek = 2;
     while (true) {
         CheckAndAddQuest(ProgressType::PlayTime, today, 1);
@@ -244,10 +244,10 @@ void CQuestManager::Advance() {
     curGuideQuest->userQuestDetailData = Records().UserQuestData->CreateGuideQuest(*next, false);
 }
 
-void CQuestManager::SaveGuideQuestData(bool bSaveData) {
+void CQuestManager::SaveGuideQuestData(bool savesData) {
     CUserQuestData& record = *Records().UserQuestData;
     Records().AddSaveUserData(record, record.GetGuideQuestParam());
-    if (bSaveData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    if (savesData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 void CQuestManager::ReceiveReward(const InGameMissionQuestDataPtr& mission, Drops& items,
@@ -317,7 +317,7 @@ void CQuestManager::Release() {
     OnClearedGuideQuest.Clear();
     curGuideQuest = nullptr;
     ForgetMissions();
-    bInitialized = false;
+    isInitialized = false;
 }
 
 }  // namespace lamp

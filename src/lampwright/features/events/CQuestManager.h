@@ -40,7 +40,7 @@ class CQuestManager : public Component {
     using Drops = std::vector<CDropItemData>;
     using SkillDrops = std::vector<CDropSkillData>;
 
-    bool bInitialized = false;
+    bool isInitialized = false;
     Event<> OnInitialized;                          // once
     InGameQuestDataPtr curGuideQuest;               // none when the whole chain is done
     Event<InGameQuestDataPtr> OnChangeQuest;        // progress, a reward taken, or the next guide quest
@@ -85,8 +85,8 @@ class CQuestManager : public Component {
     int Take(const InGameMissionQuestDataPtr& mission, Drops& items, SkillDrops& skills);
     void Advance();
     void BeginAnew(MissionType kind);
-    void SaveGuideQuestData(bool bSaveData);
-    Routine IEPlayGameTime();
+    void SaveGuideQuestData(bool savesData);
+    Routine PlayGameTimeRoutine();
 };
 
 CQuestManager& Quests();

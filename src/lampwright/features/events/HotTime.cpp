@@ -34,12 +34,12 @@ HotTime HotTime::Next() {
     const DateTime today = ServerClock().GetCurrentDateTime().ToUtc();
     HotTime next = OfDay(today);
     if (Now() > next.endTimestamp) next = OfDay(today.Plus(24 * 3600));
-    next.bInfiniteHotTimeBuff = IsYoungAccount();
+    next.isHotTimeBuffInfinite = IsYoungAccount();
     return next;
 }
 
 bool HotTime::IsOn() const {
-    return bInfiniteHotTimeBuff || (startTimestamp <= Now() && Now() <= endTimestamp);
+    return isHotTimeBuffInfinite || (startTimestamp <= Now() && Now() <= endTimestamp);
 }
 
 int64_t HotTime::SecondsLeft() const {

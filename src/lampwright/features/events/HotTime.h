@@ -7,7 +7,7 @@ namespace lamp {
 // of some servers have it always.
 struct HotTime {
     int64_t startTimestamp = 0, endTimestamp = 0;
-    bool bInfiniteHotTimeBuff = false;
+    bool isHotTimeBuffInfinite = false;
 
     static HotTime Next();
     static HotTime OfDay(const DateTime& day);

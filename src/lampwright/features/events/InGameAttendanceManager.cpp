@@ -19,7 +19,7 @@ static CUserAttendanceData& Record() {
 }
 
 void InGameAttendanceManager::Init() {
-    if (std::exchange(bInitialized, true)) return;
+    if (std::exchange(isInitialized, true)) return;
     OnInitialized.Raise();
     OnInitialized = {};
 }
@@ -51,8 +51,8 @@ bool InGameAttendanceManager::IsDue(const CAttendanceData& day) {
 
 void InGameAttendanceManager::CheckCanReceiveReward(AttendanceType board) {
     const bool isDue = std::ranges::any_of(DaysOf(board), [](const auto* day) { return IsDue(*day); });
-    if (board == AttendanceType::Daily) bCanReceiveDailyReward = isDue;
-    if (board == AttendanceType::Newbie) bCanReceiveNewbieReward = isDue;
+    if (board == AttendanceType::Daily) canReceiveDailyReward = isDue;
+    if (board == AttendanceType::Newbie) canReceiveNewbieReward = isDue;
 }
 
 bool InGameAttendanceManager::ReceiveAttendanceReward(AttendanceType board, Rewards& rewards) {

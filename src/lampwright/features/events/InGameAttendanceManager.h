@@ -16,12 +16,12 @@ class InGameAttendanceManager : public Component {
     using Rewards = std::vector<CRewardDataBase>;
     static Ref<InGameAttendanceManager> Instance() { return instance; }
 
-    bool bCanReceiveDailyReward = false, bCanReceiveNewbieReward = false;
-    bool bInitialized = false;
+    bool canReceiveDailyReward = false, canReceiveNewbieReward = false;
+    bool isInitialized = false;
     Event<> OnChangeAttendance;
     Event<> OnInitialized;  // once
 
-    bool CanReceiveReward() const { return bCanReceiveDailyReward || bCanReceiveNewbieReward; }
+    bool CanReceiveReward() const { return canReceiveDailyReward || canReceiveNewbieReward; }
     void Init();
     void Setup();
     bool RefreshAttendanceIdx();  // with each new day; true: a board has moved

@@ -69,23 +69,22 @@ void InGameGiftManager::CheckCommemorativeReward() {
     const size_t known = Record().CommemorativeGiftList.size();
     while (Record().CommemorativeGiftList.size() < gifts.size()) Record().CreateCommemorativeGift();
     if (known < gifts.size()) Records().AddSaveUserData(Record(), Record().GetCommemorativeGiftListParam());
-    bCanReceiveCommemorativeReward =
-        std::ranges::any_of(gifts, [](const auto* gift) { return IsDue(*gift); });
+    canReceiveCommemorativeReward = std::ranges::any_of(gifts, [](const auto* gift) { return IsDue(*gift); });
 }
 
 void InGameGiftManager::CheckFirstPaymentReward() {
     const bool hasPaid = HasPaidInShop();
     if (hasPaid && Record().FirstPaymentIdx < 1) Record().RefreshFirstPaymentIdx();
-    bCanReceiveFirstPaymentReward =
+    canReceiveFirstPaymentReward =
         hasPaid &&
         std::ranges::any_of(GiftsOf(GiftType::FirstPayment), [](const auto* day) { return IsDue(*day); });
 }
 
 void InGameGiftManager::HandlePurchaseItem(const CItemDataBase* item, double count) {
     if (!item || count < 1 || item->ItemType != ItemType::ShopItem) return;
-    const bool before = bCanReceiveFirstPaymentReward;
+    const bool before = canReceiveFirstPaymentReward;
     CheckFirstPaymentReward();
-    if (bCanReceiveFirstPaymentReward != before) OnChangeGift.Raise();
+    if (canReceiveFirstPaymentReward != before) OnChangeGift.Raise();
 }
 
 bool InGameGiftManager::RefreshFirstPaymentIdx() {

@@ -17,9 +17,9 @@ class InGameGiftManager : public Component {
     using Gifts = std::vector<const CGiftData*>;
     static Ref<InGameGiftManager> Instance() { return instance; }
 
-    bool bCanReceiveCommemorativeReward = false, bCanReceiveFirstPaymentReward = false;
+    bool canReceiveCommemorativeReward = false, canReceiveFirstPaymentReward = false;
     Event<> OnChangeGift;
-    bool CanReceiveReward() const { return bCanReceiveCommemorativeReward || bCanReceiveFirstPaymentReward; }
+    bool CanReceiveReward() const { return canReceiveCommemorativeReward || canReceiveFirstPaymentReward; }
 
     void Setup();
     bool RefreshFirstPaymentIdx();  // with each new day; true: one more is open

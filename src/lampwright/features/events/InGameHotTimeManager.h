@@ -11,9 +11,9 @@ class InGameHotTimeManager : public Component {
     static Ref<InGameHotTimeManager> Instance() { return instance; }
 
     HotTime hotTime;
-    bool bActiveHotTimeBuff = false;
+    bool isHotTimeBuffActive = false;
 
-    bool IsActiveHotTimeBuff() const { return bActiveHotTimeBuff; }
+    bool IsActiveHotTimeBuff() const { return isHotTimeBuffActive; }
     void Setup() { hotTime = HotTime::Next(); }
 
     void Created() override { instance = this; }

@@ -33,14 +33,14 @@ void CUIInGameArcheologyPopup::Created() {
 
 void CUIInGameArcheologyPopup::Setup() {
     InGameRelicManager::Instance()->CheckAndAddReceiveItems(true);
-    maxTime_min = Charts().SystemScriptableData.Gogo_MaxTime * 60;
+    maxMinutes = Charts().SystemScriptableData.Gogo_MaxTime * 60;
     ShowTime();
 }
 
 void CUIInGameArcheologyPopup::ShowTime() {
-    curTime_min = std::min(SecondsDug() / 60, maxTime_min);
-    countText->text = Format("{0}/{1}", curTime_min, maxTime_min);
-    const float part = static_cast<float>(curTime_min) / static_cast<float>(maxTime_min);
+    curMinutes = std::min(SecondsDug() / 60, maxMinutes);
+    countText->text = Format("{0}/{1}", curMinutes, maxMinutes);
+    const float part = static_cast<float>(curMinutes) / static_cast<float>(maxMinutes);
     const char* clip = part < 0.2f   ? "0per_state"
                        : part < 0.6f ? "30per_state"
                        : part < 1    ? "60per_state"
@@ -65,11 +65,11 @@ void CUIInGameArcheologyPopup::SetupRewardPanel() {
 // New boxes wait for the next write: the minute is drawn again if that never comes.
 void CUIInGameArcheologyPopup::LateFrame() {
     const int64_t seconds = SecondsDug();
-    if (curTime_min < maxTime_min && seconds / 60 != curTime_min) {
+    if (curMinutes < maxMinutes && seconds / 60 != curMinutes) {
         InGameRelicManager::Instance()->CheckAndAddReceiveItems(false);
         ShowTime();
     }
-    gaugeImage->fill = curTime_min >= maxTime_min ? 1 : static_cast<float>(seconds % 60) / 60;
+    gaugeImage->fill = curMinutes >= maxMinutes ? 1 : static_cast<float>(seconds % 60) / 60;
 }
 
 void CUIInGameArcheologyPopup::OnClickReceiveButton() {

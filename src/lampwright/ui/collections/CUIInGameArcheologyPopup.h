@@ -15,7 +15,7 @@ class CUIInGameArcheologyPopup : public CBasicPopup {
     Ref<Image> gaugeImage;
     std::vector<Ref<Image>> rewardItemButtonIconImages;  // a box of each grade
     std::vector<Ref<Text>> rewardItemCountTexts;
-    int64_t curTime_min = 0, maxTime_min = 480;
+    int64_t curMinutes = 0, maxMinutes = 480;
     std::string animName;
 
     void Created() override;

@@ -105,12 +105,12 @@ void UIInGameCollectionCard::ShowGauges() {
 }
 
 void UIInGameCollectionCard::ShowButtons() {
-    bCanEnhance = Book()->CanEnhance(*inGameCollectionData);
+    canEnhance = Book()->CanEnhance(*inGameCollectionData);
     const bool isTop = inGameCollectionData->CollectionLevel() >= Tunables().Collection_Max_Level;
     levelUpButton->Object().SetActive(IsActivated() && !isTop);
     activeButton->Object().SetActive(!IsActivated());
-    SetGrey(levelUpButton, !bCanEnhance);
-    SetGrey(activeButton, !bCanEnhance);
+    SetGrey(levelUpButton, !canEnhance);
+    SetGrey(activeButton, !canEnhance);
 }
 
 void CollectionStats::Setup() {
@@ -145,7 +145,7 @@ void CUIInGameCollectionPopup_CollectPanel::Setup() {
     for (const auto& list : buttons)
         ListenToEach(list, this, &CUIInGameCollectionPopup_CollectPanel::OnClickStepButton);
     SetGrey(levelUpAllButton, std::ranges::none_of(uiInGameCollectionCards, [](const auto& card) {
-                return card->Object().IsActive() && card->bCanEnhance;
+                return card->Object().IsActive() && card->canEnhance;
             }));
     collectionStats->Setup();
 }
@@ -251,15 +251,15 @@ void CUIInGameCollectionPopup::Created() {
 }
 
 void CUIInGameCollectionPopup::Setup() {
-    if (iMenuIdx > 0) {
-        collectPanel->collectionType = static_cast<CollectionType>(iMenuIdx);
+    if (menuIdx > 0) {
+        collectPanel->collectionType = static_cast<CollectionType>(menuIdx);
         Book()->CheckCanEnhanceCollection(collectPanel->collectionType);
     }
     CTabbedPopup::Setup();
 }
 
 Ref<CUIPanelBase> CUIInGameCollectionPopup::GetPanel() const {
-    if (iMenuIdx == 0) return totalPanel;
+    if (menuIdx == 0) return totalPanel;
     return collectPanel;
 }
 

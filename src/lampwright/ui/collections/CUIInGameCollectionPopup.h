@@ -28,7 +28,7 @@ class UIInGameCollectionCard : public Component {
     Ref<Image> levelGaugeImage, awakenGaugeImage;
     Ref<lamp::Button> levelUpButton, activeButton;
     InGameCollectionDataPtr inGameCollectionData;
-    bool bCanEnhance = false;
+    bool canEnhance = false;
 
     void Setup(const InGameCollectionDataPtr& collection);
     bool IsActivated() const { return inGameCollectionData && inGameCollectionData->CollectionLevel() >= 0; }

@@ -24,7 +24,7 @@ DESCRIBE(CUIInGameObservatoryPopup_ConstellationPanel, CUIPanelBase, slotPanel, 
          titleText, lineImages, inGameConstellationSlots, infoPanel, iconImage, nameText, levelText, statCard,
          enhanceButton, activateButton, enhanceButtonCtrl, levelResetButton, resetButton, touchPanel, sgs)
 
-constexpr Colour white{1, 1, 1}, unactiveColor{0.25f, 0.25f, 0.25f};
+constexpr Colour white{1, 1, 1}, inactiveColor{0.25f, 0.25f, 0.25f};
 
 // --- A star
 
@@ -66,8 +66,8 @@ void UIInGameConstellationSlot::Setup(const InGameStarDataPtr& star) {
 void UIInGameConstellationSlot::ShowState() {
     const bool canBeLit = !IsActivate() && !IsLockSlot();
     lockPanel->Object().SetActive(IsLockSlot());
-    Get<Image>()->colour = IsLockSlot() ? unactiveColor : white;
-    slotImage->colour = iconImage->colour = IsActivate() ? white : unactiveColor;
+    Get<Image>()->colour = IsLockSlot() ? inactiveColor : white;
+    slotImage->colour = iconImage->colour = IsActivate() ? white : inactiveColor;
     sg->Object().SetActive(canBeLit);
     if (canBeLit) sg->Play("able_stat", true);
 }
@@ -137,7 +137,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::SetupSlotPanel() {
     FillCards(lineImages, linked, [](Image& line, const InGameStarData* star) {
         const Vector2 from = star->prevNode->starData->Position;
         const Vector2 way = star->starData->Position - from;
-        line.colour = star->IsActive() ? white : unactiveColor;
+        line.colour = star->IsActive() ? white : inactiveColor;
         line.SetPictureByName(star->starData->Slot_Type == StarSlotType::Skill ? "BarGold" : "BarBlue");
         line.GetRect()->anchoredPosition = from;
         line.GetRect()->SetWidth(std::hypot(way.x, way.y));
@@ -209,7 +209,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::MoveSlotPanelContent(float sc
 
 void CUIInGameObservatoryPopup_ConstellationPanel::Changed() {
     InGameBuffManager::Instance()->SetupStarBuff(curSelectedSlot->inGameStarData, true);
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     SetupSlotPanel();
     SetupInfoPanel();
@@ -285,7 +285,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::HandleReset() {
     if (putOut->empty()) return Game().ShowAlertMsg(Localized("Msg_ResetFail2"));
     Game().ShowAlertMsg(Localized("Msg_ResetComplete"));
     InGameBuffManager::Instance()->ReleaseStarBuffs(*putOut, true);
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(0);
     Refresh();
 }

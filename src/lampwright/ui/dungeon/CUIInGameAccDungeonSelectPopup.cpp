@@ -55,7 +55,7 @@ void Popup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int 
     dungeonAccData = row;
     remainCount = remain;
     selectCard = {};
-    fCurTime = 0;
+    curTime = 0;
     if (!AccCraft::IsUnderWay()) AccCraft::Begin(kind, row);
     autoSelectToggle->SetSilently(InGameMapManager::Instance()->IsAccDungeonAutoSelect);
     for (int wave = 0; wave < std::ssize(stepActiveImages); ++wave)
@@ -95,8 +95,7 @@ void Popup::ShowPiece() {
 
 void Popup::ShowNotice() {
     noticeText->Object().SetActive(autoSelectToggle->IsOn());
-    noticeText->text =
-        Localized("Msg_AccAuto", {ToText(static_cast<int>(std::round(fTimeLength - fCurTime)))});
+    noticeText->text = Localized("Msg_AccAuto", {ToText(static_cast<int>(std::round(timeLength - curTime)))});
 }
 
 // By what lies above the options. The screen that saves power asks nothing.
@@ -111,9 +110,9 @@ bool Popup::IsAsked() const {
 
 void Popup::Frame() {
     if (!autoSelectToggle->IsOn() || selectCard || !dungeonAccData || IsAsked()) return;
-    fCurTime = std::min(fCurTime + clock.FrameTime() * clock.TimeScale(), fTimeLength);
+    curTime = std::min(curTime + clock.FrameTime() * clock.TimeScale(), timeLength);
     ShowNotice();
-    if (fCurTime < fTimeLength) return;
+    if (curTime < timeLength) return;
     const auto best = std::ranges::max_element(accSelectCards, {}, [](const auto& card) {
         return card->Object().IsActive() ? card->Option().statGrade : GradeType{};
     });
@@ -137,7 +136,7 @@ void Popup::HandleEngraved(const FigureEntry&) {
 }
 
 void Popup::HandleAutoSelect(bool) {
-    fCurTime = 0;
+    curTime = 0;
     ShowNotice();
 }
 
@@ -153,7 +152,7 @@ void Popup::HandleRewarded() {
     --remainCount;
     const auto fight = InGameSceneManager::Instance()->GetGameController(InGameType::Dungeon_Acc);
     if (auto* maze = dynamic_cast<InGameContentsAccManager*>(fight.get())) --maze->RefreshCount;
-    fCurTime = 0;
+    curTime = 0;
     ShowOptions();
 }
 

@@ -41,7 +41,7 @@ class CUIInGameAccDungeonSelectPopup : public CBasicPopup, public AccOptionScree
 
     const CDungeonAccData* dungeonAccData = nullptr;
     int remainCount = 2, maxCount = 2;
-    float fTimeLength = 5, fCurTime = 0;
+    float timeLength = 5, curTime = 0;
     Ref<UIInGameAccDungeonSelectCard> selectCard;  // once picked, nothing else counts
 
     void Setup(const CDungeonAccData* row, AccItemType kind, int remain, int step) override;

@@ -25,12 +25,12 @@ static const CDungeonAccData& Row(const CDungeonDataBase& step) {
 void Panel::Created() {
     ArrowTab::Created();
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
 }
 
 void Panel::OnClickMenuButtons(int idx) {
-    iMenuIdx = idx;
-    ShowChoice(menuButtons, iMenuIdx);
+    menuIdx = idx;
+    ShowChoice(menuButtons, menuIdx);
     Refresh();
 }
 
@@ -44,7 +44,7 @@ void Panel::ShowStep() {
 
 void Panel::OnClickEntranceButton() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    if (map->IngChangeMap) return;
+    if (map->isChangingMap) return;
     map->AccDungeonItemType = Kind();
     map->IsAccDungeonAutoSelect = false;
     EnterStep(step);

@@ -9,7 +9,7 @@ class CUIInGameDungeonPopup_AccPanel : public ArrowTab {
  public:
     std::vector<Ref<UIInGameMenuButton>> menuButtons;  // by kind
     std::vector<Ref<Text>> percentTexts;               // of each grade of a line
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void OnClickMenuButtons(int idx);
     void OnClickEntranceButton() override;
@@ -24,7 +24,7 @@ class CUIInGameDungeonPopup_AccPanel : public ArrowTab {
     void HandleSwept() override { Refresh(); }
 
  private:
-    AccItemType Kind() const { return static_cast<AccItemType>(iMenuIdx + 1); }
+    AccItemType Kind() const { return static_cast<AccItemType>(menuIdx + 1); }
 };
 
 }  // namespace lamp

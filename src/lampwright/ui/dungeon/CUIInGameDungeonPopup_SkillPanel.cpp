@@ -28,13 +28,13 @@ void Panel::Created() {
 }
 
 void Panel::OnClickMenuButtons(int idx) {
-    iMenuIdx = idx;
+    menuIdx = idx;
     Setup(worldData);
 }
 
 const CDungeonDataBase* Panel::StepToShow() const {
     const auto& steps = Charts().DungeonSkillDataList;
-    const auto first = std::ranges::find(steps, ElementOf(iMenuIdx), &CDungeonSkillData::Stage_Type);
+    const auto first = std::ranges::find(steps, ElementOf(menuIdx), &CDungeonSkillData::Stage_Type);
     return first == steps.end() ? nullptr : NextToClear(LadderOf(**first));
 }
 
@@ -46,15 +46,15 @@ void Panel::ShowStep() {
 
 void Panel::SetupMenuPanel() {
     for (int i = 0; i < std::ssize(menubuttons); ++i) {
-        menubuttons[i]->SetActiveSelectImage(i == iMenuIdx);
+        menubuttons[i]->SetActiveSelectImage(i == menuIdx);
         menubuttons[i]->SetActiveBonusImage(IsDayOf(ElementOf(i)));
     }
 }
 
 void Panel::SetupNotice() {
-    const bool isBonusDay = IsDayOf(ElementOf(iMenuIdx));
+    const bool isBonusDay = IsDayOf(ElementOf(menuIdx));
     bonusImage->Object().SetActive(isBonusDay);
-    noticeText->text = Localized("Msg_BonusDays_" + ToText(iMenuIdx + 1));
+    noticeText->text = Localized("Msg_BonusDays_" + ToText(menuIdx + 1));
     noticeText->colour = CGameUtils::ConvertHexcodeToColor(isBonusDay ? "00FFC6" : "404040");
 }
 

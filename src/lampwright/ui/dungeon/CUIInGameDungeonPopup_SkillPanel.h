@@ -10,7 +10,7 @@ class CUIInGameDungeonPopup_SkillPanel : public ArrowTab {
     std::vector<Ref<UIInGameSkillDungeonMenuButton>> menubuttons;  // Fire, Water, Holy, Dark
     Ref<Image> bonusImage;
     Ref<Text> noticeText;
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void Created() override;
     void OnClickMenuButtons(int idx);

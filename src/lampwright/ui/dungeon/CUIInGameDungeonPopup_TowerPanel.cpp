@@ -11,7 +11,7 @@ DESCRIBE(CUIInGameDungeonPopup_TowerPanel, LadderTab, autoChallengeButton)
 
 void Panel::Created() {
     LadderTab::Created();
-    autoChallengeButton->Get<Button>()->onClick.Add(this, &Panel::OnClickAutoChallegeButton);
+    autoChallengeButton->Get<Button>()->onClick.Add(this, &Panel::OnClickAutoChallengeButton);
 }
 
 void Panel::ShowStep() {
@@ -21,7 +21,7 @@ void Panel::ShowStep() {
     autoChallengeButton->Object().SetActive(IsAhead(*step));
 }
 
-void Panel::OnClickAutoChallegeButton() {
+void Panel::OnClickAutoChallengeButton() {
     if (step) EnterContent(step, {.isAutoChallenge = true});
 }
 

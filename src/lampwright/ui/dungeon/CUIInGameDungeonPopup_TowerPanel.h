@@ -10,7 +10,7 @@ class CUIInGameDungeonPopup_TowerPanel : public LadderTab {
     Ref<UILabelButton> autoChallengeButton;  // goes on from floor to floor
 
     void Created() override;
-    void OnClickAutoChallegeButton();
+    void OnClickAutoChallengeButton();
 
  protected:
     void ShowStep() override;

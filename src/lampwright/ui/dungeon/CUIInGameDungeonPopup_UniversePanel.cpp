@@ -40,14 +40,14 @@ const CDungeonDataBase* Panel::StepToShow() const {
     const auto ladders = Ladders();
     for (const auto& [planet, ladder] : ladders)
         if (IsAhead(*ladder.back())) return NextToClear(ladder);
-    const auto chosen = ladders.find(iMenuIdx);
+    const auto chosen = ladders.find(menuIdx);
     return chosen == ladders.end() ? nullptr : NextToClear(chosen->second);
 }
 
 void Panel::ShowStep() {
     StepTab::ShowStep();
     difficultTypeText->text = Localized(Row(*step).TextCode_Name);
-    iMenuIdx = PlanetOf(*step);
+    menuIdx = PlanetOf(*step);
     SetupMenuPanel();
     SetupStatsInfoPanel();
     CloseCleared();
@@ -62,7 +62,7 @@ void Panel::SetupMenuPanel() {
         UIInGameMenuButton_Universe& button = *menuButtons[planet];
         button.Object().SetActive(true);
         button.SetText(Localized(Row(*ladder[0]).TextCode_Name));
-        button.SetActiveOnImage(planet == iMenuIdx);
+        button.SetActiveOnImage(planet == menuIdx);
         button.SetActiveClearedPanel(isCleared);
         button.SetActiveLockPanel(!isOpen);
         isOpen = isCleared;
@@ -94,9 +94,9 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
 }
 
 void Panel::OnClickMenuButtons(int idx) {
-    iMenuIdx = idx;
+    menuIdx = idx;
     Setup(worldData);
-    if (idx > iMenuIdx) Alert("Msg_StepLocked");
+    if (idx > menuIdx) Alert("Msg_StepLocked");
 }
 
 }  // namespace lamp

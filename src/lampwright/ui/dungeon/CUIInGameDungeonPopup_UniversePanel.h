@@ -12,7 +12,7 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
     std::vector<Ref<UIInGameMenuButton_Universe>> menuButtons;  // in the order of UniverseType
     std::vector<Ref<UIInGameStatCard>> inGameStatCardList;      // won so far
     Ref<SceneObject> wonPanel;                                  // around them
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void Created() override;
     void OnClickMenuButtons(int idx);

@@ -93,10 +93,10 @@ bool Popup::Begin(const CWorldData* world, const CDungeonDataBase* step, bool is
                   const std::string& desc) {
     worldData = world;
     curDungeonData = step;
-    bIsGameCleared = isClear;
-    bCheckTime = world && step;
-    if (!bCheckTime) return false;
-    fCurTime = 0;
+    isGameCleared = isClear;
+    checksTime = world && step;
+    if (!checksTime) return false;
+    curTime = 0;
     SG->Play(isClear ? "clear" : "failed", false);
     titleText->text = TitleOf(*world, *step);
     descText->text = desc;
@@ -137,24 +137,24 @@ void Popup::FindWays() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     const bool isMaze = curDungeonData->DungeonType == DungeonType::Acc;
     const bool hasRoom = !isMaze || HasRoomForPiece();
-    const CItemDataBase* ticket = TicketOf(*curDungeonData, map->IsFreeEntrance && !bIsGameCleared);
+    const CItemDataBase* ticket = TicketOf(*curDungeonData, map->IsFreeEntrance && !isGameCleared);
     const bool canPay = !ticket || Items().GetItemCount(ticket) >= 1;
     inGameGoodsPanel->Object().SetActive(ticket != nullptr);
     inGameGoodsPanel->Setup(ticket);
-    nextDungeonData = bIsGameCleared && hasRoom ? StepAfter(*curDungeonData) : nullptr;
-    bCanChallengeNextStep = nextDungeonData && canPay;
-    bCanRetryCurStep = canPay && hasRoom && (isMaze || !bIsGameCleared);
-    map->IsDungeonAutoChallenge &= bCanChallengeNextStep;
-    map->IsDungeonAutoRetry &= bCanRetryCurStep;
+    nextDungeonData = isGameCleared && hasRoom ? StepAfter(*curDungeonData) : nullptr;
+    canChallengeNextStep = nextDungeonData && canPay;
+    canRetryCurStep = canPay && hasRoom && (isMaze || !isGameCleared);
+    map->IsDungeonAutoChallenge &= canChallengeNextStep;
+    map->IsDungeonAutoRetry &= canRetryCurStep;
     autoChallengeToggle->SetSilently(map->IsDungeonAutoChallenge);
     autoRetryToggle->SetSilently(map->IsDungeonAutoRetry);
 }
 
 void Popup::ShowWays() {
     nextButton->Object().SetActive(nextDungeonData != nullptr);
-    retryButton->Object().SetActive(bCanRetryCurStep);
+    retryButton->Object().SetActive(canRetryCurStep);
     autoChallengePanel->Object().SetActive(nextDungeonData != nullptr);
-    autoRetryButtonPanel->Object().SetActive(bCanRetryCurStep &&
+    autoRetryButtonPanel->Object().SetActive(canRetryCurStep &&
                                              curDungeonData->DungeonType == DungeonType::Acc);
     ShowNotice();
 }
@@ -181,18 +181,18 @@ void Popup::ShowNotice() {
     const char* key = autoChallengeToggle->IsOn() ? "Msg_MoveNext"
                       : autoRetryToggle->IsOn()   ? "Msg_MoveRetry"
                                                   : "Msg_MoveStage";
-    noticeText->text = Localized(key, {ToText(static_cast<int>(std::round(fTimeLength - fCurTime)))});
+    noticeText->text = Localized(key, {ToText(static_cast<int>(std::round(timeLength - curTime)))});
 }
 
 void Popup::Frame() {
-    if (!bCheckTime) return;
-    fCurTime = std::min(fCurTime + clock.FrameTime() * clock.TimeScale(), fTimeLength);
+    if (!checksTime) return;
+    curTime = std::min(curTime + clock.FrameTime() * clock.TimeScale(), timeLength);
     ShowNotice();
-    if (fCurTime >= fTimeLength) GoOnByItself();
+    if (curTime >= timeLength) GoOnByItself();
 }
 
 void Popup::GoOnByItself() {
-    bCheckTime = false;
+    checksTime = false;
     if (autoChallengeToggle->IsOn()) return OnClickNextButton();
     if (autoRetryToggle->IsOn()) return OnClickRetryButton();
     OnClickCloseButton();
@@ -200,30 +200,30 @@ void Popup::GoOnByItself() {
 
 void Popup::GoOn(const CDungeonDataBase* step) {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    if (!step || map->IngChangeMap) return;
+    if (!step || map->isChangingMap) return;
     const bool isFree = step == curDungeonData && map->IsFreeEntrance;
     if (!EnterStep(step, {autoChallengeToggle->IsOn(), autoRetryToggle->IsOn(), isFree})) return;
-    bCheckTime = false;
+    checksTime = false;
     CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
 }
 
 // One of both at most.
 void Popup::HandleAutoChallenge(bool isOn) {
-    if (!bCanChallengeNextStep) return autoChallengeToggle->SetSilently(false);
+    if (!canChallengeNextStep) return autoChallengeToggle->SetSilently(false);
     if (isOn) autoRetryToggle->SetSilently(false);
     ShowNotice();
 }
 
 void Popup::HandleAutoRetry(bool isOn) {
-    if (!bCanRetryCurStep) return autoRetryToggle->SetSilently(false);
+    if (!canRetryCurStep) return autoRetryToggle->SetSilently(false);
     if (isOn) autoChallengeToggle->SetSilently(false);
     ShowNotice();
 }
 
 void Popup::OnClickCloseButton() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    if (map->IngChangeMap) return;
-    bCheckTime = false;
+    if (map->isChangingMap) return;
+    checksTime = false;
     const Action<> returned{UIInGameManager::Instance(),
                             [world = worldData] { TimedContent::ReopenHall(world); }};
     InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal, {}, returned);

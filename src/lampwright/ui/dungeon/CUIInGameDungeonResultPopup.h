@@ -29,9 +29,9 @@ class CUIInGameDungeonResultPopup : public CBasicPopup, public ResultScreen {
     const CWorldData* worldData = nullptr;
     const CDungeonDataBase* curDungeonData = nullptr;   // what was played
     const CDungeonDataBase* nextDungeonData = nullptr;  // none: it was lost, or the last one
-    bool bIsGameCleared = false, bCanRetryCurStep = false, bCanChallengeNextStep = false;
-    float fTimeLength = 5, fCurTime = 0;
-    bool bCheckTime = false;  // it counts down
+    bool isGameCleared = false, canRetryCurStep = false, canChallengeNextStep = false;
+    float timeLength = 5, curTime = 0;
+    bool checksTime = false;  // it counts down
 
     using Accessory = std::shared_ptr<CUserAccDetailData>;
     using Drops = std::vector<CDropItemData>;

@@ -133,7 +133,7 @@ void DungeonTab::SendSweepLog(double times, const Drops& gained) const {
 }
 
 void DungeonTab::Sweep() {
-    const double times = calculator->iCurCount;
+    const double times = calculator->curCount;
     if (times < 1 || Items().GetItemCount(Ticket()) < times) return;
     const Drops gained = SweepGains(times, calculator->resultRewardItemDatas);
     BeginSweepLog();

@@ -16,8 +16,8 @@ class UIInGameDungeonDifficultCard : public Component {
     const Ref<lamp::Button>& Button() const { return button; }
     const CDungeonDataBase* DungeonDataBase() const { return dungeonDataBase; }
     virtual void Setup(const CDungeonDataBase* row);  // of the guild's raid, too
-    void SetActiveOnImage(bool bActive) { onImage->Object().SetActive(bActive); }
-    virtual void SetActiveSelectImage(bool bActive) { selectedImage->Object().SetActive(bActive); }
+    void SetActiveOnImage(bool isActive) { onImage->Object().SetActive(isActive); }
+    virtual void SetActiveSelectImage(bool isActive) { selectedImage->Object().SetActive(isActive); }
 
  private:
     const CDungeonDataBase* dungeonDataBase = nullptr;

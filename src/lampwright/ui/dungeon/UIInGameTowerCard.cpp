@@ -10,16 +10,16 @@ DESCRIBE(UIInGameTowerCard, UIInGameDungeonDifficultCard, lockPanel, clearedPane
 void UIInGameTowerCard::Setup(const CDungeonDataBase* row) {
     UIInGameDungeonDifficultCard::Setup(row);
     if (!row) return;
-    bIsCleared = !IsAhead(*row);
-    bIsOpen = NumberOf(*row) <= ClearLevelOf(*row) + 1;
-    SetActiveClearedPanel(bIsCleared);
-    SetActiveLockPanel(!bIsOpen);
+    isCleared = !IsAhead(*row);
+    isOpen = NumberOf(*row) <= ClearLevelOf(*row) + 1;
+    SetActiveClearedPanel(isCleared);
+    SetActiveLockPanel(!isOpen);
 }
 
-void UIInGameTowerCard::SetActiveSelectImage(bool bActive) {
-    UIInGameDungeonDifficultCard::SetActiveSelectImage(bActive);
-    difficultText->fontSize = bActive ? 55 : 50;
-    difficultText->colour = bActive ? Colour() : CGameUtils::ConvertHexcodeToColor("404040");
+void UIInGameTowerCard::SetActiveSelectImage(bool isActive) {
+    UIInGameDungeonDifficultCard::SetActiveSelectImage(isActive);
+    difficultText->fontSize = isActive ? 55 : 50;
+    difficultText->colour = isActive ? Colour() : CGameUtils::ConvertHexcodeToColor("404040");
 }
 
 }  // namespace lamp

@@ -8,15 +8,15 @@ namespace lamp {
 class UIInGameTowerCard : public UIInGameDungeonDifficultCard {
  public:
     Ref<SceneObject> lockPanel, clearedPanel;
-    bool bIsOpen = false, bIsCleared = false;
+    bool isOpen = false, isCleared = false;
 
     const CTowerData* TowerData() const { return dynamic_cast<const CTowerData*>(DungeonDataBase()); }
-    bool IsOpen() const { return bIsOpen; }
-    bool IsCleared() const { return bIsCleared; }
+    bool IsOpen() const { return isOpen; }
+    bool IsCleared() const { return isCleared; }
     void Setup(const CDungeonDataBase* row) override;
-    void SetActiveSelectImage(bool bActive) override;
-    void SetActiveClearedPanel(bool bActive) { clearedPanel->SetActive(bActive); }
-    void SetActiveLockPanel(bool bActive) { lockPanel->SetActive(bActive); }
+    void SetActiveSelectImage(bool isActive) override;
+    void SetActiveClearedPanel(bool isActive) { clearedPanel->SetActive(isActive); }
+    void SetActiveLockPanel(bool isActive) { lockPanel->SetActive(isActive); }
 };
 
 }  // namespace lamp

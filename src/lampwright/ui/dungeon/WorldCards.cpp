@@ -60,7 +60,7 @@ void WorldCard::Setup(const CWorldData* world) {
 
 void WorldCard::SetupContentsLockPanel() {
     const InGameQuestDataPtr& guide = Quests().curGuideQuest;
-    if (!guide || std::exchange(bIsSetupContentsLock, true)) return;
+    if (!guide || std::exchange(isContentsLockSetUp, true)) return;
     for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
         if ((quest->Progress_Type == ProgressType::EnterContents ||
              quest->Progress_Type == ProgressType::ClearContents) &&

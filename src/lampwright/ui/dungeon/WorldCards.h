@@ -33,7 +33,7 @@ class WorldCard : public Component {
 
  private:
     void SetupContentsLockPanel();
-    bool bIsSetupContentsLock = false;
+    bool isContentsLockSetUp = false;
 };
 
 // One that costs a ticket, with those that are left.

@@ -34,7 +34,7 @@ void UIInGameCraftMaterialCard::Setup(const CCraftData& recipe) {
 }
 
 void CUIInGameCraftPopup::Setup() {
-    craftPanel->ShowRecipes(static_cast<CraftType>(iMenuIdx + 1));
+    craftPanel->ShowRecipes(static_cast<CraftType>(menuIdx + 1));
     CTabbedPopup::Setup();
 }
 
@@ -107,7 +107,7 @@ void CUIInGameCraftPopup_CraftPanel::OnEndEdit(std::string text) {
 void CUIInGameCraftPopup_CraftPanel::OnClickCraftButton() {
     const auto made = CraftItem(craftData, curCraftCount);
     if (made.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     const auto popup = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
         UIInGameManager::Instance()->SubPopupPanel, "UIRewardPopup");

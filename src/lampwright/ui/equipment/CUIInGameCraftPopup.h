@@ -17,7 +17,7 @@ class UIInGameCraftMaterialCard : public Component {
 
     const Ref<lamp::Button>& Button() const { return inGameIconCard->Button(); }
     void Setup(const CCraftData& recipe);
-    void SetActiveSelectPanel(bool bActive) { selectPanel->Object().SetActive(bActive); }
+    void SetActiveSelectPanel(bool isActive) { selectPanel->Object().SetActive(isActive); }
 };
 
 // The recipes of one kind, and the bench on which the chosen one is made as often as the material allows.

@@ -22,7 +22,7 @@ DESCRIBE(CUIInGameDressroomPopup, CTabbedPopup, SG, AuraSG, arrUIInGameDressroom
 
 void UIInGameDressroomEquippedCard::Setup(EquipItemType equipItemType, const CEquipItemData* equipItemData) {
     ShowPicture(iconImage, AtlasType::IconAtlas,
-                CDataManager::GetEquipItemRepresentativaIconName(equipItemType));
+                CDataManager::GetEquipItemRepresentativeIconName(equipItemType));
     uiInGameItemCard->Object().SetActive(equipItemData != nullptr);
     undressButton->Object().SetActive(equipItemData != nullptr);
     uiInGameItemCard->Setup(equipItemData);
@@ -112,7 +112,7 @@ void CUIInGameDressroomPopup::OnClickApplyButton() {
     CUserProfileData& profile = *Records().UserProfileData;
     for (const EquipItemType kind : equipItemTypes) profile.SetViewItemIds(kind, choice.GetViewItemId(kind));
     Records().AddSaveUserData(profile, profile.GetViewItemsParam());
-    bChangedData = true;
+    hasChangedData = true;
     DressFightingHero();
     Game().ShowAlertMsg(Localized("Msg_Apply"));
     Setup();

@@ -52,7 +52,7 @@ class CUIInGameDressroomPopup : public CTabbedPopup {
     void ShowPopup() override;
 
  private:
-    EquipItemType Kind() const { return equipItemTypes[iMenuIdx]; }
+    EquipItemType Kind() const { return equipItemTypes[menuIdx]; }
     void TakeStored();
     void SetupCard();
     std::vector<const CEquipItemData*> shownRows;  // one for each card

@@ -44,7 +44,7 @@ void CUIInGameEquipmentPopup::Setup() {
 }
 
 std::vector<int> CUIInGameEquipmentPopup::GoodsOfTab() const {
-    switch (iMenuIdx) {
+    switch (menuIdx) {
         case Weapon:
         case Armor:
             return {DataId::WeaponArmorStone};

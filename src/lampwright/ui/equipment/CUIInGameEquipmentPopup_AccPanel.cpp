@@ -169,7 +169,7 @@ void Panel::OnClickMenuButtons(int idx) {
     static constexpr std::array labels{"Name_EquipEffect_RingGrade", "Name_EquipEffect_NecklaceGrade",
                                        "Name_EquipEffect_Earrings"};
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
-    if (bChangedData) Items().SortAccItemDataList(Kind());
+    if (hasChangedData) Items().SortAccItemDataList(Kind());
     menuIdx = idx;
     ShowChoice(menuButtons, menuIdx);
     menuLocalText->SetStringToUseLocalizeKey(labels.at(idx));
@@ -199,7 +199,7 @@ void Panel::OnClickInGameEquipItemCard(int kind) {
 }
 
 void Panel::HasChanged() {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     Setup();
 }
@@ -215,7 +215,7 @@ void Panel::OnClickLockButton() {
     const auto piece = AccessoryPiece(chosen);
     if (!piece) return;
     LockAccItem(chosen, !piece->Lock);
-    bChangedData = true;
+    hasChangedData = true;
     Setup();
 }
 
@@ -236,7 +236,7 @@ void Panel::HandlePointerDownEnhanceButton() {
         InGameBuffManager::Instance()->SetupAccBuff(row, piece, true);
         power.Show();
     }
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     // Held, this runs many times a frame: only what it touches is drawn again.
     ChosenCard()->Setup(presetNum, chosen);
@@ -275,7 +275,7 @@ void Panel::Save() {
 
 // A changed preset is saved even when nothing else was done.
 void Panel::ClosePanel() {
-    if (bChangedData)
+    if (hasChangedData)
         Items().SortAccItemDataList(Kind());
     else if (isChangedPresetNum)
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);

@@ -27,7 +27,7 @@ class UIInGameAccItemDetailCard : public Component {
 
     const Ref<lamp::Button>& Button() const { return uiInGameItemCard->Button(); }
     void Setup(int presetNum, const InGameItemDataPtr& item);
-    void SetActiveSelectedPanel(bool bActive) { selectedPanel->Object().SetActive(bActive); }
+    void SetActiveSelectedPanel(bool isActive) { selectedPanel->Object().SetActive(isActive); }
     bool IsWorn() const;  // by any preset
     void ShowEnhanceEffect();
     void Created() override;

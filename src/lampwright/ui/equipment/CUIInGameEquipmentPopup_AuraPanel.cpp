@@ -84,7 +84,7 @@ void CUIInGameEquipmentPopup_AuraPanel::HandleTooPoor() {
 }
 
 void CUIInGameEquipmentPopup_AuraPanel::HandleRaise() {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
 }
 

@@ -92,7 +92,7 @@ void UIInGameCostumeCard::Dress() {
 
 void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
 }
 
 void Panel::Setup() {
@@ -111,9 +111,9 @@ void Panel::Setup() {
 
 void Panel::OnClickMenuButtons(int idx) {
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
-    iMenuIdx = idx;
+    menuIdx = idx;
     gradeType = static_cast<GradeType>(idx + static_cast<int>(GradeType::Grade_A));
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
     Setup();
 }
 

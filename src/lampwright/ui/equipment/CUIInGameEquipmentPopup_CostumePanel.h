@@ -35,7 +35,7 @@ class CUIInGameEquipmentPopup_CostumePanel : public CUIPanelBase {
     std::vector<Ref<UIInGameMenuButton>> menuButtons;  // from grade A on
     std::vector<Ref<UIInGameCostumeCard>> uiInGameCostumeCardList;
     GradeType gradeType = GradeType::Grade_A;
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void OnClickMenuButtons(int idx);
     void OnClickUIInGameCostumeCardButton(int card);

@@ -104,9 +104,9 @@ void CUIInGameEquipmentPopup_DecorationPanel::OnClickConvertAllButton() {
     const Rows from = RowsOf(0), to = RowsOf(1);
     for (size_t i = 0; i < std::min(from.size(), to.size()); ++i)
         ConvertDecoItem(&Ornament(*from[i]), &Ornament(*to[i]));
-    convertsAgainAt = clock.GameTime() + fConvertTimeLength;
+    convertsAgainAt = clock.GameTime() + convertTimeLength;
     Game().ShowMsg(Localized("Msg_ConvertClear"));
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     Setup();
 }

@@ -15,7 +15,7 @@ class UIInGameDecorationCard : public LevelUpCard {
 class CUIInGameEquipmentPopup_DecorationPanel : public LevelUpPanel {
  public:
     Ref<Button> convertAllButton;
-    float fConvertTimeLength = 30;  // between two conversions
+    float convertTimeLength = 30;  // between two conversions
     int previousSummonLevel = 0;
     std::map<int, std::vector<SummonDraws::Draws>> decoItemLists;  // by size
 

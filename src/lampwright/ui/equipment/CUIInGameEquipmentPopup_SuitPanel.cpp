@@ -85,7 +85,7 @@ void CUIInGameEquipmentPopup_SuitPanel::Setup() {
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::HandleRaise() {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
 }
 

@@ -200,7 +200,7 @@ void Panel::SetupButtonPanel() {
 }
 
 void Panel::HasChanged() {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
 }
 
@@ -251,14 +251,14 @@ void Panel::OnClickEquipButton() {
         return Quests().CheckAndAddQuest(ProgressType::EquipItem, QuestId(), 1);
     DressFightingHero();
     power.Show();
-    bChangedData = true;
+    hasChangedData = true;
     Setup();
 }
 
 void Panel::HandleAutoEquip(bool hasChanged) {
     Quests().CheckAndAddQuest(ProgressType::EquipItem, QuestId(), 1);
     if (!hasChanged) return;
-    bChangedData = true;
+    hasChangedData = true;
     Setup();
     SelectEquipped();
 }
@@ -270,7 +270,7 @@ void Panel::HandlePointerDownEnhanceButton() {
     if (!item || !EnhanceEquipItem(item, 1)) return enhanceButtonCtrl->StopPointerDown();
     InGameBuffManager::Instance()->SetEquipItemBuff(item);
     power.Show();
-    bChangedData = hasEnhanced = true;
+    hasChangedData = hasEnhanced = true;
     curSelectedEquipItemDetailCard->Setup(curSelectedEquipItemDetailCard->Row());
     ShowChosen();
     curSelectedEquipItemDetailCard->ShowEnhanceEffect();
@@ -279,7 +279,7 @@ void Panel::HandlePointerDownEnhanceButton() {
 void Panel::HandleEnhanceButtonPointerUp() {
     Quests().CheckAndAddQuest(ProgressType::EquipItem, 3, QuestId());
     if (!std::exchange(hasEnhanced, false)) return;
-    Items().CheckAndAddRecommandItem(Chosen());
+    Items().CheckAndAddRecommendItem(Chosen());
     equippedRow->Setup();
     if (const auto collections = InGameCollectionManager::Instance())
         collections->CheckCanEnhanceCollection(

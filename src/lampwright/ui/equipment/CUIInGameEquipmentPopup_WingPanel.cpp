@@ -44,8 +44,8 @@ void UIInGameWingItemCard::HandleComplete(const FigureEntry& entry) {
     if (entry.name != "idle") SG->Play("idle", true);
 }
 
-void UIInGameWingItemCard::SetEnhanceEffect(bool bSuccess) {
-    const char* clip = bSuccess ? "succeed" : "failed";
+void UIInGameWingItemCard::SetEnhanceEffect(bool isSuccess) {
+    const char* clip = isSuccess ? "succeed" : "failed";
     if (SG->Current()->name != clip) SG->Play(clip, false);
 }
 
@@ -144,7 +144,7 @@ void Panel::HandleEnhance(const CWingItemData* row) {
     }
     card->Setup(row);
     card->SetEnhanceEffect(hasSucceeded);
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
 }
 

@@ -23,7 +23,7 @@ class UIInGameWingItemCard : public Component {
     const CWingItemData* WingItemData() const { return wingItemData; }
     bool IsLock() const { return lockPanel->Object().IsActive(); }  // its stage is not reached yet
     void Setup(const CWingItemData* row);
-    void SetEnhanceEffect(bool bSuccess);
+    void SetEnhanceEffect(bool isSuccess);
     void Created() override;
 
     // Told with the wings, on the press and again while the button is held.

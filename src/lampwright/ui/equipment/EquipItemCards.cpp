@@ -44,9 +44,9 @@ void WornItemCard::Show(const CItemDataBase* item) {
 }
 
 void UIInGameEquipItemCard::Setup(EquipItemType slot, const InGameEquipItemDataPtr& worn) {
-    ShowPicture(iconImage, AtlasType::IconAtlas, CDataManager::GetEquipItemRepresentativaIconName(slot));
+    ShowPicture(iconImage, AtlasType::IconAtlas, CDataManager::GetEquipItemRepresentativeIconName(slot));
     Show(worn ? worn->EquipItemData : nullptr);
-    const InGameEquipItemDataPtr best = Items().GetRecommandInGameEquipItemData(slot);
+    const InGameEquipItemDataPtr best = Items().GetRecommendInGameEquipItemData(slot);
     redDot->SetActive(best && (!worn || best->EquipItemData != worn->EquipItemData));
 }
 

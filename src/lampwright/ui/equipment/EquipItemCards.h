@@ -46,7 +46,7 @@ class UIInGameEquipItemDetailCard : public Component {
     bool IsEquipped() const { return owned && owned->IsEquip; }
 
     void Setup(const CCombinableItemData* item);
-    void SetActiveSelectedPanel(bool bActive) { selectedPanel->Object().SetActive(bActive); }
+    void SetActiveSelectedPanel(bool isActive) { selectedPanel->Object().SetActive(isActive); }
     void ShowEnhanceEffect();
     void ShowAwakeningEffect(int awakenLevel);
     void Created() override;

@@ -45,8 +45,8 @@ static std::string StatLine(const CLevelUpItemData& row, int level) {
     return Localized(stat->TextCode_Name) + " " + value;
 }
 
-void LevelUpCard::Setup(const CLevelUpItemData* _row, const LevelUpStep& step) {
-    row = _row;
+void LevelUpCard::Setup(const CLevelUpItemData* itemRow, const LevelUpStep& step) {
+    row = itemRow;
     const bool canRise = step.level < row->Max_Level;
     ShowGrade(row->Grade);
     ShowPicture(iconImage, AtlasType::IconAtlas, row->Icon);
@@ -72,7 +72,7 @@ void LevelUpPanel::Created() {
 void LevelUpPanel::Setup() {
     SummoningPanel::Setup();
     ShowTabs();
-    const Rows rows = RowsOf(iMenuIdx);
+    const Rows rows = RowsOf(menuIdx);
     FillCards(cards, rows, [this](LevelUpCard& card, const CLevelUpItemData* row) {
         card.OnRaise = {this, &LevelUpPanel::HandlePointerDownEnhanceButton};
         card.Setup(row, StepOf(*row));
@@ -82,7 +82,7 @@ void LevelUpPanel::Setup() {
 
 void LevelUpPanel::ShowTabs() {
     for (int i = 0; i < std::ssize(menuButtons); ++i) {
-        menuButtons[i]->SetActiveOnImage(i == iMenuIdx, false);
+        menuButtons[i]->SetActiveOnImage(i == menuIdx, false);
         menuButtons[i]->SetActiveLockPanel(!IsOpen(i));
     }
 }
@@ -102,7 +102,7 @@ bool LevelUpPanel::IsOpen(int tab) const {
 
 void LevelUpPanel::OnClickMenuButtons(int idx) {
     if (!IsOpen(idx)) return Game().ShowAlertMsg(LockReason(GradeName(GradeOf(idx - 1))));
-    iMenuIdx = idx;
+    menuIdx = idx;
     Setup();
 }
 
@@ -132,7 +132,7 @@ void LevelUpPanel::HandlePointerDownEnhanceButton(LevelUpCard& card) {
     bool isRaised = false;
     if (!RaiseAndLog(row, isRaised)) return card.buttonCtrl->StopPointerDown();
     card.Setup(&row, StepOf(row));
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     if (!isRaised) return;
     Apply(row);
@@ -143,10 +143,10 @@ void LevelUpPanel::HandlePointerDownEnhanceButton(LevelUpCard& card) {
 void LevelUpPanel::OnClickEnhanceAllButton() {
     const PowerChange power;
     bool isPaid = false;
-    for (const CLevelUpItemData* row : RowsOf(iMenuIdx)) isPaid |= RaiseAsOftenAsPaid(*row);
+    for (const CLevelUpItemData* row : RowsOf(menuIdx)) isPaid |= RaiseAsOftenAsPaid(*row);
     if (!isPaid) return;
     power.Show();
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(0);
     Setup();
 }

@@ -26,7 +26,7 @@ class LevelUpCard : public Component {
     const CLevelUpItemData* row = nullptr;
     Action<LevelUpCard&> OnRaise;  // each time that the held button asks for it
 
-    void Setup(const CLevelUpItemData* _row, const LevelUpStep& step);
+    void Setup(const CLevelUpItemData* itemRow, const LevelUpStep& step);
 
     void Created() override;
 
@@ -44,7 +44,7 @@ class LevelUpPanel : public SummoningPanel {
     std::vector<Ref<UIInGameMenuButton_Grade>> menuButtons;
     std::vector<Ref<LevelUpCard>> cards;
     Ref<Button> enhanceAllButton;
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void OnClickMenuButtons(int idx);
     void HandlePointerDownEnhanceButton(LevelUpCard& card);

@@ -57,7 +57,7 @@ void UIInGameAuraConvertPanel::Setup() {
         selectPiecePanels[i]->Object().SetActive(auras[i] != targetAuraItemData);
     ListenToEach(targetPiecePanels, this, &UIInGameAuraConvertPanel::OnClickTargetPieceButton);
     ListenToEach(selectPiecePanels, this, &UIInGameAuraConvertPanel::OnClickSelectPieceButton);
-    ShowCount(iCurCount);
+    ShowCount(curCount);
 }
 
 // None is turned into itself.
@@ -71,13 +71,13 @@ void UIInGameAuraConvertPanel::ChooseOther() {
 void UIInGameAuraConvertPanel::OnClickTargetPieceButton(int aura) {
     targetAuraItemData = Charts().AuraItemDataList[aura];
     ChooseOther();
-    iCurCount = 0;
+    curCount = 0;
     Setup();
 }
 
 void UIInGameAuraConvertPanel::OnClickSelectPieceButton(int aura) {
     selectAuraItemData = Charts().AuraItemDataList[aura];
-    iCurCount = 0;
+    curCount = 0;
     Setup();
 }
 
@@ -87,17 +87,17 @@ double UIInGameAuraConvertPanel::MaxCount() const {
 }
 
 void UIInGameAuraConvertPanel::ShowCount(double count) {
-    iCurCount = std::clamp(count, 0.0, std::max(MaxCount(), 0.0));
-    countText->text = CGameUtils::ToCurrencyString(iCurCount);
+    curCount = std::clamp(count, 0.0, std::max(MaxCount(), 0.0));
+    countText->text = CGameUtils::ToCurrencyString(curCount);
     pieceConvertButton->ShowPrice(PieceOf(selectAuraItemData), Localized("Name_ConvertPiece"),
-                                  iCurCount * PiecesForOne());
+                                  curCount * PiecesForOne());
 }
 
 // Both kinds of pieces must exist, or what is given would be lost.
 void UIInGameAuraConvertPanel::OnClickConvertTargetPieceButton() {
     const CItemDataBase *from = PieceOf(selectAuraItemData), *to = PieceOf(targetAuraItemData);
-    if (!from || !to || iCurCount < 1 || iCurCount > MaxCount()) return;
-    const double gained = std::exchange(iCurCount, 0);
+    if (!from || !to || curCount < 1 || curCount > MaxCount()) return;
+    const double gained = std::exchange(curCount, 0);
     Items().AddItem(from, -gained * PiecesForOne());
     Items().AddItem(to, gained);
     Setup();

@@ -27,7 +27,7 @@ class UIInGameAuraConvertPanel : public Component {
     Ref<Button> minButton, maxButton;
     Ref<UIButtonCtrl> minusButton, plusButton;
     const CAuraItemData *targetAuraItemData = nullptr, *selectAuraItemData = nullptr;  // to get, and to give
-    double iCurCount = 0;                                                              // pieces to get
+    double curCount = 0;                                                               // pieces to get
     Action<> OnConvert;
 
     void Setup();
@@ -35,8 +35,8 @@ class UIInGameAuraConvertPanel : public Component {
     void OnClickSelectPieceButton(int aura);
     void OnClickMinButton() { ShowCount(0); }
     void OnClickMaxButton() { ShowCount(MaxCount()); }
-    void HandlePointerDownMinusButton() { ShowCount(iCurCount - 1); }
-    void HandlePointerDownPlusButton() { ShowCount(iCurCount + 1); }
+    void HandlePointerDownMinusButton() { ShowCount(curCount - 1); }
+    void HandlePointerDownPlusButton() { ShowCount(curCount + 1); }
     void OnClickConvertTargetPieceButton();
 
     void Created() override;

@@ -31,8 +31,8 @@ int WearableCard::Level() const {
     return inGameEquipItemData ? inGameEquipItemData->UserItemDetailData->Level : 0;
 }
 
-void WearableCard::Show(const CEquipItemData& _row, int highest, const Stats& owned, const Stats& worn) {
-    row = &_row;
+void WearableCard::Show(const CEquipItemData& itemRow, int highest, const Stats& owned, const Stats& worn) {
+    row = &itemRow;
     inGameEquipItemData = Items().GetInGameEquipItemData(row);
     const bool isOwned = inGameEquipItemData != nullptr, isWorn = isOwned && inGameEquipItemData->IsEquip;
     nameText->text = Localized(row->TextCode_Name);

@@ -37,7 +37,7 @@ class WearableCard : public Component {
         const std::vector<int>& ids;
         const std::vector<double>&values, &upgrades;
     };
-    void Show(const CEquipItemData& _row, int highest, const Stats& owned, const Stats& worn);
+    void Show(const CEquipItemData& itemRow, int highest, const Stats& owned, const Stats& worn);
     virtual void ShowAgain() = 0;
     virtual bool Raise() = 0;  // false: too poor, or at the highest level
 

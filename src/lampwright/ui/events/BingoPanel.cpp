@@ -88,7 +88,7 @@ void CUIInGameSpecialEventPopup_BingoPanel::Setup() {
 }
 
 void CUIInGameSpecialEventPopup_BingoPanel::Changed(float saveAfter) {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(saveAfter);
     Setup();
 }

@@ -29,10 +29,10 @@ Routine CDiceEffectController::Turn(Ref<SceneObject> die, Pose from, Pose to, fl
 // A new throw ends the one before.
 void CDiceEffectController::RollingDice() {
     StopAllRoutines();
-    Start(CoRollDice2());
+    Start(RollDiceRoutine());
 }
 
-Routine CDiceEffectController::CoRollDice2() {
+Routine CDiceEffectController::RollDiceRoutine() {
     co_await NextFrame();
     const Ref<SceneObject> die = diceObjs.at(0);
     Pose last{positions.at(0), angles.at(0), scales.at(0)};
@@ -45,7 +45,7 @@ Routine CDiceEffectController::CoRollDice2() {
     }
 }
 
-Routine CDiceEffectController::CoRollingDice(Ref<SceneObject> die, int num) {
+Routine CDiceEffectController::RollingDieRoutine(Ref<SceneObject> die, int num) {
     static constexpr Vector3 faces[] = {{25, 129, 153}, {27, 128, 60},  {313, 178, 47},
                                         {50, 0, 40},    {26, 229, 296}, {332, 54, 325}};
     const Vector3 face = faces[num >= 1 && num <= 6 ? num - 1 : 0], thrown(15, 327, 11);

@@ -12,8 +12,8 @@ class CDiceEffectController : public Component {
     std::vector<Vector3> positions, angles, scales;  // the poses, one after another
 
     void RollingDice();
-    Routine CoRollDice2();
-    Routine CoRollingDice(Ref<SceneObject> die, int num);
+    Routine RollDiceRoutine();
+    Routine RollingDieRoutine(Ref<SceneObject> die, int num);
 
  private:
     struct Pose {

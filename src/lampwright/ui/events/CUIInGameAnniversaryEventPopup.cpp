@@ -121,7 +121,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::OnClickSummonButton() {
     const auto rewards = Anniversary().SummonEventReward();
     if (rewards.empty()) return;
     Open<CUIRewardPopup>()->ShowRewards(rewards);
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     Setup();
 }
@@ -129,7 +129,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::OnClickSummonButton() {
 void CUIInGameAnniversaryEventPopup_EventPanel::OnClickResetButton() {
     if (!Anniversary().ResetEventRewards())
         return Game().ShowAlertMsg(Localized("Msg_NeedReceiveAllRewards"));
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(0);
     Setup();
 }

@@ -23,8 +23,8 @@ DESCRIBE(CUIInGameAttendancePopup_BoardPanel, CUIPanelBase, nameText, noticeText
          receiveAllButton)
 DESCRIBE(CUIInGameAttendancePopup, CTabbedPopup, boardPanel)
 
-void UIInGameAttendanceCard::Setup(const CAttendanceData* _attendanceData) {
-    attendanceData = _attendanceData;
+void UIInGameAttendanceCard::Setup(const CAttendanceData* attendance) {
+    attendanceData = attendance;
     const CAttendanceData& day = *attendanceData;
     const CItemDataBase* item = Items().GetItemData(day.Reward_Ids);
     const CSkillData* skill = Charts().GetSkillData(day.Reward_Ids, 0);
@@ -44,17 +44,17 @@ void UIInGameAttendanceCard::Setup(int day, const CRewardDataBase& reward, bool 
 void CUIInGameAttendancePopup::Created() {
     FollowingScreen::Created();
     Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
-           &CUIInGameAttendancePopup::HandleChangeAttendace);
+           &CUIInGameAttendancePopup::HandleChangeAttendance);
 }
 
 void CUIInGameAttendancePopup::Setup() {
-    boardPanel->board = static_cast<AttendanceType>(iMenuIdx + 1);
+    boardPanel->board = static_cast<AttendanceType>(menuIdx + 1);
     FollowingScreen::Setup();
 }
 
 bool CUIInGameAttendancePopup::HasRedDot(int tab) const {
     const auto boards = InGameAttendanceManager::Instance();
-    return tab == 0 ? boards->bCanReceiveDailyReward : boards->bCanReceiveNewbieReward;
+    return tab == 0 ? boards->canReceiveDailyReward : boards->canReceiveNewbieReward;
 }
 
 void CUIInGameAttendancePopup_BoardPanel::Created() {
@@ -70,7 +70,7 @@ void CUIInGameAttendancePopup_BoardPanel::Setup() {
               [](UIInGameAttendanceCard& card, const CAttendanceData* day) { card.Setup(day); });
     ListenToEach(uiInGameAttendanceCards, this,
                  &CUIInGameAttendancePopup_BoardPanel::OnClickUIInGameAttendanceCards);
-    SetGrey(receiveAllButton, !(isDaily ? boards->bCanReceiveDailyReward : boards->bCanReceiveNewbieReward));
+    SetGrey(receiveAllButton, !(isDaily ? boards->canReceiveDailyReward : boards->canReceiveNewbieReward));
 }
 
 void CUIInGameAttendancePopup_BoardPanel::OnClickUIInGameAttendanceCards(int card) {

@@ -16,7 +16,7 @@ class UIInGameAttendanceCard : public Component {
     const CAttendanceData* attendanceData = nullptr;
 
     const Ref<lamp::Button>& Button() const { return rewardCard->Button(); }
-    void Setup(const CAttendanceData* _attendanceData);
+    void Setup(const CAttendanceData* attendance);
     void Setup(int day, const CRewardDataBase& reward, bool isDue, bool isReceived);  // of any board
 };
 
@@ -42,7 +42,7 @@ class CUIInGameAttendancePopup : public FollowingScreen<CTabbedPopup> {
 
     void Created() override;
     void Setup() override;
-    void HandleChangeAttendace() { SetupMenuButtons(); }
+    void HandleChangeAttendance() { SetupMenuButtons(); }
 
  protected:
     Ref<CUIPanelBase> GetPanel() const override { return boardPanel; }

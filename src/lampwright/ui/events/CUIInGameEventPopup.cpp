@@ -132,11 +132,11 @@ static EventType EventOf(int tab) {
 // Tabs whose event is closed are not there; the first that is comes first.
 void CUIInGameEventPopup::Created() {
     Follow(*Events(), &InGameEventManager::OnChangeReceiveReward,
-           &CUIInGameEventPopup::HandlehangeReceiveReward);
+           &CUIInGameEventPopup::HandleChangeReceiveReward);
     const int tabs = static_cast<int>(menuButtons.size());
     for (int tab = tabs - 1; tab >= 0; --tab) {
         menuButtons[tab]->Object().SetActive(FindEvent(EventOf(tab)) != nullptr);
-        if (FindEvent(EventOf(tab))) iMenuIdx = tab;
+        if (FindEvent(EventOf(tab))) menuIdx = tab;
     }
     openEventPanel->Object().SetActive(false);
     goalPanel->Object().SetActive(false);
@@ -144,12 +144,12 @@ void CUIInGameEventPopup::Created() {
 }
 
 void CUIInGameEventPopup::Setup() {
-    if (iMenuIdx > 0) goalPanel->event = EventOf(iMenuIdx);
+    if (menuIdx > 0) goalPanel->event = EventOf(menuIdx);
     CTabbedPopup::Setup();
 }
 
 Ref<CUIPanelBase> CUIInGameEventPopup::GetPanel() const {
-    if (iMenuIdx == 0) return openEventPanel;
+    if (menuIdx == 0) return openEventPanel;
     return goalPanel;
 }
 

@@ -51,7 +51,7 @@ class CUIInGameEventPopup : public FollowingScreen<CTabbedPopup> {
 
     void Created() override;
     void Setup() override;
-    void HandlehangeReceiveReward() { SetupMenuButtons(); }
+    void HandleChangeReceiveReward() { SetupMenuButtons(); }
 
  protected:
     Ref<CUIPanelBase> GetPanel() const override;

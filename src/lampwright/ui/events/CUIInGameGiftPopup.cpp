@@ -71,7 +71,7 @@ void CUIInGameGiftPopup_CommemorativePanel::Setup() {
               [](UIInGameCommemorativeGiftCard& card, const CGiftData* gift) { card.Setup(gift); });
     ListenToEach(uiInGameCommemorativeGiftCards, this,
                  &CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveButtons);
-    SetGrey(receiveAllButton, !Gifts()->bCanReceiveCommemorativeReward);
+    SetGrey(receiveAllButton, !Gifts()->canReceiveCommemorativeReward);
 }
 
 void CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveButtons(int card) {
@@ -100,7 +100,7 @@ void CUIInGameGiftPopup_FirstPaymentPanel::Setup() {
               [](UIInGameFirstPaymentCard& card, const CGiftData* day) { card.Setup(day); });
     ListenToEach(arrUIInGameFirstPaymentCards, this,
                  &CUIInGameGiftPopup_FirstPaymentPanel::OnClickReceiveButtons);
-    SetGrey(receiveAllButton, !Gifts()->bCanReceiveFirstPaymentReward);
+    SetGrey(receiveAllButton, !Gifts()->canReceiveFirstPaymentReward);
     lockPanel->Object().SetActive(!InGameGiftManager::HasPaid());
 }
 
@@ -138,7 +138,7 @@ void CUIInGameGiftPopup::Created() {
 }
 
 bool CUIInGameGiftPopup::HasRedDot(int tab) const {
-    return tab == 0 ? Gifts()->bCanReceiveCommemorativeReward : Gifts()->bCanReceiveFirstPaymentReward;
+    return tab == 0 ? Gifts()->canReceiveCommemorativeReward : Gifts()->canReceiveFirstPaymentReward;
 }
 
 }  // namespace lamp

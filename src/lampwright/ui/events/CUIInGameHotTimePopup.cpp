@@ -35,7 +35,7 @@ void CUIInGameHotTimePopup::ShowTime() {
     const HotTime hours = HotTime::Next();
     const char* clip = hours.IsOn() ? "animation" : "animation_off";
     if (!SG->Current() || SG->Current()->name != clip) SG->Play(clip, true);
-    timeText->text = hours.bInfiniteHotTimeBuff
+    timeText->text = hours.isHotTimeBuffInfinite
                          ? "~Lv.3000"
                          : Localized(hours.IsOn() ? "Name_HotTimeEnds" : "Name_HotTimeBegins",
                                      {CGameUtils::ToClock(double(hours.SecondsLeft()))});

@@ -14,7 +14,7 @@ void CUIInGameMissionPopup::Created() {
 }
 
 void CUIInGameMissionPopup::Setup() {
-    missionList->kind = KindOf(iMenuIdx);
+    missionList->kind = KindOf(menuIdx);
     FollowingScreen::Setup();
 }
 

@@ -61,7 +61,7 @@ void CUIInGameSpecialEventPopup::Setup() {
     bgImages[1]->Object().SetActive(!hasBingo);
     menuButtons[BingoTab]->Object().SetActive(hasBingo);
     menuButtons[MarbleTab]->Object().SetActive(!hasBingo);
-    if (iMenuIdx == (hasBingo ? MarbleTab : BingoTab)) return CTabbedPopup::OnClickMenuButtons(PlayTimeTab);
+    if (menuIdx == (hasBingo ? MarbleTab : BingoTab)) return CTabbedPopup::OnClickMenuButtons(PlayTimeTab);
     FollowingScreen::Setup();
 }
 

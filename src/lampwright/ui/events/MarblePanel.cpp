@@ -145,10 +145,10 @@ void CUIInGameSpecialEventPopup_MarblePanel::OnClickInfoButton() {
 
 void CUIInGameSpecialEventPopup_MarblePanel::OnClickDiceButton() {
     if (IsMovingCharacter()) return Game().ShowAlertMsg(Localized("Msg_CurrentlyMoving"));
-    walk = Start(CoMove());
+    walk = Start(MoveRoutine());
 }
 
-Routine CUIInGameSpecialEventPopup_MarblePanel::CoMove() {
+Routine CUIInGameSpecialEventPopup_MarblePanel::MoveRoutine() {
     do {
         const MarbleType board = EventMarble::Tiles().at(0)->Marble_Type;
         const auto thrown = EventMarble::ThrowDice(std::exchange(isDoubleChance, false));
@@ -161,7 +161,7 @@ Routine CUIInGameSpecialEventPopup_MarblePanel::CoMove() {
         for (const CRewardDataBase& reward : thrown->rewards) AddTo(tileMoveRewards, reward);
         RoutineHandle part = Start(RollDice(*thrown));
         co_await part;
-        part = Start(CoMove(thrown->steps));
+        part = Start(MoveRoutine(thrown->steps));
         co_await part;
         if (EventMarble::Tiles().at(0)->Marble_Type != board) {
             part = Start(Dash());

@@ -63,8 +63,8 @@ class CUIInGameSpecialEventPopup_MarblePanel : public WalkedBoard {
     void SetupBottomPanel();
     Vector2 PlaceOf(int tile) const override;
     Vector2 ViewOf(Vector2) const override { return {}; }  // all of it is in view
-    using WalkedBoard::CoMove;
-    Routine CoMove();  // one throw after another
+    using WalkedBoard::MoveRoutine;
+    Routine MoveRoutine();  // one throw after another
     Routine RollDice(EventMarble::Throw thrown);
     Routine Dash();
 

@@ -33,7 +33,7 @@ void UIInGameMiniGamePanel::SetupTileMap() {
 void UIInGameMiniGamePanel::Move() {
     if (IsMovingCharacter() || tiles.empty()) return;
     MovePiece(curTileIdx);
-    walk = Start(CoMove(random.Integer(1, 7)));
+    walk = Start(MoveRoutine(random.Integer(1, 7)));
 }
 
 }  // namespace lamp

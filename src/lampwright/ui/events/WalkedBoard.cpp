@@ -16,7 +16,7 @@ void WalkedBoard::FaceNext() {
     sg->scaleX = PlaceOf(NextTile()).x < PlaceOf(curTileIdx).x ? -1 : 1;
 }
 
-Routine WalkedBoard::CoMove(int moveStep) {
+Routine WalkedBoard::MoveRoutine(int moveStep) {
     sg->Play("move", true);
     for (; moveStep > 0; --moveStep) {
         FaceNext();

@@ -13,7 +13,7 @@ class WalkedBoard : public CUIPanelBase {
     int curTileIdx = 0;
 
     bool IsMovingCharacter() const { return walk.IsRunning(); }
-    Routine CoMove(int moveStep);
+    Routine MoveRoutine(int moveStep);
 
  protected:
     virtual Vector2 PlaceOf(int tile) const = 0;

@@ -15,7 +15,7 @@ DESCRIBE(UIButtonSound, Component)
 OPTIONAL_FIELDS(UIButtonSound, button)
 DESCRIBE(EvenLabels, Component)
 DESCRIBE(UIRotate, Component, target)
-OPTIONAL_FIELDS(UIRotate, vDir, rotateSpeed, bEnableStart, bStartRotate)
+OPTIONAL_FIELDS(UIRotate, direction, rotateSpeed, startsWhenEnabled, isRotating)
 DESCRIBE(UIScaleCtrl, Component)
 
 void UIButtonScale::Started() {
@@ -84,7 +84,7 @@ void EvenLabels::LateFrame() {
 }
 
 void UIRotate::LateFrame() {
-    if (bStartRotate && target) target->SetRotation(target->Rotation() + vDir * rotateSpeed);
+    if (isRotating && target) target->SetRotation(target->Rotation() + direction * rotateSpeed);
 }
 
 }  // namespace lamp

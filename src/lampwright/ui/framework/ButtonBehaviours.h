@@ -65,11 +65,11 @@ class EvenLabels : public Component {
 class UIRotate : public Component {
  public:
     Ref<SceneObject> target;
-    Vector3 vDir{0, 0, 1};
+    Vector3 direction{0, 0, 1};
     float rotateSpeed = 1;
-    bool bEnableStart = false, bStartRotate = false;
+    bool startsWhenEnabled = false, isRotating = false;
 
-    void Enabled() override { bStartRotate |= bEnableStart; }
+    void Enabled() override { isRotating |= startsWhenEnabled; }
     void LateFrame() override;
 };
 

@@ -53,14 +53,14 @@ void CBasicPopup::OnClickBackButton() {
 void CBasicPopup::ShowPopup() {
     CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Popup);
     CSoundManager::Instance()->SetEffectSound(EffectSoundPlayType::InGame, false);
-    bChangedData = false;
+    hasChangedData = false;
     setVisible(true);
     if (animator) animator->RunAnimation();
 }
 
 void CBasicPopup::ClosePopup() {
-    if (bChangedData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    bChangedData = false;
+    if (hasChangedData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    hasChangedData = false;
     if (!Object().IsActive()) return;
     if (!animator) {
         setVisible(false);
@@ -71,13 +71,13 @@ void CBasicPopup::ClosePopup() {
 }
 
 void CUIPanelBase::ShowPanel() {
-    bChangedData = false;
+    hasChangedData = false;
     Object().SetActive(true);
     Setup();
 }
 
 void CUIPanelBase::ClosePanel() {
-    bChangedData = false;
+    hasChangedData = false;
     Object().SetActive(false);
 }
 

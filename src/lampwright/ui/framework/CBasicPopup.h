@@ -21,7 +21,7 @@ class CBasicPopup : public Component {
     std::string PopupName;
     Ref<SceneObject> animTargetObj;
     Ref<CPopupAnimator> animator;
-    bool bChangedData = false;
+    bool hasChangedData = false;
     Action<> OnClosePopup;  // once, when it becomes hidden
 
     void Created() override;
@@ -34,7 +34,7 @@ class CBasicPopup : public Component {
     virtual void OnClickBackButton();
     virtual void OnClickTouchPanel() { OnClickBackButton(); }
 
-    bool ChangedData() const { return bChangedData; }
+    bool ChangedData() const { return hasChangedData; }
     bool isOpened() const;
     bool isAnimating() const;
     void setVisible(bool visible);
@@ -47,9 +47,9 @@ class CBasicPopup : public Component {
 // The base of every tab inside a popup. It is hidden until it is chosen, and created then.
 class CUIPanelBase : public Component {
  public:
-    bool bChangedData = false;
+    bool hasChangedData = false;
 
-    bool ChangedData() const { return bChangedData; }
+    bool ChangedData() const { return hasChangedData; }
     virtual void Setup() {}
     virtual void Release() {}
     virtual void Refresh() { Setup(); }

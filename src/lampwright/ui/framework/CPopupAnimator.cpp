@@ -8,7 +8,7 @@ namespace lamp {
 
 DESCRIBE(CActionAnimator, Component)
 DESCRIBE(CPopupAnimator, CActionAnimator, animType, openDuration, openEase, closeDuration, closeEase,
-         openDelay, v2MoveDirection)
+         openDelay, moveDirection)
 
 void CActionAnimator::RunAnimation() {
     onAnimationEnterBegin();
@@ -104,7 +104,7 @@ void CPopupAnimator::onAnimationEscapeFinish() {
 
 // Where a sliding popup comes from and goes to.
 Vector3 CPopupAnimator::AsidePosition() const {
-    return {originPosition.x - v2MoveDirection.x * rectTransform->Width(), originPosition.y, 0};
+    return {originPosition.x - moveDirection.x * rectTransform->Width(), originPosition.y, 0};
 }
 
 void CPopupAnimator::BeginOpeningTween() {

@@ -42,7 +42,7 @@ class CPopupAnimator : public CActionAnimator {
     Ref<GroupOpacity> canvasGroup;
     Ref<Rect> rectTransform;
     Vector3 originPosition;
-    Vector2 v2MoveDirection{1, 0};
+    Vector2 moveDirection{1, 0};
 
     void Created() override;
     void onAnimationEnterBegin() override;

@@ -10,7 +10,7 @@ OPTIONAL_FIELDS(CTabbedPopup, menuButtons, panels)
 
 void CTabbedPopup::Created() {
     ListenToEach(menuButtons, static_cast<CTabbedPopup*>(this), &CTabbedPopup::OnClickMenuButtons);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
     for (const auto& panel : panels) panel->Object().SetActive(false);
     CBasicPopup::Created();
 }
@@ -30,7 +30,7 @@ void CTabbedPopup::ShowTab() {
 }
 
 Ref<CUIPanelBase> CTabbedPopup::GetPanel() const {
-    return iMenuIdx < static_cast<int>(panels.size()) ? panels[iMenuIdx] : Ref<CUIPanelBase>();
+    return menuIdx < static_cast<int>(panels.size()) ? panels[menuIdx] : Ref<CUIPanelBase>();
 }
 
 void CTabbedPopup::SetupMenuButtons() {
@@ -43,9 +43,9 @@ void CTabbedPopup::SetupMenuButtons() {
 void CTabbedPopup::OnClickMenuButtons(int idx) {
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
     if (const std::string reason = LockReason(idx); !reason.empty()) return Game().ShowAlertMsg(reason);
-    menuButtons[iMenuIdx]->SetActiveOnImage(false);
-    iMenuIdx = idx;
-    menuButtons[iMenuIdx]->SetActiveOnImage(true);
+    menuButtons[menuIdx]->SetActiveOnImage(false);
+    menuIdx = idx;
+    menuButtons[menuIdx]->SetActiveOnImage(true);
     Setup();
 }
 

@@ -28,7 +28,7 @@ class CTabbedPopup : public CBasicPopup, public PopupWithTabs {
  public:
     std::vector<Ref<UIInGameMenuButton>> menuButtons;
     std::vector<Ref<CUIPanelBase>> panels;  // in the order of their buttons
-    int iMenuIdx = 0;
+    int menuIdx = 0;
     Ref<CUIPanelBase> CurOpenedPanel;
 
     void OnClickMenuButtons(
@@ -41,7 +41,7 @@ class CTabbedPopup : public CBasicPopup, public PopupWithTabs {
 
  protected:
     // What a popup with more to say about its tabs overrides.
-    virtual Ref<CUIPanelBase> GetPanel() const;                 // of iMenuIdx; several buttons may share one
+    virtual Ref<CUIPanelBase> GetPanel() const;                 // of menuIdx; several buttons may share one
     virtual std::vector<int> GoodsOfTab() const { return {}; }  // counted in the header
     virtual bool HasRedDot(int) const { return false; }
     virtual std::string LockReason(int) const { return ""; }  // empty: open

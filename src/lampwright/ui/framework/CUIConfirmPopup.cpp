@@ -49,10 +49,10 @@ static std::string OrLocalized(const std::string& text, const char* key) {
     return text.empty() ? Localized(key) : text;
 }
 
-Ref<CUIConfirmPopup> CUIConfirmPopup::Setup(const std::string& strTitle, const std::string& strContext) {
+Ref<CUIConfirmPopup> CUIConfirmPopup::Setup(const std::string& title, const std::string& context) {
     ++timesSetUp;
-    titleText->text = OrLocalized(strTitle, "Name_Alert");
-    contextText->text = strContext;
+    titleText->text = OrLocalized(title, "Name_Alert");
+    contextText->text = context;
     FitMessage();
     SetShown({confirmButton, cancelButton, closeButton}, false);
     return this;
@@ -69,16 +69,16 @@ void CUIConfirmPopup::FitMessage() {
     message->anchoredPosition = {};
 }
 
-Ref<CUIConfirmPopup> CUIConfirmPopup::SetConfirm(const std::string& strConfirm, Action<> onConfirm) {
+Ref<CUIConfirmPopup> CUIConfirmPopup::SetConfirm(const std::string& confirm, Action<> onConfirm) {
     OnConfirm = std::move(onConfirm);
-    confirmText->text = OrLocalized(strConfirm, "Name_Confirm");
+    confirmText->text = OrLocalized(confirm, "Name_Confirm");
     SetShown({confirmButton}, true);
     return this;
 }
 
-Ref<CUIConfirmPopup> CUIConfirmPopup::SetClose(const std::string& strCancel, Action<> onCancel) {
+Ref<CUIConfirmPopup> CUIConfirmPopup::SetClose(const std::string& cancel, Action<> onCancel) {
     OnCancel = std::move(onCancel);
-    cancelText->text = OrLocalized(strCancel, "Name_Cancle");
+    cancelText->text = OrLocalized(cancel, "Name_Cancle");
     SetShown({cancelButton, closeButton}, true);
     return this;
 }
@@ -123,9 +123,9 @@ void CUIInfoPopup::Created() {
     WireClosing();
 }
 
-void CUIInfoPopup::Setup(const std::string& strTitle, const std::string& strContext) {
-    titleText->text = OrLocalized(strTitle, "Name_Alert");
-    contextText->text = strContext;
+void CUIInfoPopup::Setup(const std::string& title, const std::string& context) {
+    titleText->text = OrLocalized(title, "Name_Alert");
+    contextText->text = context;
 }
 
 }  // namespace lamp

@@ -30,9 +30,9 @@ class CUIConfirmPopup : public CBasicPopup {
     // The connection has failed for good: all that is left is to start again. Asks once at a time.
     static void AskToReconnect();
 
-    Ref<CUIConfirmPopup> Setup(const std::string& strTitle, const std::string& strContext);
-    Ref<CUIConfirmPopup> SetConfirm(const std::string& strConfirm, Action<> onConfirm);
-    Ref<CUIConfirmPopup> SetClose(const std::string& strCancel, Action<> onCancel);
+    Ref<CUIConfirmPopup> Setup(const std::string& title, const std::string& context);
+    Ref<CUIConfirmPopup> SetConfirm(const std::string& confirm, Action<> onConfirm);
+    Ref<CUIConfirmPopup> SetClose(const std::string& cancel, Action<> onCancel);
     void OnClickConfirmButton() { Finish(OnConfirm); }
     void OnClickCloseButton() override { Finish(OnCancel); }
     void OnClickCancelButton() { Finish(OnCancel); }
@@ -66,7 +66,7 @@ class CUIInfoPopup : public CBasicPopup {
  public:
     Ref<Text> titleText, contextText;
 
-    void Setup(const std::string& strTitle, const std::string& strContext);
+    void Setup(const std::string& title, const std::string& context);
 
     using CBasicPopup::Setup;
     void Created() override;

@@ -18,21 +18,21 @@ void CUIInGameCalculatorPopup::Created() {
 }
 
 Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::Setup(
-    const std::string& strTitle, const std::string& strConfirm, const CItemDataBase* material,
+    const std::string& title, const std::string& confirm, const CItemDataBase* material,
     const std::vector<CDropItemData>& rewardItemDatas) {
-    Prepare(strTitle, strConfirm, material, rewardItemDatas, OwnedCount(material));
+    Prepare(title, confirm, material, rewardItemDatas, OwnedCount(material));
     return this;
 }
 
 Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::Setup(
-    const std::string& strTitle, const std::string& strConfirm, const CItemDataBase* material,
+    const std::string& title, const std::string& confirm, const CItemDataBase* material,
     const std::vector<CDropItemData>& rewardItemDatas, double createMaxCount) {
     const double owned = ToInt(OwnedCount(material));
-    Prepare(strTitle, strConfirm, material, rewardItemDatas, std::min(owned, createMaxCount));
+    Prepare(title, confirm, material, rewardItemDatas, std::min(owned, createMaxCount));
     return this;
 }
 
-void CUIInGameCalculatorPopup::Prepare(const std::string& strTitle, const std::string& strConfirm,
+void CUIInGameCalculatorPopup::Prepare(const std::string& title, const std::string& confirm,
                                        const CItemDataBase* material,
                                        const std::vector<CDropItemData>& rewards, double highest) {
     if (!material) return;
@@ -40,10 +40,10 @@ void CUIInGameCalculatorPopup::Prepare(const std::string& strTitle, const std::s
         materialItemData = material;
         uiInGamePopupItemPanel->Setup(material);
     }
-    oriRewardItemDatas = rewards;
-    iMaxCount = highest;
-    SetTitleText(strTitle);
-    SetConfirmButtonText(strConfirm);
+    originalRewardItemDatas = rewards;
+    maxCount = highest;
+    SetTitleText(title);
+    SetConfirmButtonText(confirm);
     ShowRewards({rewards.begin(), rewards.end()});
     ShowCount(1);
 }
@@ -51,17 +51,17 @@ void CUIInGameCalculatorPopup::Prepare(const std::string& strTitle, const std::s
 void CUIInGameCalculatorPopup::ShowCount(double count) {
     CountPopup::ShowCount(count);
     resultRewardItemDatas.clear();
-    for (const CDropItemData& reward : oriRewardItemDatas)
-        if (reward.ItemData) resultRewardItemDatas.push_back({reward.ItemData, reward.Count * iCurCount});
+    for (const CDropItemData& reward : originalRewardItemDatas)
+        if (reward.ItemData) resultRewardItemDatas.push_back({reward.ItemData, reward.Count * curCount});
 }
 
-Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::SetTitleText(const std::string& strText) {
-    titleText->text = strText;
+Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::SetTitleText(const std::string& msg) {
+    titleText->text = msg;
     return this;
 }
 
-Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::SetConfirmButtonText(const std::string& strText) {
-    confirmButtonText->text = strText;
+Ref<CUIInGameCalculatorPopup> CUIInGameCalculatorPopup::SetConfirmButtonText(const std::string& msg) {
+    confirmButtonText->text = msg;
     return this;
 }
 

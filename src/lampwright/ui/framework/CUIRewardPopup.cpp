@@ -41,8 +41,8 @@ void CUIRewardPopup::ShowRewards(const std::vector<CDropItemData>& dropItemDatas
 void CUIRewardPopup::ShowRewards(const std::vector<CRewardDataBase>& rewardDatas) {
     CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Gain);
     noticePanel->Object().SetActive(false);
-    bIsShowingPopup = true;
-    bIsShowingItems = false;
+    isShowingPopup = true;
+    isShowingItems = false;
     sg->Play("start", false);
 
     while (uiRewardCardList.size() < rewardDatas.size())
@@ -56,58 +56,58 @@ void CUIRewardPopup::ShowRewards(const std::vector<CRewardDataBase>& rewardDatas
 void CUIRewardPopup::LayOut(int count) {
     const Padding& margins = itemListPanelContentHLG->padding;
     const float cards =
-        prefObj->RectTR()->Width() * prefObj->Object().LocalScale().x * static_cast<float>(count);
+        prefObj->RectTransform()->Width() * prefObj->Object().LocalScale().x * static_cast<float>(count);
     const float gaps = itemListPanelContentHLG->spacing * static_cast<float>(count) - 1;
     const float total = cards + gaps + static_cast<float>(margins.left + margins.right);
     const float room = itemListPanel->Width();
     itemListPanelContentHLG->align = Align::Centre;
     itemListPanelScrollRect->horizontal = false;
     itemListPanelViewportImage->takesTouches = false;
-    bIsScroll = total >= room;
+    isScrollable = total >= room;
     itemListPanelContent->SetWidth(std::max(total, room));
     itemListPanelContent->anchoredPosition = {};
 }
 
 Routine CUIRewardPopup::Reveal(std::vector<CRewardDataBase> rewards) {
-    bIsShowingItems = true;
-    iCurShowCardIdx = 0;
-    iShowCardPerCount = 1;
+    isShowingItems = true;
+    curShowCardIdx = 0;
+    showCardPerCount = 1;
     const int count = static_cast<int>(rewards.size());
-    while (iCurShowCardIdx < count) {
-        for (int i = 0; i < iShowCardPerCount && iCurShowCardIdx < count; ++i, ++iCurShowCardIdx) {
-            const Ref<UIRewardCard>& card = uiRewardCardList[iCurShowCardIdx];
-            card->Setup(&rewards[iCurShowCardIdx]);
+    while (curShowCardIdx < count) {
+        for (int i = 0; i < showCardPerCount && curShowCardIdx < count; ++i, ++curShowCardIdx) {
+            const Ref<UIRewardCard>& card = uiRewardCardList[curShowCardIdx];
+            card->Setup(&rewards[curShowCardIdx]);
             card->Object().SetActive(true);
         }
-        co_await wfs;
+        co_await delay;
     }
-    co_await wfs;
-    bIsShowingItems = false;
-    itemListPanelScrollRect->horizontal = bIsScroll;
-    itemListPanelViewportImage->takesTouches = bIsScroll;
+    co_await delay;
+    isShowingItems = false;
+    itemListPanelScrollRect->horizontal = isScrollable;
+    itemListPanelViewportImage->takesTouches = isScrollable;
     noticePanel->Object().SetActive(true);
 }
 
 void CUIRewardPopup::EndFanfare() {
-    bIsShowingPopup = false;
+    isShowingPopup = false;
     sg->Play("idle", true);
 }
 
 void CUIRewardPopup::HandleComplete(const FigureEntry& entry) {
-    if (bIsShowingPopup && entry.name == "start") EndFanfare();
+    if (isShowingPopup && entry.name == "start") EndFanfare();
 }
 
 void CUIRewardPopup::OnClickTouchPanel() {
-    if (bIsShowingPopup)
+    if (isShowingPopup)
         EndFanfare();
-    else if (bIsShowingItems)
-        iShowCardPerCount = static_cast<int>(uiRewardCardList.size());
+    else if (isShowingItems)
+        showCardPerCount = static_cast<int>(uiRewardCardList.size());
     else
         CPopupManager::Instance()->ClosePopup(this);
 }
 
 void CUIRewardPopup::OnClickBackButton() {
-    if (!bIsShowingPopup && !bIsShowingItems) OnClickTouchPanel();
+    if (!isShowingPopup && !isShowingItems) OnClickTouchPanel();
 }
 
 void CUIRewardPopup::HideCards() {
@@ -116,7 +116,7 @@ void CUIRewardPopup::HideCards() {
 
 void CUIRewardPopup::ClosePopup() {
     StopAllRoutines();
-    bIsShowingItems = false;
+    isShowingItems = false;
     HideCards();
     CBasicPopup::ClosePopup();
 }

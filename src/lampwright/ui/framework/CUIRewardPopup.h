@@ -24,9 +24,9 @@ class CUIRewardPopup : public CBasicPopup {
     Ref<UIRewardCard> prefObj;
     Ref<Rect> noticePanel;
     std::vector<Ref<UIRewardCard>> uiRewardCardList;
-    Seconds wfs{0.05f};
-    int iCurShowCardIdx = 0, iShowCardPerCount = 1;
-    bool bIsShowingPopup = false, bIsShowingItems = false, bIsScroll = false;
+    Seconds delay{0.05f};
+    int curShowCardIdx = 0, showCardPerCount = 1;
+    bool isShowingPopup = false, isShowingItems = false, isScrollable = false;
 
     // Nothing happens without items, or without skills; the other two may be empty and then show just the
     // end.

@@ -29,16 +29,16 @@ void CountPopup::ShowRewards(const std::vector<CRewardDataBase>& rewards) {
 }
 
 void CountPopup::ShowCount(double count) {
-    iCurCount = count;
-    countText->text = Number(iCurCount, "0");
+    curCount = count;
+    countText->text = Number(curCount, "0");
 }
 
 void CountPopup::HandlePointerDownMinusButton() {
-    if (iCurCount > iMinCount) ShowCount(iCurCount - 1);
+    if (curCount > minCount) ShowCount(curCount - 1);
 }
 
 void CountPopup::HandlePointerDownPlusButton() {
-    if (iCurCount < iMaxCount) ShowCount(iCurCount + 1);
+    if (curCount < maxCount) ShowCount(curCount + 1);
 }
 
 void CountPopup::OnClickCloseButton() {

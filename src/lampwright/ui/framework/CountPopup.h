@@ -19,12 +19,12 @@ class CountPopup : public CBasicPopup {
     Ref<Button> minButton, maxButton;
     Ref<UIButtonCtrl> minusButtonCtrl, plusButtonCtrl;
     Ref<Text> countText;
-    double iCurCount = 0, iMinCount = 1, iMaxCount = 0;
+    double curCount = 0, minCount = 1, maxCount = 0;
 
-    void OnClickMinButton() { ShowCount(iMinCount); }
+    void OnClickMinButton() { ShowCount(minCount); }
     void HandlePointerDownMinusButton();
     void HandlePointerDownPlusButton();
-    void OnClickMaxButton() { ShowCount(iMaxCount); }
+    void OnClickMaxButton() { ShowCount(maxCount); }
     void OnClickCloseButton() override;
 
     void Created() override;

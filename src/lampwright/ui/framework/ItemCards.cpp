@@ -45,86 +45,86 @@ static bool HasStars(const CItemDataBase* item) {
 // Goods have a colour, but no letter.
 static bool HasLetter(const CItemDataBase& item) {
     return item.ItemType != ItemType::GoodsItem && item.ItemType != ItemType::GoodsBoxItem &&
-           item.ItemType != ItemType::GochaItem && item.ItemType != ItemType::ShopItem;
+           item.ItemType != ItemType::GotchaItem && item.ItemType != ItemType::ShopItem;
 }
 
-void UIInGameIconCard::Setup(const CRewardDataBase* _rewardDataBase) {
-    if (!_rewardDataBase) return;
-    if (_rewardDataBase->itemData)
-        Setup(_rewardDataBase->itemData);
-    else if (_rewardDataBase->skillData)
-        Setup(_rewardDataBase->skillData);
-    else if (_rewardDataBase->partnerData)
-        Setup(_rewardDataBase->partnerData);
+void UIInGameIconCard::Setup(const CRewardDataBase* reward) {
+    if (!reward) return;
+    if (reward->itemData)
+        Setup(reward->itemData);
+    else if (reward->skillData)
+        Setup(reward->skillData);
+    else if (reward->partnerData)
+        Setup(reward->partnerData);
 }
 
-void UIInGameIconCard::Setup(const CItemDataBase* _itemDataBase) {
-    itemDataBase = _itemDataBase;
+void UIInGameIconCard::Setup(const CItemDataBase* item) {
+    itemDataBase = item;
     if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
     if (itemDataBase && !HasLetter(*itemDataBase)) gradeImage->visible = false;
     ShowPlain();
 }
 
-void UIInGameIconCard::Setup(const CSkillData* _skillData) {
-    skillData = _skillData;
+void UIInGameIconCard::Setup(const CSkillData* skill) {
+    skillData = skill;
     if (skillData) ShowThing(skillData->Skill_Grade, skillData->Icon);
     ShowPlain();
 }
 
-void UIInGameIconCard::Setup(const CPartnerData* _partnerData) {
-    if (_partnerData) ShowThing(_partnerData->Grade, _partnerData->Icon);
+void UIInGameIconCard::Setup(const CPartnerData* partner) {
+    if (partner) ShowThing(partner->Grade, partner->Icon);
     ShowPlain();
 }
 
-void UIInGameIconCard::Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData) {
-    userItemDetailData = std::move(_userItemDetailData);
-    Setup(_itemDataBase);
+void UIInGameIconCard::Setup(const CItemDataBase* item, ItemEntry userItem) {
+    userItemDetailData = std::move(userItem);
+    Setup(item);
     if (!HasStars(itemDataBase)) return;
     ShowLevel(LevelOfEquipment(userItemDetailData));
     SetAwakenPanel(userItemDetailData != nullptr, StarsOfEquipment(userItemDetailData));
 }
 
-void UIInGameIconCard::Setup(const CSkillData* _skillData, SkillEntry _userSkillDetailData) {
-    userSkillDetailData = std::move(_userSkillDetailData);
-    Setup(_skillData);
+void UIInGameIconCard::Setup(const CSkillData* skill, SkillEntry userSkill) {
+    userSkillDetailData = std::move(userSkill);
+    Setup(skill);
     if (!skillData || skillData->Skill_Type != SkillType::Active) return;
     ShowLevel(userSkillDetailData ? userSkillDetailData->Level : 0);
     if (userSkillDetailData) ShowStars(userSkillDetailData->AwakenLevel);
 }
 
-void UIInGameIconCard::Setup(const CPartnerData* _partnerData, const PartnerEntry& _userPartnerDetailData) {
-    Setup(_partnerData);
-    ShowLevel(_userPartnerDetailData ? _userPartnerDetailData->Level : 0);
-    if (_userPartnerDetailData) ShowStars(_userPartnerDetailData->AwakenLevel);
+void UIInGameIconCard::Setup(const CPartnerData* partner, const PartnerEntry& userPartner) {
+    Setup(partner);
+    ShowLevel(userPartner ? userPartner->Level : 0);
+    if (userPartner) ShowStars(userPartner->AwakenLevel);
 }
 
-void UIInGameIconCard::SetAwakenPanel(bool bActive, int awakenLevel) {
-    if (bActive)
+void UIInGameIconCard::SetAwakenPanel(bool isActive, int awakenLevel) {
+    if (isActive)
         ShowStars(awakenLevel);
     else
         HideStars();
 }
 
-void UIInGameItemCard::Setup(const CItemDataBase* _itemDataBase) {
-    itemDataBase = _itemDataBase;
+void UIInGameItemCard::Setup(const CItemDataBase* item) {
+    itemDataBase = item;
     if (itemDataBase) ShowThing(itemDataBase->Grade, itemDataBase->Icon);
     if (itemDataBase && !HasLetter(*itemDataBase)) gradeImage->visible = false;
     ShowPlain();
 }
 
-void UIInGameItemCard::Setup(const CDropItemData* _dropItemData) {
-    if (_dropItemData) Setup(_dropItemData->ItemData);
+void UIInGameItemCard::Setup(const CDropItemData* drop) {
+    if (drop) Setup(drop->ItemData);
 }
 
-void UIInGameItemCard::Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData) {
-    userItemDetailData = std::move(_userItemDetailData);
-    Setup(_itemDataBase);
+void UIInGameItemCard::Setup(const CItemDataBase* item, ItemEntry userItem) {
+    userItemDetailData = std::move(userItem);
+    Setup(item);
     SetLevelLine();
     SetAwakenPanel(userItemDetailData != nullptr);
 }
 
-void UIInGameItemCard::SetAwakenPanel(bool bActive) {
-    if (bActive && HasStars(itemDataBase))
+void UIInGameItemCard::SetAwakenPanel(bool isActive) {
+    if (isActive && HasStars(itemDataBase))
         ShowStars(StarsOfEquipment(userItemDetailData));
     else
         HideStars();
@@ -194,31 +194,29 @@ void UIInGameItemButton::ShowIcon(const Row*& shown, const Row* row) {
     ShowPicture(iconImage, AtlasType::IconAtlas, row->Icon);
 }
 
-void UIInGameItemButton::Setup(const CItemDataBase* _itemDataBase, const std::string& strName,
-                               const std::string& strCount) {
-    nameText->text = strName;
-    countText->text = strCount;
-    ShowIconBeside(*countText, *iconImage, _itemDataBase != nullptr);
-    ShowIcon(itemDataBase, _itemDataBase);
+void UIInGameItemButton::Setup(const CItemDataBase* item, const std::string& name, const std::string& count) {
+    nameText->text = name;
+    countText->text = count;
+    ShowIconBeside(*countText, *iconImage, item != nullptr);
+    ShowIcon(itemDataBase, item);
 }
 
-void UIInGameItemButton::Setup(const CSkillData* _skillData, const std::string& strName,
-                               const std::string& strCount) {
-    nameText->text = strName;
-    countText->text = strCount;
-    ShowIcon(skillData, _skillData);
+void UIInGameItemButton::Setup(const CSkillData* skill, const std::string& name, const std::string& count) {
+    nameText->text = name;
+    countText->text = count;
+    ShowIcon(skillData, skill);
 }
 
-void UIInGameItemButton::Setup(const CPartnerData* _partnerData, const std::string& strName,
-                               const std::string& strCount) {
-    nameText->text = strName;
-    countText->text = strCount;
-    ShowIcon(partnerData, _partnerData);
+void UIInGameItemButton::Setup(const CPartnerData* partner, const std::string& name,
+                               const std::string& count) {
+    nameText->text = name;
+    countText->text = count;
+    ShowIcon(partnerData, partner);
 }
 
-void UIInGameItemButton::Setup(const CAuraItemData* _auraItemData, const std::string& strCount) {
-    countText->text = strCount;
-    ShowIcon(auraItemData, _auraItemData);
+void UIInGameItemButton::Setup(const CAuraItemData* aura, const std::string& count) {
+    countText->text = count;
+    ShowIcon(auraItemData, aura);
 }
 
 void UIInGameMonsterCard::Setup(const CMonsterData& monsterData) {
@@ -227,13 +225,13 @@ void UIInGameMonsterCard::Setup(const CMonsterData& monsterData) {
     ShowPicture(typeImage, AtlasType::IconAtlas, isNormal ? "Icon_Etc_010" : "Icon_Etc_050");
 }
 
-void UIInGameOwnedGoodsCard::Setup(const CGoodsData* _goodsData) {
-    goodsData = _goodsData;
+void UIInGameOwnedGoodsCard::Setup(const CGoodsData* goods) {
+    goodsData = goods;
     if (goodsData) itemCard->Setup(static_cast<const CItemDataBase*>(goodsData));
 }
 
-void UIInGameOwnedGoodsCard::SetActiveSelectPanel(bool _bActive) {
-    if (selectPanel) selectPanel->Object().SetActive(_bActive);
+void UIInGameOwnedGoodsCard::SetActiveSelectPanel(bool isActive) {
+    if (selectPanel) selectPanel->Object().SetActive(isActive);
 }
 
 void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* statData, double value,
@@ -244,9 +242,9 @@ void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* stat
 }
 
 void UIInGameGradeStatInfoCard::Setup(GradeType gradeType, const CStatData* statData,
-                                      const std::string& strValue) {
+                                      const std::string& value) {
     nameText->text = statData ? Localized(statData->TextCode_Name) : "";
-    valueText->text = statData ? strValue : "";
+    valueText->text = statData ? value : "";
     if (!statData) return;
     ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(gradeType));
 }

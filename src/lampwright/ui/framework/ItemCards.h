@@ -18,14 +18,14 @@ using PartnerEntry = std::shared_ptr<const CUserPartnerDetailData>;
 // An item, a skill, a partner or a reward.
 class UIInGameIconCard : public CardFace {
  public:
-    void Setup(const CRewardDataBase* _rewardDataBase);
-    void Setup(const CItemDataBase* _itemDataBase);
-    void Setup(const CSkillData* _skillData);
-    void Setup(const CPartnerData* _partnerData);
-    void Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData);
-    void Setup(const CSkillData* _skillData, SkillEntry _userSkillDetailData);
-    void Setup(const CPartnerData* _partnerData, const PartnerEntry& _userPartnerDetailData);
-    void SetAwakenPanel(bool bActive, int awakenLevel);
+    void Setup(const CRewardDataBase* reward);
+    void Setup(const CItemDataBase* item);
+    void Setup(const CSkillData* skill);
+    void Setup(const CPartnerData* partner);
+    void Setup(const CItemDataBase* item, ItemEntry userItem);
+    void Setup(const CSkillData* skill, SkillEntry userSkill);
+    void Setup(const CPartnerData* partner, const PartnerEntry& userPartner);
+    void SetAwakenPanel(bool isActive, int awakenLevel);
 
     const CItemDataBase* GetItemData() const { return itemDataBase; }
     const ItemEntry& GetUserItemDetailData() const { return userItemDetailData; }
@@ -42,12 +42,12 @@ class UIInGameIconCard : public CardFace {
 // An item with the level rules of its family.
 class UIInGameItemCard : public CardFace {
  public:
-    void Setup(const CItemDataBase* _itemDataBase);
-    void Setup(const CDropItemData* _dropItemData);
-    void Setup(const CItemDataBase* _itemDataBase, ItemEntry _userItemDetailData);
-    void SetAwakenPanel(bool bActive);
+    void Setup(const CItemDataBase* item);
+    void Setup(const CDropItemData* drop);
+    void Setup(const CItemDataBase* item, ItemEntry userItem);
+    void SetAwakenPanel(bool isActive);
 
-    Ref<Rect> RectTR() const { return Get<Rect>(); }
+    Ref<Rect> RectTransform() const { return Get<Rect>(); }
     const CItemDataBase* ItemDataBase() const { return itemDataBase; }
     const ItemEntry& UserItemDetailData() const { return userItemDetailData; }
 
@@ -68,11 +68,11 @@ class UIInGameItemButton : public Component {
     Ref<lamp::Button> Button() const { return button ? button : Get<lamp::Button>(); }
     void ShowPrice(const CItemDataBase* goods, const std::string& action, double price);  // red: too poor
     void ShowTopLevel(const std::string& action);                                         // grey, no price
-    void Setup(const CItemDataBase* _itemDataBase, const std::string& strName, const std::string& strCount);
-    void Setup(const CSkillData* _skillData, const std::string& strName, const std::string& strCount);
-    void Setup(const CPartnerData* _partnerData, const std::string& strName, const std::string& strCount);
-    void Setup(const CAuraItemData* _auraItemData, const std::string& strCount);
-    void SetCountText(const std::string& strCount) { countText->text = strCount; }
+    void Setup(const CItemDataBase* item, const std::string& name, const std::string& count);
+    void Setup(const CSkillData* skill, const std::string& name, const std::string& count);
+    void Setup(const CPartnerData* partner, const std::string& name, const std::string& count);
+    void Setup(const CAuraItemData* aura, const std::string& count);
+    void SetCountText(const std::string& count) { countText->text = count; }
     void SetCountTextColor(Colour color) { countText->colour = color; }
     void Created() override { button = Button(); }
 
@@ -102,8 +102,8 @@ class UIInGameOwnedGoodsCard : public Component {
     const Ref<lamp::UIInGameItemCard>& UIInGameItemCard() const { return itemCard; }
     const Ref<lamp::Button>& Button() const { return itemCard->Button(); }
     const CGoodsData* GoodsData() const { return goodsData; }
-    void Setup(const CGoodsData* _goodsData);
-    void SetActiveSelectPanel(bool _bActive);
+    void Setup(const CGoodsData* goods);
+    void SetActiveSelectPanel(bool isActive);
 
  private:
     const CGoodsData* goodsData = nullptr;
@@ -116,7 +116,7 @@ class UIInGameGradeStatInfoCard : public Component {
     Ref<Text> nameText, valueText;
 
     void Setup(GradeType gradeType, const CStatData* statData, double value, bool removeDefaultValue = false);
-    void Setup(GradeType gradeType, const CStatData* statData, const std::string& strValue);
+    void Setup(GradeType gradeType, const CStatData* statData, const std::string& value);
     void SetNameColor(Colour color) { nameText->colour = color; }
     void SetValueColor(Colour color) { valueText->colour = color; }
 };

@@ -6,8 +6,8 @@
 namespace lamp {
 
 DESCRIBE(UIInGameMenuButton, Component, button)
-OPTIONAL_FIELDS(UIInGameMenuButton, offImage, onImage, text, uiRedDot, lockPanel, animCurve, fAnimTimeLength,
-                bLoop, textOffColor)
+OPTIONAL_FIELDS(UIInGameMenuButton, offImage, onImage, text, uiRedDot, lockPanel, animCurve, animTimeLength,
+                isLooping, textOffColor)
 DESCRIBE(UIInGameMenuButton_Dungeon, UIInGameMenuButton)
 OPTIONAL_FIELDS(UIInGameMenuButton_Dungeon, iconImage, iconOffColor)
 DESCRIBE(UIInGameMenuButton_Grade, UIInGameMenuButton)
@@ -23,17 +23,17 @@ static void Show(const Ref<T>& part, bool on) {
     if (part) part->Object().SetActive(on);
 }
 
-void UIInGameMenuButton::SetActiveOnImage(bool bActive, bool StartAnim) {
-    SwitchOnImage(bActive, StartAnim);
-    ColourLabel(bActive);
+void UIInGameMenuButton::SetActiveOnImage(bool isActive, bool StartAnim) {
+    SwitchOnImage(isActive, StartAnim);
+    ColourLabel(isActive);
 }
 
-void UIInGameMenuButton::SwitchOnImage(bool bActive, bool StartAnim) {
-    if (!onImage || onImage->Object().IsActive() == bActive) return;
-    onImage->Object().SetActive(bActive);
+void UIInGameMenuButton::SwitchOnImage(bool isActive, bool StartAnim) {
+    if (!onImage || onImage->Object().IsActive() == isActive) return;
+    onImage->Object().SetActive(isActive);
     onImage->Object().SetLocalScale({1, 1, 1});
-    fCurTime = 0;
-    bAnimStart = bActive && StartAnim;
+    curTime = 0;
+    isAnimStarted = isActive && StartAnim;
 }
 
 void UIInGameMenuButton::ColourLabel(bool isOn) {
@@ -42,33 +42,33 @@ void UIInGameMenuButton::ColourLabel(bool isOn) {
     if (!isOn) text->Object().SetLocalScale({1, 1, 1});
 }
 
-void UIInGameMenuButton::SetText(const std::string& strText) {
-    if (text) text->text = strText;
+void UIInGameMenuButton::SetText(const std::string& msg) {
+    if (text) text->text = msg;
 }
 
-void UIInGameMenuButton::SetActiveRedDot(bool bActive) {
-    if (uiRedDot) uiRedDot->SetActive(bActive);
+void UIInGameMenuButton::SetActiveRedDot(bool isActive) {
+    if (uiRedDot) uiRedDot->SetActive(isActive);
 }
 
-void UIInGameMenuButton::SetActiveLockPanel(bool bActive) {
+void UIInGameMenuButton::SetActiveLockPanel(bool isActive) {
     constexpr float lockWidth = 30;
-    if (text && lockPanel && IsLock() != bActive) {  // the label makes room
+    if (text && lockPanel && IsLock() != isActive) {  // the label makes room
         Insets insets = text->GetRect()->GetInsets();
-        insets.right += bActive ? lockWidth : -lockWidth;
+        insets.right += isActive ? lockWidth : -lockWidth;
         text->GetRect()->SetInsets(insets);
     }
-    Show(lockPanel, bActive);
+    Show(lockPanel, isActive);
 }
 
-void UIInGameMenuButton::SetLocalizeKey(const std::string& _key) {
-    if (const auto label = Get<UILocalizeText>()) label->SetStringToUseLocalizeKey(_key);
+void UIInGameMenuButton::SetLocalizeKey(const std::string& keyName) {
+    if (const auto label = Get<UILocalizeText>()) label->SetStringToUseLocalizeKey(keyName);
 }
 
 void UIInGameMenuButton::LateFrame() {
-    if (!bAnimStart) return;
-    fCurTime += clock.FrameTime() * clock.TimeScale();
-    if (fCurTime > fAnimTimeLength) fCurTime = bLoop ? 0 : fAnimTimeLength;
-    const float scale = animCurve.At(fCurTime / fAnimTimeLength);
+    if (!isAnimStarted) return;
+    curTime += clock.FrameTime() * clock.TimeScale();
+    if (curTime > animTimeLength) curTime = isLooping ? 0 : animTimeLength;
+    const float scale = animCurve.At(curTime / animTimeLength);
     if (onImage) onImage->Object().SetLocalScale({scale, scale, scale});
     if (text) text->Object().SetLocalScale({scale, scale, scale});
 }
@@ -78,37 +78,37 @@ void ShowChoice(const std::vector<Ref<UIInGameMenuButton>>& buttons, int chosen)
         buttons[i]->SetActiveOnImage(i == chosen, false);
 }
 
-void UIInGameMenuButton_Dungeon::SetActiveOnImage(bool bActive, bool StartAnim) {
-    UIInGameMenuButton::SetActiveOnImage(bActive, StartAnim);
-    if (iconImage) iconImage->colour = bActive ? Colour() : iconOffColor;
+void UIInGameMenuButton_Dungeon::SetActiveOnImage(bool isActive, bool StartAnim) {
+    UIInGameMenuButton::SetActiveOnImage(isActive, StartAnim);
+    if (iconImage) iconImage->colour = isActive ? Colour() : iconOffColor;
 }
 
-void UIInGameMenuButton_PowerAwaken::SetActiveLockPanel(bool bActive) {
-    UIInGameMenuButton::SetActiveLockPanel(bActive);
-    if (bActive) ColourLabel(false);
+void UIInGameMenuButton_PowerAwaken::SetActiveLockPanel(bool isActive) {
+    UIInGameMenuButton::SetActiveLockPanel(isActive);
+    if (isActive) ColourLabel(false);
 }
 
-void UIInGameMenuButton_PowerAwaken::SetActiveOnImage(bool bActive, bool StartAnim) {
-    SwitchOnImage(bActive, StartAnim);
-    ColourLabel(bActive && !IsLock());
+void UIInGameMenuButton_PowerAwaken::SetActiveOnImage(bool isActive, bool StartAnim) {
+    SwitchOnImage(isActive, StartAnim);
+    ColourLabel(isActive && !IsLock());
 }
 
-void UIInGameMenuButton_Universe::SetActiveClearedPanel(bool bActive) {
-    Show(clearedPanel, bActive);
+void UIInGameMenuButton_Universe::SetActiveClearedPanel(bool isActive) {
+    Show(clearedPanel, isActive);
 }
 
-void UITabButtonBase::SetActiveOnImage(bool bActive) {
-    Show(onImage, bActive);
+void UITabButtonBase::SetActiveOnImage(bool isActive) {
+    Show(onImage, isActive);
 }
 
-void UIInGamePresetButton::Setup(int _presetNum) {
-    presetNum = _presetNum;
+void UIInGamePresetButton::Setup(int preset) {
+    presetNum = preset;
     presetNumText->text = ToText(presetNum);
 }
 
-void UIInGamePresetButton::SetActiveOnImage(bool bActive) {
-    onImage->Object().SetActive(bActive);
-    presetNumText->colour = bActive ? Colour() : Colour{0.73f, 0.7f, 0.89f, 1};
+void UIInGamePresetButton::SetActiveOnImage(bool isActive) {
+    onImage->Object().SetActive(isActive);
+    presetNumText->colour = isActive ? Colour() : Colour{0.73f, 0.7f, 0.89f, 1};
 }
 
 }  // namespace lamp

@@ -17,23 +17,23 @@ class UIInGameMenuButton : public Component {
     Ref<Rect> lockPanel;
     Curve animCurve{
         {{0, 0.85f}, {0.4f, 1.08f}, {1, 1}}};  // of the picture and the label when it is switched on
-    float fAnimTimeLength = 0.4f;
-    float fCurTime = 0;
-    bool bAnimStart = false, bLoop = false;
+    float animTimeLength = 0.4f;
+    float curTime = 0;
+    bool isAnimStarted = false, isLooping = false;
     Colour textOffColor;
 
     const Ref<lamp::Button>& Button() const { return button; }
-    virtual void SetActiveOnImage(bool bActive, bool StartAnim = true);
-    virtual void SetText(const std::string& strText);
+    virtual void SetActiveOnImage(bool isActive, bool StartAnim = true);
+    virtual void SetText(const std::string& msg);
     virtual std::string GetText() const { return text ? text->text : ""; }
-    virtual void SetActiveRedDot(bool bActive);
+    virtual void SetActiveRedDot(bool isActive);
     bool IsLock() const { return lockPanel && lockPanel->Object().IsActive(); }
-    virtual void SetActiveLockPanel(bool bActive);
-    void SetLocalizeKey(const std::string& _key);
+    virtual void SetActiveLockPanel(bool isActive);
+    void SetLocalizeKey(const std::string& keyName);
     void LateFrame() override;
 
  protected:
-    void SwitchOnImage(bool bActive, bool StartAnim);
+    void SwitchOnImage(bool isActive, bool StartAnim);
     void ColourLabel(bool isOn);
 };
 
@@ -44,7 +44,7 @@ class UIInGameMenuButton_Dungeon : public UIInGameMenuButton {
  public:
     Ref<Image> iconImage;
     Colour iconOffColor;
-    void SetActiveOnImage(bool bActive, bool StartAnim = true) override;
+    void SetActiveOnImage(bool isActive, bool StartAnim = true) override;
 };
 
 class UIInGameMenuButton_Grade : public UIInGameMenuButton {};
@@ -52,14 +52,14 @@ class UIInGameMenuButton_Grade : public UIInGameMenuButton {};
 // A locked one never looks selected by its label.
 class UIInGameMenuButton_PowerAwaken : public UIInGameMenuButton {
  public:
-    void SetActiveLockPanel(bool bActive) override;
-    void SetActiveOnImage(bool bActive, bool StartAnim = true) override;
+    void SetActiveLockPanel(bool isActive) override;
+    void SetActiveOnImage(bool isActive, bool StartAnim = true) override;
 };
 
 class UIInGameMenuButton_Universe : public UIInGameMenuButton {
  public:
     Ref<Rect> clearedPanel;
-    void SetActiveClearedPanel(bool bActive);
+    void SetActiveClearedPanel(bool isActive);
 };
 
 // The plainest tab.
@@ -68,7 +68,7 @@ class UITabButtonBase : public Component {
     Ref<lamp::Button> button;
     Ref<Image> offImage, onImage;
     const Ref<lamp::Button>& Button() const { return button; }
-    void SetActiveOnImage(bool bActive);
+    void SetActiveOnImage(bool isActive);
 };
 
 // A preset's number.
@@ -80,8 +80,8 @@ class UIInGamePresetButton : public Component {
     int presetNum = 1;
 
     const Ref<Button>& GetButton() const { return button; }
-    void Setup(int _presetNum);
-    void SetActiveOnImage(bool bActive);
+    void Setup(int preset);
+    void SetActiveOnImage(bool isActive);
 };
 
 }  // namespace lamp

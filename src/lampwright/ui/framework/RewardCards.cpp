@@ -10,25 +10,25 @@ DESCRIBE(UIRewardItemCard, RewardFace, uiInGameItemCard)
 DESCRIBE(UIRewardSkillCard, RewardFace, inGameSkillCard)
 
 void RewardFace::ShowCount(double count) {
-    dCount = count;
+    amount = count;
     countText->text = CGameUtils::ToCurrencyString(count);
 }
 
-void RewardFace::SetActiveReceivedPanel(bool bActive) {
-    receivedPanel->Object().SetActive(bActive);
-    if (bActive) receivedPanel->picture = button->Image()->picture;
+void RewardFace::SetActiveReceivedPanel(bool isActive) {
+    receivedPanel->Object().SetActive(isActive);
+    if (isActive) receivedPanel->picture = button->Image()->picture;
 }
 
-void RewardFace::SetActiveRedDot(bool bActive) {
-    redDot->SetActive(bActive);
+void RewardFace::SetActiveRedDot(bool isActive) {
+    redDot->SetActive(isActive);
 }
 
-void UIRewardCard::Setup(const CRewardDataBase* _rewardDataBase) {
+void UIRewardCard::Setup(const CRewardDataBase* reward) {
     rewardDataBase.reset();
-    if (!_rewardDataBase) return;
-    rewardDataBase = *_rewardDataBase;
-    inGameIconCard->Setup(_rewardDataBase);
-    ShowCount(_rewardDataBase->Count);
+    if (!reward) return;
+    rewardDataBase = *reward;
+    inGameIconCard->Setup(reward);
+    ShowCount(reward->Count);
 }
 
 // The last row of each kind stays known; a missing one draws nothing.
@@ -40,47 +40,47 @@ void UIRewardCard::Show(const Row*& shown, const Row* row, double count) {
     ShowCount(count);
 }
 
-void UIRewardCard::Setup(const CItemDataBase* _itemDataBase, double _count) {
-    Show(itemDataBase, _itemDataBase, _count);
+void UIRewardCard::Setup(const CItemDataBase* item, double quantity) {
+    Show(itemDataBase, item, quantity);
 }
 
-void UIRewardCard::Setup(const CDropItemData* _dropItemData) {
-    if (_dropItemData) Setup(_dropItemData->ItemData, _dropItemData->Count);
+void UIRewardCard::Setup(const CDropItemData* drop) {
+    if (drop) Setup(drop->ItemData, drop->Count);
 }
 
-void UIRewardCard::Setup(const CSkillData* _skillData, double _count) {
-    Show(skillData, _skillData, _count);
+void UIRewardCard::Setup(const CSkillData* skill, double quantity) {
+    Show(skillData, skill, quantity);
 }
 
-void UIRewardCard::Setup(const CDropSkillData& _dropSkillData) {
-    Setup(_dropSkillData.SkillData, _dropSkillData.Count);
+void UIRewardCard::Setup(const CDropSkillData& drop) {
+    Setup(drop.SkillData, drop.Count);
 }
 
-void UIRewardCard::Setup(const CPartnerData* _partnerData, double _count) {
-    Show(partnerData, _partnerData, _count);
+void UIRewardCard::Setup(const CPartnerData* partner, double quantity) {
+    Show(partnerData, partner, quantity);
 }
 
-void UIRewardItemCard::Setup(const CItemDataBase* _itemDataBase, double _count) {
-    itemDataBase = _itemDataBase;
+void UIRewardItemCard::Setup(const CItemDataBase* item, double quantity) {
+    itemDataBase = item;
     if (!itemDataBase) return;
     uiInGameItemCard->Setup(itemDataBase);
-    ShowCount(_count);
+    ShowCount(quantity);
 }
 
-void UIRewardItemCard::Setup(const CDropItemData* _dropItemData) {
-    if (_dropItemData) Setup(_dropItemData->ItemData, _dropItemData->Count);
+void UIRewardItemCard::Setup(const CDropItemData* drop) {
+    if (drop) Setup(drop->ItemData, drop->Count);
 }
 
-void UIRewardSkillCard::Setup(const CSkillData* _skillData, double _count) {
-    inGameSkillCard->Setup(_skillData, nullptr);
-    dCount = _count;
-    countText->text = "x" + ToText(_count);
+void UIRewardSkillCard::Setup(const CSkillData* skill, double quantity) {
+    inGameSkillCard->Setup(skill, nullptr);
+    amount = quantity;
+    countText->text = "x" + ToText(quantity);
     SetActiveReceivedPanel(false);
     SetActiveRedDot(false);
 }
 
-void UIRewardSkillCard::Setup(const CDropSkillData& _dropSkillData) {
-    Setup(_dropSkillData.SkillData, _dropSkillData.Count);
+void UIRewardSkillCard::Setup(const CDropSkillData& drop) {
+    Setup(drop.SkillData, drop.Count);
 }
 
 }  // namespace lamp

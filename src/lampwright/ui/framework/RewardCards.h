@@ -13,13 +13,13 @@ class RewardFace : public Component {
     Ref<Text> countText;
     Ref<UIRedDot> redDot;
     Ref<Image> receivedPanel;
-    double dCount = 0;
+    double amount = 0;
 
-    Ref<Rect> RectTR() const { return Get<Rect>(); }
+    Ref<Rect> RectTransform() const { return Get<Rect>(); }
     const Ref<lamp::Button>& Button() const { return button; }
-    double Count() const { return dCount; }
-    void SetActiveReceivedPanel(bool bActive);
-    void SetActiveRedDot(bool bActive);
+    double Count() const { return amount; }
+    void SetActiveReceivedPanel(bool isActive);
+    void SetActiveRedDot(bool isActive);
 
  protected:
     void ShowCount(double count);
@@ -30,12 +30,12 @@ class UIRewardCard : public RewardFace {
  public:
     Ref<UIInGameIconCard> inGameIconCard;
 
-    void Setup(const CRewardDataBase* _rewardDataBase);
-    void Setup(const CItemDataBase* _itemDataBase, double _count);
-    void Setup(const CDropItemData* _dropItemData);
-    void Setup(const CSkillData* _skillData, double _count);
-    void Setup(const CDropSkillData& _dropSkillData);
-    void Setup(const CPartnerData* _partnerData, double _count);
+    void Setup(const CRewardDataBase* reward);
+    void Setup(const CItemDataBase* item, double quantity);
+    void Setup(const CDropItemData* drop);
+    void Setup(const CSkillData* skill, double quantity);
+    void Setup(const CDropSkillData& drop);
+    void Setup(const CPartnerData* partner, double quantity);
 
     const Ref<UIInGameIconCard>& InGameIconCard() const { return inGameIconCard; }
     const CRewardDataBase* RewardDataBase() const { return rewardDataBase ? &*rewardDataBase : nullptr; }
@@ -56,8 +56,8 @@ class UIRewardItemCard : public RewardFace {
  public:
     Ref<UIInGameItemCard> uiInGameItemCard;
 
-    void Setup(const CItemDataBase* _itemDataBase, double _count);
-    void Setup(const CDropItemData* _dropItemData);
+    void Setup(const CItemDataBase* item, double quantity);
+    void Setup(const CDropItemData* drop);
     const CItemDataBase* ItemData() const { return itemDataBase; }
 
  private:
@@ -68,8 +68,8 @@ class UIRewardSkillCard : public RewardFace {
  public:
     Ref<UIInGameSkillCard> inGameSkillCard;
 
-    void Setup(const CSkillData* _skillData, double _count);
-    void Setup(const CDropSkillData& _dropSkillData);
+    void Setup(const CSkillData* skill, double quantity);
+    void Setup(const CDropSkillData& drop);
 };
 
 }  // namespace lamp

@@ -5,18 +5,18 @@
 
 namespace lamp {
 
-void SavingPanel::SaveInGameData(float fDelayTime) {
-    if (fDelayTime <= 0) {
+void SavingPanel::SaveInGameData(float delayTime) {
+    if (delayTime <= 0) {
         ServerClock().onStopTimeEventListener(timer);
-        if (bChangedData) Save();
+        if (hasChangedData) Save();
         return;
     }
     const auto save = [self = Ref<SavingPanel>(this)] {
-        if (self && self->bChangedData) self->Save();
+        if (self && self->hasChangedData) self->Save();
         // The screen has gone with its scene: what was paid and won there is still to be written.
         if (!self) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     };
-    ServerClock().addTimeEventListener(TIMEER_TYPE::REMOVE, fDelayTime, {}, timer, save);
+    ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, delayTime, {}, timer, save);
 }
 
 void SavingPanel::Save() {
@@ -24,7 +24,7 @@ void SavingPanel::Save() {
 }
 
 void SavingPanel::ClosePanel() {
-    if (bChangedData) {
+    if (hasChangedData) {
         ServerClock().onStopTimeEventListener(timer);
         Save();
     }

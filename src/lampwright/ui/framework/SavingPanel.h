@@ -4,7 +4,7 @@
 
 namespace lamp {
 
-// A tab whose actions change what the player owns. They queue their columns and set bChangedData; all of a
+// A tab whose actions change what the player owns. They queue their columns and set hasChangedData; all of a
 // held button goes to the backend in one write, a while after the last release or when the tab is left.
 class SavingPanel : public FollowingScreen<CUIPanelBase> {
  public:
@@ -13,8 +13,8 @@ class SavingPanel : public FollowingScreen<CUIPanelBase> {
  protected:
     explicit SavingPanel(const char* timer) : timer(timer) {}
 
-    void SaveInGameData(float fDelayTime);  // each call puts it off again; 0: now
-    virtual void Save();                    // what is due then; a tab with a log of its own adds it
+    void SaveInGameData(float delayTime);  // each call puts it off again; 0: now
+    virtual void Save();                   // what is due then; a tab with a log of its own adds it
 
  private:
     const char* timer;  // several screens may share one

@@ -30,9 +30,9 @@ void UIInGameStatCard::Setup(const std::string& name, double value, StatusValueT
     valueText->text = StatText(value, statusValueType);
 }
 
-void UIInGameStatCard::Setup(const CStatData* statData, const std::string& strValue) {
+void UIInGameStatCard::Setup(const CStatData* statData, const std::string& value) {
     nameText->text = statData ? Localized(statData->TextCode_Name) : "";
-    valueText->text = statData ? strValue : "";
+    valueText->text = statData ? value : "";
 }
 
 void UIInGameStatChangeCard::Setup(const CStatData* statData, double prevValue, double nextValue,

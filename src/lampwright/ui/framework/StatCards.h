@@ -20,7 +20,7 @@ class UIInGameStatCard : public Component {
 
     void Setup(const CStatData* statData, double value, bool removeDefaultValue = false);
     void Setup(const std::string& name, double value, StatusValueType statusValueType);
-    void Setup(const CStatData* statData, const std::string& strValue);
+    void Setup(const CStatData* statData, const std::string& value);
     void SetValueColor(Colour color) { valueText->colour = color; }
 };
 

@@ -6,14 +6,14 @@
 namespace lamp {
 
 DESCRIBE(UIButtonCtrl, Component)
-OPTIONAL_FIELDS(UIButtonCtrl, fBtnDownDelayTime, fBtnDownCallbackTime, button, targetObj, startScale,
+OPTIONAL_FIELDS(UIButtonCtrl, buttonDownDelayTime, buttonDownCallbackTime, button, targetObj, startScale,
                 clickScale)
 
 void UIButtonCtrl::Started() {
     if (!button) button = Get<Button>();
     if (!targetObj && button) targetObj = button->Get<Rect>();
     if (const auto plain = Get<UIButtonScale>()) plain->SetEnabled(false);
-    if (!bIsBtnDown) ChangeToStartScale();
+    if (!isButtonDown) ChangeToStartScale();
 }
 
 void UIButtonCtrl::ChangeToStartScale() {
@@ -21,14 +21,14 @@ void UIButtonCtrl::ChangeToStartScale() {
 }
 
 void UIButtonCtrl::StopPointerDown() {
-    bIsBtnDown = false;
-    fBtnDownTime = 0;
-    iButtonDownCallbackCount = 0;
+    isButtonDown = false;
+    buttonDownTime = 0;
+    buttonDownCallbackCount = 0;
 }
 
 void UIButtonCtrl::PointerDown(const PointerEvent&) {
     StopPointerDown();
-    bIsBtnDown = true;
+    isButtonDown = true;
     if (targetObj) targetObj->Object().SetLocalScale(clickScale);
     OnPointerDownCallback();
 }
@@ -40,16 +40,17 @@ void UIButtonCtrl::PointerUp(const PointerEvent&) {
 }
 
 void UIButtonCtrl::Frame() {
-    if (!bIsBtnDown) return;
-    const float held = fBtnDownTime + clock.FrameTime() * clock.TimeScale();
-    fBtnDownTime = held;
-    if (held <= fBtnDownDelayTime + fBtnDownCallbackTime) return;
+    if (!isButtonDown) return;
+    const float held = buttonDownTime + clock.FrameTime() * clock.TimeScale();
+    buttonDownTime = held;
+    if (held <= buttonDownDelayTime + buttonDownCallbackTime) return;
     // From now on every frame brings the next steps.
-    fBtnDownTime = fBtnDownDelayTime;
+    buttonDownTime = buttonDownDelayTime;
     if (!OnPointerDownCallback) return;
-    const int repeats = ++iButtonDownCallbackCount;
-    const int steps = ToInt((held - fBtnDownDelayTime) / fBtnDownCallbackTime) + std::min(repeats / 20, 100);
-    for (int i = 0; i < steps && bIsBtnDown; ++i) OnPointerDownCallback();
+    const int repeats = ++buttonDownCallbackCount;
+    const int steps =
+        ToInt((held - buttonDownDelayTime) / buttonDownCallbackTime) + std::min(repeats / 20, 100);
+    for (int i = 0; i < steps && isButtonDown; ++i) OnPointerDownCallback();
 }
 
 }  // namespace lamp

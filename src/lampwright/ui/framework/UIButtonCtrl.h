@@ -7,17 +7,17 @@ namespace lamp {
 // lasts. A step must be whole in itself; one that cannot be made says so and calls StopPointerDown.
 class UIButtonCtrl : public Component, public PointerListener {
  public:
-    float fBtnDownTime = 0;
-    float fBtnDownDelayTime = 0.25f;
-    float fBtnDownCallbackTime = 0.01f;
-    int iButtonDownCallbackCount = 0;
+    float buttonDownTime = 0;
+    float buttonDownDelayTime = 0.25f;
+    float buttonDownCallbackTime = 0.01f;
+    int buttonDownCallbackCount = 0;
     Action<> OnPointerDownCallback, OnPointerUpCallback;
     Ref<Button> button;   // the one on its own object
     Ref<Rect> targetObj;  // what shrinks: the button's picture
     Vector2 startScale{1, 1}, clickScale{0.9f, 0.9f};
-    bool bIsBtnDown = false;
+    bool isButtonDown = false;
 
-    bool IsButtonDown() const { return bIsBtnDown; }
+    bool IsButtonDown() const { return isButtonDown; }
     void StopPointerDown();
     void ChangeToStartScale();
 

@@ -21,34 +21,34 @@ namespace {
 template <class Message>
 void Begin(Message& message, Image& background, Text& text, Vector2 place, float showTime,
            float fadeOutTime) {
-    background.colour = message.v3OriginBGColor;
-    text.colour = message.v3OriginTextColor;
-    message.v3AnchoredPos = place;
-    message.fCurTime = 0;
-    message.fShowTimeLength = showTime;
-    message.fFadeOutTimeLength = fadeOutTime;
-    message.fMoveSpeed = message.fMoveDistance / fadeOutTime;
+    background.colour = message.originalBackgroundColor;
+    text.colour = message.originalTextColor;
+    message.anchoredPosition = place;
+    message.curTime = 0;
+    message.showTimeLength = showTime;
+    message.fadeOutTimeLength = fadeOutTime;
+    message.moveSpeed = message.moveDistance / fadeOutTime;
     message.isMove = false;
 }
 
 template <class Message>
 void Move(Message& message, Image& background, Text& text, Rect& moved) {
     const float passed = clock.FrameTime() * clock.TimeScale();
-    message.fCurTime += passed;
+    message.curTime += passed;
     if (!message.isMove) {
-        if (message.fCurTime <= message.fShowTimeLength) return;
-        message.fCurTime = 0;
+        if (message.curTime <= message.showTimeLength) return;
+        message.curTime = 0;
         message.isMove = true;
         return;
     }
-    message.v3AnchoredPos.y += passed * message.fMoveSpeed;
-    moved.anchoredPosition = message.v3AnchoredPos;
-    const float left = std::max(0.f, 1 - message.fCurTime / message.fFadeOutTimeLength);
-    background.colour.a = message.v3OriginBGColor.a * left;
-    text.colour.a = message.v3OriginTextColor.a * left;
-    if (message.fCurTime <= message.fFadeOutTimeLength) return;
+    message.anchoredPosition.y += passed * message.moveSpeed;
+    moved.anchoredPosition = message.anchoredPosition;
+    const float left = std::max(0.f, 1 - message.curTime / message.fadeOutTimeLength);
+    background.colour.a = message.originalBackgroundColor.a * left;
+    text.colour.a = message.originalTextColor.a * left;
+    if (message.curTime <= message.fadeOutTimeLength) return;
     message.isMove = false;
-    message.fCurTime = 0;
+    message.curTime = 0;
     message.Object().SetActive(false);
 }
 
@@ -62,14 +62,14 @@ Ref<Message> Next(std::vector<Ref<Message>>& ring) {
 }  // namespace
 
 void UIInGameAlertMessage::Created() {
-    v3OriginBGColor = BGImage->colour;
-    v3OriginTextColor = MsgText->colour;
+    originalBackgroundColor = BGImage->colour;
+    originalTextColor = MsgText->colour;
 }
 
-void UIInGameAlertMessage::ShowMsg(const std::string& strText, float showTime, float fadeOutTime) {
+void UIInGameAlertMessage::ShowMsg(const std::string& msg, float showTime, float fadeOutTime) {
     Begin(*this, *BGImage, *MsgText, {0, 200}, showTime, fadeOutTime);
-    MsgText->text = strText;
-    BGImage->GetRect()->anchoredPosition = v3AnchoredPos;
+    MsgText->text = msg;
+    BGImage->GetRect()->anchoredPosition = anchoredPosition;
     Object().SetActive(true);
 }
 
@@ -78,8 +78,8 @@ void UIInGameAlertMessage::LateFrame() {
 }
 
 void UIInGameCombatPowerAlertMessage::Created() {
-    v3OriginBGColor = bgImage->colour;
-    v3OriginTextColor = msgText->colour;
+    originalBackgroundColor = bgImage->colour;
+    originalTextColor = msgText->colour;
 }
 
 void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedValue, float showTime,
@@ -91,7 +91,7 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
                CGameUtils::ToCurrencyString(curValue), CGameUtils::ToCurrencyString(changedValue));
     Rebuild(msgRect);
     Rebuild(content);
-    content->anchoredPosition = v3AnchoredPos;
+    content->anchoredPosition = anchoredPosition;
     content->Object().SetLocalScale({1, 0, 1});
     Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
@@ -107,26 +107,26 @@ void InGameAlertMessagePanel::Started() {
     FadeOutTimeLength = 0.2f;
 }
 
-Ref<UIInGameAlertMessage> InGameAlertMessagePanel::GetUnActiveAlertMsg() {
+Ref<UIInGameAlertMessage> InGameAlertMessagePanel::GetInactiveAlertMsg() {
     return Next(UIInGameAlertMessageList);
 }
 
-Ref<UIInGameCombatPowerAlertMessage> InGameAlertMessagePanel::GetUnActiveCombatPowerAlertMsg() {
+Ref<UIInGameCombatPowerAlertMessage> InGameAlertMessagePanel::GetInactiveCombatPowerAlertMsg() {
     return Next(uiInGameCombatPowerAlertMessageList);
 }
 
-void InGameAlertMessagePanel::ShowMsg(const std::string& strText) {
-    if (strText.empty()) return;
-    const Ref<UIInGameAlertMessage> message = GetUnActiveAlertMsg();
+void InGameAlertMessagePanel::ShowMsg(const std::string& msg) {
+    if (msg.empty()) return;
+    const Ref<UIInGameAlertMessage> message = GetInactiveAlertMsg();
     // In the header of an open screen, not on the row that is being pressed; else below the gauge.
     message->Get<Rect>()->anchoredPosition = {0, CPopupManager::Instance()->IsOpenPopup() ? -252.f : -540.f};
-    message->ShowMsg(strText, ShowTimeLength, FadeOutTimeLength);
+    message->ShowMsg(msg, ShowTimeLength, FadeOutTimeLength);
     message->Object().ToFront();
 }
 
 void InGameAlertMessagePanel::ShowCombatPowerMsg(double curValue, double changedValue) {
     if (std::abs(curValue) < 1 || std::abs(changedValue) < 1) return;
-    const Ref<UIInGameCombatPowerAlertMessage> message = GetUnActiveCombatPowerAlertMsg();
+    const Ref<UIInGameCombatPowerAlertMessage> message = GetInactiveCombatPowerAlertMsg();
     message->ShowMsg(curValue, changedValue, 0.5f, FadeOutTimeLength);
     message->Object().ToFront();
 }

@@ -12,13 +12,13 @@ class UIInGameAlertMessage : public Component {
  public:
     Ref<Image> BGImage;
     Ref<Text> MsgText;
-    float fCurTime = 0, fShowTimeLength = 0, fFadeOutTimeLength = 0;
-    float fMoveDistance = 100, fMoveSpeed = 0;
-    Vector2 v3AnchoredPos;
-    Colour v3OriginBGColor, v3OriginTextColor;
+    float curTime = 0, showTimeLength = 0, fadeOutTimeLength = 0;
+    float moveDistance = 100, moveSpeed = 0;
+    Vector2 anchoredPosition;
+    Colour originalBackgroundColor, originalTextColor;
     bool isMove = false;
 
-    void ShowMsg(const std::string& strText, float showTime, float fadeOutTime);
+    void ShowMsg(const std::string& msg, float showTime, float fadeOutTime);
     void Created() override;
     void LateFrame() override;
 };
@@ -29,10 +29,10 @@ class UIInGameCombatPowerAlertMessage : public Component {
     Ref<Image> bgImage;
     Ref<Rect> content, msgRect;
     Ref<Text> msgText;
-    float fCurTime = 0, fShowTimeLength = 0, fFadeOutTimeLength = 0;
-    float fMoveDistance = 100, fMoveSpeed = 0;
-    Vector2 v3AnchoredPos;
-    Colour v3OriginBGColor, v3OriginTextColor;
+    float curTime = 0, showTimeLength = 0, fadeOutTimeLength = 0;
+    float moveDistance = 100, moveSpeed = 0;
+    Vector2 anchoredPosition;
+    Colour originalBackgroundColor, originalTextColor;
     bool isMove = false;
 
     void ShowMsg(double curValue, double changedValue, float showTime, float fadeOutTime);
@@ -47,10 +47,10 @@ class InGameAlertMessagePanel : public Component {
     std::vector<Ref<UIInGameCombatPowerAlertMessage>> uiInGameCombatPowerAlertMessageList;
     float ShowTimeLength = 1.5f, FadeOutTimeLength = 0.2f;
 
-    void ShowMsg(const std::string& strText);
+    void ShowMsg(const std::string& msg);
     void ShowCombatPowerMsg(double curValue, double changedValue);
-    Ref<UIInGameAlertMessage> GetUnActiveAlertMsg();
-    Ref<UIInGameCombatPowerAlertMessage> GetUnActiveCombatPowerAlertMsg();
+    Ref<UIInGameAlertMessage> GetInactiveAlertMsg();
+    Ref<UIInGameCombatPowerAlertMessage> GetInactiveCombatPowerAlertMsg();
 
     void Started() override;
 };

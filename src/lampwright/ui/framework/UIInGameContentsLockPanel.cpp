@@ -24,8 +24,8 @@ static std::string LevelText(int level) {
     return "Lv." + ToText(level);
 }
 
-void UIInGameContentsLockPanel::SetLevelLock(int _level) {
-    lockLevel = _level;
+void UIInGameContentsLockPanel::SetLevelLock(int level) {
+    lockLevel = level;
     if (lockLevel >= 2) lockText->text = LevelText(lockLevel);
 }
 
@@ -41,8 +41,8 @@ void UIInGameContentsLockPanel::Setup() {
 }
 
 void UIInGameContentsLockPanel::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+    if (isInitialized) return;
+    isInitialized = true;
     DarkenHost();
     FitIntoTab();
     timer = 0;
@@ -102,7 +102,7 @@ void UIInGameContentsLockPanel::FitIntoTab() {
 
 bool UIInGameContentsLockPanel::FollowQuests() {
     if (questManager) return true;
-    if (!Quests().bInitialized) {
+    if (!Quests().isInitialized) {
         Quests().OnInitialized.Add(this, &UIInGameContentsLockPanel::Setup);
         return false;
     }
@@ -128,34 +128,34 @@ void UIInGameContentsLockPanel::FollowBattle() {
 }
 
 static std::string ReasonOf(const UIInGameContentsLockPanel& lock) {
-    if (lock.bIsCharGradeLock) {
+    if (lock.isCharGradeLocked) {
         const std::string name = CharGradeName(lock.lockCharGradeId);
         return name.empty() ? "" : Localized("PetSlot_OpenGrade", {name});
     }
-    if (lock.bIsLevelLock) return LevelText(lock.lockLevel);
-    return lock.bIsQuestLock ? Localized("GuideQuest_Name", {ToText(lock.lockQuestId - 1)}) : "";
+    if (lock.isLevelLocked) return LevelText(lock.lockLevel);
+    return lock.isQuestLocked ? Localized("GuideQuest_Name", {ToText(lock.lockQuestId - 1)}) : "";
 }
 
 void UIInGameContentsLockPanel::Refresh(bool hasTargets) {
     lockText->text = ReasonOf(*this);
     lockPanel->Object().SetActive(IsLocked());
-    scaleObj->Object().SetActive(bIsReachedTargetQuest);
-    SetContentActive(bIsReachedTargetQuest || IsLocked());
-    bIsActive = IsLocked() || hasTargets;
-    SetActive(bIsActive);
+    scaleObj->Object().SetActive(isTargetQuestReached);
+    SetContentActive(isTargetQuestReached || IsLocked());
+    isPanelActive = IsLocked() || hasTargets;
+    SetActive(isPanelActive);
 }
 
 void UIInGameContentsLockPanel::CheckQuest() {
     if (!questManager || !questManager->curGuideQuest) return;
     inGameQuestData = questManager->curGuideQuest;
     const CQuestBaseData& quest = *inGameQuestData->questBaseData;
-    bIsQuestLock = quest.Quest_Id < lockQuestId;
+    isQuestLocked = quest.Quest_Id < lockQuestId;
 
     const bool hadTargets = !targetQuestIdList.empty();
     std::erase_if(targetQuestIdList, [&](int target) { return target < quest.Quest_Id; });
     const bool isTarget = std::find(targetQuestIdList.begin(), targetQuestIdList.end(), quest.Quest_Id) !=
                           targetQuestIdList.end();
-    bIsReachedTargetQuest =
+    isTargetQuestReached =
         isTarget && inGameQuestData->userQuestDetailData->ProgressValue < quest.Progress_Value;
     Refresh(hadTargets);
 
@@ -167,16 +167,16 @@ void UIInGameContentsLockPanel::CheckQuest() {
 
 void UIInGameContentsLockPanel::CheckLevel() {
     if (!userProfileData) return;
-    bIsLevelLock = userProfileData->Level < lockLevel;
+    isLevelLocked = userProfileData->Level < lockLevel;
     Refresh(!targetQuestIdList.empty());
-    if (!bIsLevelLock) userProfileData->OnAddLevel.Remove(this, &UIInGameContentsLockPanel::HandleAddLevel);
+    if (!isLevelLocked) userProfileData->OnAddLevel.Remove(this, &UIInGameContentsLockPanel::HandleAddLevel);
 }
 
 void UIInGameContentsLockPanel::CheckCharGrade() {
     if (!userProfileData) return;
-    bIsCharGradeLock = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
+    isCharGradeLocked = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
     Refresh(!targetQuestIdList.empty());
-    if (!bIsCharGradeLock)
+    if (!isCharGradeLocked)
         userProfileData->OnChangeCharGradeId.Remove(this,
                                                     &UIInGameContentsLockPanel::HandleChangeCharGradeId);
 }
@@ -184,20 +184,20 @@ void UIInGameContentsLockPanel::CheckCharGrade() {
 void UIInGameContentsLockPanel::OnClickButton() {
     const Ref<UIInGameManager> screen = UIInGameManager::Instance();
     if (!screen) return;
-    if (bIsQuestLock)
+    if (isQuestLocked)
         screen->ShowAlertMsg(Localized("MenuLock_Alert", {ToText(lockQuestId - 1)}));
-    else if (bIsLevelLock)
+    else if (isLevelLocked)
         screen->ShowAlertMsg(Localized("MenuLock_LevelAlert", {ToText(lockLevel)}));
 }
 
-void UIInGameContentsLockPanel::HandleChangeQuest(const InGameQuestDataPtr& _inGameQuestData) {
-    if (!_inGameQuestData || _inGameQuestData->questBaseData->QuestType != QuestType::Guide) return;
-    inGameQuestData = _inGameQuestData;
+void UIInGameContentsLockPanel::HandleChangeQuest(const InGameQuestDataPtr& quest) {
+    if (!quest || quest->questBaseData->QuestType != QuestType::Guide) return;
+    inGameQuestData = quest;
     CheckQuest();
 }
 
-void UIInGameContentsLockPanel::HandleClearedGuideQuest(const InGameQuestDataPtr& _inGameQuestData) {
-    if (_inGameQuestData) CheckQuest();
+void UIInGameContentsLockPanel::HandleClearedGuideQuest(const InGameQuestDataPtr& quest) {
+    if (quest) CheckQuest();
 }
 
 void UIInGameContentsLockPanel::HandleAddLevel() {
@@ -209,8 +209,8 @@ void UIInGameContentsLockPanel::HandleChangeCharGradeId() {
 }
 
 void UIInGameContentsLockPanel::HandleChangeController(InGameType inGameType) {
-    scaleObj->Object().SetActive(inGameType == InGameType::Stage_Normal && bIsReachedTargetQuest);
-    if (bIsLevelLock || bIsQuestLock || !targetQuestIdList.empty()) return;
+    scaleObj->Object().SetActive(inGameType == InGameType::Stage_Normal && isTargetQuestReached);
+    if (isLevelLocked || isQuestLocked || !targetQuestIdList.empty()) return;
     inGameSceneManager->OnChangeController.Remove(this, &UIInGameContentsLockPanel::HandleChangeController);
     inGameSceneManager = {};
 }

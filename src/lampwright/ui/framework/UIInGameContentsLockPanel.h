@@ -38,26 +38,26 @@ class UIInGameContentsLockPanel : public Component {
     int lockQuestId = -1, lockLevel = -1, lockCharGradeId = -1;
     std::vector<int> targetQuestIdList;
 
-    bool bIsLevelLock = false, bIsCharGradeLock = false, bIsQuestLock = false;
-    bool bIsReachedTargetQuest = false;
-    bool bIsActive = false;
-    bool bInitialized = false;
+    bool isLevelLocked = false, isCharGradeLocked = false, isQuestLocked = false;
+    bool isTargetQuestReached = false;
+    bool isPanelActive = false;
+    bool isInitialized = false;
 
     const Ref<lamp::Button>& Button() const { return button; }
-    void SetLevelLock(int _level);
-    void SetQuestLock(int _questId) { lockQuestId = _questId; }
-    void SetCharGradeLock(int _charGradeId) { lockCharGradeId = _charGradeId; }
-    void AddTargetQuest(int _questId) { targetQuestIdList.push_back(_questId); }
+    void SetLevelLock(int level);
+    void SetQuestLock(int questId) { lockQuestId = questId; }
+    void SetCharGradeLock(int charGradeId) { lockCharGradeId = charGradeId; }
+    void AddTargetQuest(int questId) { targetQuestIdList.push_back(questId); }
     void Setup();  // after these
     void Init();
-    void SetContentActive(bool bActive) { content->Object().SetActive(bActive); }
-    void SetActive(bool bActive) { Object().SetActive(bActive); }
+    void SetContentActive(bool isActive) { content->Object().SetActive(isActive); }
+    void SetActive(bool isActive) { Object().SetActive(isActive); }
 
     void Started() override { Setup(); }
     void LateFrame() override;
 
  private:
-    bool IsLocked() const { return bIsLevelLock || bIsCharGradeLock || bIsQuestLock; }
+    bool IsLocked() const { return isLevelLocked || isCharGradeLocked || isQuestLocked; }
     void DarkenHost();
     void FitIntoTab();
     bool FollowQuests();
@@ -69,8 +69,8 @@ class UIInGameContentsLockPanel : public Component {
     void Refresh(bool hasTargets);
 
     void OnClickButton();
-    void HandleChangeQuest(const InGameQuestDataPtr& _inGameQuestData);
-    void HandleClearedGuideQuest(const InGameQuestDataPtr& _inGameQuestData);
+    void HandleChangeQuest(const InGameQuestDataPtr& quest);
+    void HandleClearedGuideQuest(const InGameQuestDataPtr& quest);
     void HandleAddLevel();
     void HandleChangeCharGradeId();
     void HandleChangeController(InGameType inGameType);

@@ -14,8 +14,8 @@ DESCRIBE(UIInGameGoodsPanel, Component, CountText, IconImage)
 OPTIONAL_FIELDS(UIInGameGoodsPanel, itemId, goodsItemType)
 
 void UIInGameGoodsPanel::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+    if (isInitialized) return;
+    isInitialized = true;
     itemManager = &Items();
     itemManager->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
     if (itemId < 1)
@@ -25,18 +25,18 @@ void UIInGameGoodsPanel::Init() {
     if (itemId >= 1) itemDataBase = itemManager->GetItemData(itemId);
 }
 
-void UIInGameGoodsPanel::Setup(const CItemDataBase* _itemDataBase) {
+void UIInGameGoodsPanel::Setup(const CItemDataBase* item) {
     Init();
-    itemDataBase = _itemDataBase;
+    itemDataBase = item;
     SetActiveIconImage(itemDataBase != nullptr);
     if (!itemDataBase) return CountText->text.clear();
     ShowPicture(IconImage, AtlasType::IconAtlas, itemDataBase->Icon);
     ShowCount();
 }
 
-void UIInGameGoodsPanel::Setup(int _itemId) {
+void UIInGameGoodsPanel::Setup(int id) {
     Init();
-    Setup(itemManager->GetItemData(_itemId));
+    Setup(itemManager->GetItemData(id));
 }
 
 void UIInGameGoodsPanel::ShowCount() {
@@ -45,10 +45,10 @@ void UIInGameGoodsPanel::ShowCount() {
     CountText->text = CGameUtils::ToCurrencyString(std::floor(count + rounding));
 }
 
-void UIInGameGoodsPanel::HandleAddItem(const CItemDataBase* _itemDataBase, double _count) {
+void UIInGameGoodsPanel::HandleAddItem(const CItemDataBase* item, double quantity) {
     constexpr double notWorthDrawing = 0.001;
-    if (!itemDataBase || !_itemDataBase || itemDataBase->Data_Id != _itemDataBase->Data_Id) return;
-    if (itemDataBase->Data_Id >= 1 && std::abs(_count) > notWorthDrawing) ShowCount();
+    if (!itemDataBase || !item || itemDataBase->Data_Id != item->Data_Id) return;
+    if (itemDataBase->Data_Id >= 1 && std::abs(quantity) > notWorthDrawing) ShowCount();
 }
 
 void UIInGameGoodsPanel::Started() {

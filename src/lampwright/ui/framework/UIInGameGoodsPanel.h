@@ -19,13 +19,13 @@ class UIInGameGoodsPanel : public Component {
     Ref<CItemManager> itemManager;
     const CItemDataBase* itemDataBase = nullptr;
     double count = 0;
-    bool bInitialized = false;
+    bool isInitialized = false;
 
     void Init();
-    void Setup(const CItemDataBase* _itemDataBase);  // none clears it
-    void Setup(int _itemId);
-    void SetActiveIconImage(bool bActive) { IconImage->Object().SetActive(bActive); }
-    void HandleAddItem(const CItemDataBase* _itemDataBase, double _count);
+    void Setup(const CItemDataBase* item);  // none clears it
+    void Setup(int id);
+    void SetActiveIconImage(bool isActive) { IconImage->Object().SetActive(isActive); }
+    void HandleAddItem(const CItemDataBase* item, double quantity);
 
     void Enabled() override;
     void Started() override;

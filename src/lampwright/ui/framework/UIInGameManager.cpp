@@ -96,9 +96,9 @@ void UIInGameManager::ShowBossAppearEffect(Action<> OnComplete) {
     InGameEffectPanel->ShowBossAppearEffect(std::move(OnComplete));
 }
 
-void UIInGameManager::ShowEnterWorldInfoPanel(const std::string& strWorldName,
-                                              const std::string& strWorldInfo, Action<> OnComplete) {
-    InGameEnterWorldInfoPanel->ShowEnterWorldInfoPanel(strWorldName, strWorldInfo, std::move(OnComplete));
+void UIInGameManager::ShowEnterWorldInfoPanel(const std::string& worldName, const std::string& worldInfo,
+                                              Action<> OnComplete) {
+    InGameEnterWorldInfoPanel->ShowEnterWorldInfoPanel(worldName, worldInfo, std::move(OnComplete));
 }
 
 void UIInGameManager::ShowLevelUpEffectPanel() {

@@ -44,7 +44,7 @@ class UIInGameManager : public Component {
     void ShowLoadingPanel();
     void CloseLoadingPanel();
     void ShowBossAppearEffect(Action<> OnComplete);
-    void ShowEnterWorldInfoPanel(const std::string& strWorldName, const std::string& strWorldInfo,
+    void ShowEnterWorldInfoPanel(const std::string& worldName, const std::string& worldInfo,
                                  Action<> OnComplete);
     void ShowLevelUpEffectPanel();
     void ShowTransformEffectPanel();

@@ -10,10 +10,10 @@ namespace lamp {
 
 DESCRIBE(UIInGamePopupItemPanel, Component, iconImage, countText)
 
-void UIInGamePopupItemPanel::Setup(const CItemDataBase* _itemDataBase) {
-    if (!_itemDataBase) return;
-    if (!itemDataBase || itemDataBase->Data_Id != _itemDataBase->Data_Id) {
-        itemDataBase = _itemDataBase;
+void UIInGamePopupItemPanel::Setup(const CItemDataBase* item) {
+    if (!item) return;
+    if (!itemDataBase || itemDataBase->Data_Id != item->Data_Id) {
+        itemDataBase = item;
         ShowPicture(iconImage, AtlasType::IconAtlas, itemDataBase->Icon);
     }
     if (!itemManager) {
@@ -23,23 +23,23 @@ void UIInGamePopupItemPanel::Setup(const CItemDataBase* _itemDataBase) {
     ReadCount();
 }
 
-void UIInGamePopupItemPanel::SetMaxCount(double _dMaxCount) {
-    dMaxCount = _dMaxCount;
+void UIInGamePopupItemPanel::SetMaxCount(double limit) {
+    maxCount = limit;
     ShowCount();
 }
 
 void UIInGamePopupItemPanel::ReadCount() {
-    dCurCount = itemManager->GetItemCount(itemDataBase);
+    curCount = itemManager->GetItemCount(itemDataBase);
     ShowCount();
 }
 
 void UIInGamePopupItemPanel::ShowCount() {
-    countText->text = CGameUtils::ToCurrencyString(dCurCount);
-    if (dMaxCount > 0) countText->text += "/" + CGameUtils::ToCurrencyString(dMaxCount);
+    countText->text = CGameUtils::ToCurrencyString(curCount);
+    if (maxCount > 0) countText->text += "/" + CGameUtils::ToCurrencyString(maxCount);
 }
 
-void UIInGamePopupItemPanel::HandleAddItem(const CItemDataBase* _itemDataBase, double) {
-    if (_itemDataBase && itemDataBase && _itemDataBase->Data_Id == itemDataBase->Data_Id) ReadCount();
+void UIInGamePopupItemPanel::HandleAddItem(const CItemDataBase* item, double) {
+    if (item && itemDataBase && item->Data_Id == itemDataBase->Data_Id) ReadCount();
 }
 
 void UIInGamePopupItemPanel::Enabled() {

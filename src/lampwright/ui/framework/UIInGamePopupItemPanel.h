@@ -14,20 +14,20 @@ class UIInGamePopupItemPanel : public Component {
     Ref<Image> iconImage;
     Ref<Text> countText;
 
-    void Setup(const CItemDataBase* _itemDataBase);
-    void SetMaxCount(double _dMaxCount);
+    void Setup(const CItemDataBase* item);
+    void SetMaxCount(double limit);
 
     void Enabled() override;
     void Disabled() override;
 
  private:
-    void HandleAddItem(const CItemDataBase* _itemDataBase, double _count);
+    void HandleAddItem(const CItemDataBase* item, double quantity);
     void ReadCount();
     void ShowCount();
 
     Ref<CItemManager> itemManager;
     const CItemDataBase* itemDataBase = nullptr;
-    double dCurCount = 0, dMaxCount = 0;  // 0: nothing is needed
+    double curCount = 0, maxCount = 0;  // 0: nothing is needed
 };
 
 }  // namespace lamp

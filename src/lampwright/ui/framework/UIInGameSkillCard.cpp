@@ -8,14 +8,14 @@ namespace lamp {
 
 DESCRIBE(UIInGameSkillCard, CardFace)
 
-void UIInGameSkillCard::Setup(const CSkillData* _skillData) {
-    if (_skillData) ShowThing(_skillData->Skill_Grade, _skillData->Icon);
+void UIInGameSkillCard::Setup(const CSkillData* skill) {
+    if (skill) ShowThing(skill->Skill_Grade, skill->Icon);
     ShowPlain();
 }
 
-void UIInGameSkillCard::Setup(const CSkillData* _skillData, Entry _userSkillDetailData) {
-    skillData = _skillData;
-    userSkillDetailData = std::move(_userSkillDetailData);
+void UIInGameSkillCard::Setup(const CSkillData* skill, Entry userSkill) {
+    skillData = skill;
+    userSkillDetailData = std::move(userSkill);
     Setup(skillData);
     SetLevelPanel();
     SetAwakenPanel(userSkillDetailData && IsActiveSkill());
@@ -29,8 +29,8 @@ void UIInGameSkillCard::SetLevelPanel() {
                        &CSkillLevelData::Skill_Max_Level, Charts().SystemScriptableData.Skill_Max_Awakening));
 }
 
-void UIInGameSkillCard::SetAwakenPanel(bool bActive) {
-    if (bActive)
+void UIInGameSkillCard::SetAwakenPanel(bool isActive) {
+    if (isActive)
         ShowStars(userSkillDetailData ? userSkillDetailData->AwakenLevel : 0);
     else
         HideStars();

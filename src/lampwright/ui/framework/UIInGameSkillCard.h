@@ -12,10 +12,10 @@ class UIInGameSkillCard : public CardFace {
  public:
     using Entry = std::shared_ptr<const CUserSkillDetailData>;
 
-    void Setup(const CSkillData* _skillData);
-    void Setup(const CSkillData* _skillData, Entry _userSkillDetailData);
+    void Setup(const CSkillData* skill);
+    void Setup(const CSkillData* skill, Entry userSkill);
     void SetLevelPanel();
-    void SetAwakenPanel(bool bActive);
+    void SetAwakenPanel(bool isActive);
 
     const CSkillData* GetSkillData() const { return skillData; }
     const Entry& GetUserSkillDetailData() const { return userSkillDetailData; }

@@ -29,14 +29,14 @@ static std::string CountLabel(SummonType kind, int count) {
     return gifts ? Format("{0}+{1}", count - gifts, gifts) : ToText(count);
 }
 
-void UIInGameSummonButton::Setup(SummonType _summonType, int idx) {
+void UIInGameSummonButton::Setup(SummonType type, int idx) {
     const SystemScriptableData& tunables = Charts().SystemScriptableData;
-    summonType = _summonType;
+    summonType = type;
     summonCount = tunables.GetSummonCount(summonType, idx);
-    dCost = tunables.GetSummonCost(summonType, idx);
+    cost = tunables.GetSummonCost(summonType, idx);
     goodsData = dynamic_cast<const CGoodsData*>(Items().GetItemData(GoodsFor(summonType)));
-    ShowPrice(goodsData, Localized("Name_Summon", {CountLabel(summonType, summonCount)}), dCost);
-    SetCountText(ToText(dCost));  // as a whole, without groups or units
+    ShowPrice(goodsData, Localized("Name_Summon", {CountLabel(summonType, summonCount)}), cost);
+    SetCountText(ToText(cost));  // as a whole, without groups or units
 }
 
 }  // namespace lamp

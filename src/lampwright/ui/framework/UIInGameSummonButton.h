@@ -10,14 +10,14 @@ class UIInGameSummonButton : public UIInGameItemButton {
  public:
     SummonType summonType = SummonType::Weapon;
     const CGoodsData* goodsData = nullptr;
-    double dCost = 100;
+    double cost = 100;
     int summonCount = 1;
 
     using UIInGameItemButton::Setup;
-    void Setup(SummonType _summonType, int idx);  // idx: which of the kind's sizes
+    void Setup(SummonType type, int idx);  // idx: which of the kind's sizes
 
     const CGoodsData* GoodsData() const { return goodsData; }
-    double Cost() const { return dCost; }
+    double Cost() const { return cost; }
     int SummonCount() const { return summonCount; }
 };
 

@@ -26,15 +26,16 @@ Ref<UIInGameGoodsPanel> UIInGameTitlePanel::GetUIInGameGoodsPanel(int idx) const
                                                                   : Ref<UIInGameGoodsPanel>();
 }
 
-void UIInGameTitlePanel::SetActiveGoodsPanel(int idx, bool bActive) {
-    if (const auto goods = GetUIInGameGoodsPanel(idx)) goods->Object().SetActive(bActive);
+void UIInGameTitlePanel::SetActiveGoodsPanel(int idx, bool isActive) {
+    if (const auto goods = GetUIInGameGoodsPanel(idx)) goods->Object().SetActive(isActive);
 }
 
-void UIInGameTitlePanel::SetInGameGoodsPanel(int idx, const CItemDataBase* itemData, bool bActiveGoodsPanel) {
+void UIInGameTitlePanel::SetInGameGoodsPanel(int idx, const CItemDataBase* itemData,
+                                             bool isGoodsPanelActive) {
     const auto goods = GetUIInGameGoodsPanel(idx);
     if (!goods || !itemData) return;
     goods->Setup(itemData);
-    SetActiveGoodsPanel(idx, bActiveGoodsPanel);
+    SetActiveGoodsPanel(idx, isGoodsPanelActive);
 }
 
 }  // namespace lamp

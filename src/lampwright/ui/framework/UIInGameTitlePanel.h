@@ -19,8 +19,8 @@ class UIInGameTitlePanel : public Component {
 
     const Ref<Button>& CloseButton() const { return closeButton; }
     void ShowGoods(const std::vector<int>& itemIds);  // these and no others
-    void SetActiveGoodsPanel(int idx, bool bActive);
-    void SetInGameGoodsPanel(int idx, const CItemDataBase* itemData, bool bActiveGoodsPanel = true);
+    void SetActiveGoodsPanel(int idx, bool isActive);
+    void SetInGameGoodsPanel(int idx, const CItemDataBase* itemData, bool isGoodsPanelActive = true);
     Ref<UIInGameGoodsPanel> GetUIInGameGoodsPanel(int idx) const;
 
     void Created() override;

@@ -6,7 +6,7 @@ namespace lamp {
 
 DESCRIBE(UIInfiniteScrollEventItem, Component)
 DESCRIBE(UIInfiniteScrollEventController, Component)
-OPTIONAL_FIELDS(UIInfiniteScrollEventController, scrollRect, scrollRectTR, content, direction, padding,
+OPTIONAL_FIELDS(UIInfiniteScrollEventController, scrollRect, scrollRectTransform, content, direction, padding,
                 spacing, startCorner, prefObj, MaxItemCount, itemSize)
 
 Ref<lamp::Rect> UIInfiniteScrollEventItem::Rect() {
@@ -15,10 +15,10 @@ Ref<lamp::Rect> UIInfiniteScrollEventItem::Rect() {
 }
 
 void UIInfiniteScrollEventController::Init() {
-    if (bInitialized) return;
-    bInitialized = true;
+    if (isInitialized) return;
+    isInitialized = true;
     if (!scrollRect) scrollRect = GetAbove<ScrollView>();
-    if (!scrollRectTR) scrollRectTR = scrollRect->Get<Rect>();
+    if (!scrollRectTransform) scrollRectTransform = scrollRect->Get<Rect>();
     if (!content) content = Get<Rect>();
     if (!prefObj) prefObj = content->Object().Child(0)->GetOrAdd<UIInfiniteScrollEventItem>();
 
@@ -34,12 +34,12 @@ void UIInfiniteScrollEventController::Init() {
 void UIInfiniteScrollEventController::InstantiateItems() {
     itemList.clear();
     currentItemNum = 0;
-    diffPreFramePosition = 0;
+    previousFramePosition = 0;
     const int count = calcItemSize == 0 ? 0 : ToInt(ViewLength() / calcItemSize) + 1;
     for (int i = 0; i < count; ++i) {
         const Item item = itemList.emplace_back(MakeItem(i));
         if (calcItemSize < 0) calcItemSize = Along(item->Rect()->Size());
-        SetAnchordPosition(item, i);
+        SetAnchoredPosition(item, i);
     }
     const int margins = IsVertical() ? padding.top + padding.bottom : padding.left + padding.right;
     maxContentSize = calcItemSize * MaxItemCount + margins + Along(spacing) * (MaxItemCount - 1);
@@ -71,7 +71,7 @@ Vector2 UIInfiniteScrollEventController::PlaceOf(int itemNum) const {
                      : Vector2{left, static_cast<float>(padding.bottom) + way.y};
 }
 
-void UIInfiniteScrollEventController::SetAnchordPosition(const Item& item, int itemNum) {
+void UIInfiniteScrollEventController::SetAnchoredPosition(const Item& item, int itemNum) {
     item->Rect()->anchoredPosition = PlaceOf(itemNum);
 }
 
@@ -91,13 +91,13 @@ void UIInfiniteScrollEventController::OnValueChanged() {
     const float step = calcItemSize + Along(spacing);
     if (itemList.empty() || !itemList.front() || step <= 0 || IsPastTheEnds(step)) return;
     const int count = static_cast<int>(itemList.size());
-    while (Scrolled() - diffPreFramePosition > step) {
+    while (Scrolled() - previousFramePosition > step) {
         if (!IsUpper() && currentItemNum >= MaxItemCount - count) return;
-        diffPreFramePosition += step;
+        previousFramePosition += step;
         FirstToEnd();
     }
-    while (Scrolled() - diffPreFramePosition < 0) {
-        diffPreFramePosition -= step;
+    while (Scrolled() - previousFramePosition < 0) {
+        previousFramePosition -= step;
         LastToFront();
     }
 }
@@ -105,7 +105,7 @@ void UIInfiniteScrollEventController::OnValueChanged() {
 void UIInfiniteScrollEventController::FirstToEnd() {
     std::rotate(itemList.begin(), itemList.begin() + 1, itemList.end());
     const Item moved = itemList.back();
-    SetAnchordPosition(moved, currentItemNum + static_cast<int>(itemList.size()));
+    SetAnchoredPosition(moved, currentItemNum + static_cast<int>(itemList.size()));
     ++currentItemNum;
     OnPositionChange(moved);
 }
@@ -113,7 +113,7 @@ void UIInfiniteScrollEventController::FirstToEnd() {
 void UIInfiniteScrollEventController::LastToFront() {
     std::rotate(itemList.begin(), itemList.end() - 1, itemList.end());
     const Item moved = itemList.front();
-    SetAnchordPosition(moved, --currentItemNum);
+    SetAnchoredPosition(moved, --currentItemNum);
     OnPositionChange(moved);
 }
 

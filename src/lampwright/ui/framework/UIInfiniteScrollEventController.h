@@ -31,7 +31,7 @@ class UIInfiniteScrollEventController : public Component {
     using Item = Ref<UIInfiniteScrollEventItem>;
 
     Ref<ScrollView> scrollRect;
-    Ref<Rect> scrollRectTR, content;
+    Ref<Rect> scrollRectTransform, content;
     Direction direction = Direction::Vertical;
     Padding padding;
     Vector2 spacing;
@@ -49,7 +49,7 @@ class UIInfiniteScrollEventController : public Component {
     void Init();
     void InstantiateItems();
     void MoveContent(int itemNum);
-    void SetAnchordPosition(const Item& item, int itemNum);
+    void SetAnchoredPosition(const Item& item, int itemNum);
     void OnValueChanged();
 
     void Started() override { Init(); }
@@ -58,7 +58,7 @@ class UIInfiniteScrollEventController : public Component {
     bool IsVertical() const { return direction == Direction::Vertical; }
     bool IsUpper() const { return startCorner < 2; }
     float Along(Vector2 v) const { return IsVertical() ? v.y : v.x; }
-    float ViewLength() const { return Along(scrollRectTR->Size()); }
+    float ViewLength() const { return Along(scrollRectTransform->Size()); }
     float Scrolled() const { return IsUpper() ? AnchoredPosition() : -AnchoredPosition(); }
     bool IsPastTheEnds(float step) const;
     Vector2 PlaceOf(int itemNum) const;
@@ -68,10 +68,10 @@ class UIInfiniteScrollEventController : public Component {
 
     int currentItemNum = 0;
     float calcItemSize = -1;
-    float diffPreFramePosition = 0;  // how far it was scrolled when an item moved last
+    float previousFramePosition = 0;  // how far it was scrolled when an item moved last
     float maxContentSize = 0;
     std::vector<Item> itemList;  // in the order of their entries
-    bool bInitialized = false;
+    bool isInitialized = false;
 };
 
 }  // namespace lamp

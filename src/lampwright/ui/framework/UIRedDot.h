@@ -13,7 +13,7 @@ class UIRedDot : public Component {
     float timer = 0;
     float endTime = 1;
 
-    void SetActive(bool bActive) { Object().SetActive(bActive); }
+    void SetActive(bool isActive) { Object().SetActive(isActive); }
     void Started() override;
     void LateFrame() override;
 };

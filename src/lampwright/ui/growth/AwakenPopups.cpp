@@ -139,8 +139,8 @@ void CUIInGameAwakenPercentInfoPopup::Created() {
     CBasicPopup::Created();
 }
 
-void CUIInGameAwakenPercentInfoPopup::Setup(int _limitedGrade) {
-    limitedGrade = _limitedGrade;
+void CUIInGameAwakenPercentInfoPopup::Setup(int leastGrade) {
+    limitedGrade = leastGrade;
     ShowChoice(menuButtons, limitedGrade - 1);
     FillCards(inGameAwakenInfoListPanelList, Chances(),
               [](UIInGameAwakenInfoListPanel& panel, const GradeChance& chance) {

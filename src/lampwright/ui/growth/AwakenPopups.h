@@ -111,7 +111,7 @@ class CUIInGameAwakenPercentInfoPopup : public CBasicPopup {
     void Created() override;
     void Setup() override { Setup(limitedGrade); }
     void Refresh() override { Setup(); }
-    void Setup(int _limitedGrade);
+    void Setup(int leastGrade);
     void OnClickMenubuttons(int tab) { Setup(tab + 1); }
 
  protected:

@@ -23,18 +23,18 @@ DESCRIBE(UIInGameStatAwakenSlot, Component, content, iconImage, gradeImage, uiIn
          unlockIconImage, lockIconImage, lockPanel, lockPanelText)
 DESCRIBE(UIInGameStatSuperAwakenSlot, UIInGameStatAwakenSlot)
 
-void UIInGameStatAwakenSlot::Setup(int iPresetNum, const CStatPoint2LevelData* row) {
+void UIInGameStatAwakenSlot::Setup(int presetNum, const CStatPoint2LevelData* row) {
     if (!row) return;
     CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     const int needed = row->StatPoint2_Awakening_Level;
     Show({.grade = row->Grade,
-          .slot = record.GetStatAwakenDetailData(iPresetNum, row),
+          .slot = record.GetStatAwakenDetailData(presetNum, row),
           .isOpen = record.StatPoint2Level >= needed,
           .lockReason = Localized("Name_AwakeningCondition", {ToText(needed)}),
           .open =
               [&](int grade, int stat, double value) {
-                  return record.CreateStatAwakenDetailData(iPresetNum, row->Awakening_Slot, grade, stat,
-                                                           value, false);
+                  return record.CreateStatAwakenDetailData(presetNum, row->Awakening_Slot, grade, stat, value,
+                                                           false);
               },
           .apply =
               [](const Slot& slot) {
@@ -42,16 +42,16 @@ void UIInGameStatAwakenSlot::Setup(int iPresetNum, const CStatPoint2LevelData* r
               }});
 }
 
-void UIInGameStatSuperAwakenSlot::Setup(int iPresetNum, const CSuperAwakenLevelData* row) {
+void UIInGameStatSuperAwakenSlot::Setup(int presetNum, const CSuperAwakenLevelData* row) {
     if (!row) return;
     CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     Show({.grade = row->Grade,
-          .slot = record.GetStatSuperAwakenDetailData(iPresetNum, row),
+          .slot = record.GetStatSuperAwakenDetailData(presetNum, row),
           .isOpen = Records().UserProfileData->Level >= row->Unlock_Level,
           .lockReason = Localized("Msg_NeedLevel", {ToText(row->Unlock_Level)}),
           .open =
               [&](int grade, int stat, double value) {
-                  return record.CreateStatSuperAwakenDetailData(iPresetNum, row->SuperAwaken_Id, grade, stat,
+                  return record.CreateStatSuperAwakenDetailData(presetNum, row->SuperAwaken_Id, grade, stat,
                                                                 value, false);
               },
           .apply =

@@ -35,7 +35,7 @@ class UIInGameStatAwakenSlot : public Component {
 
     // Of the hero, in a preset; of a skill, a weapon or armour, and a partner. Without an entry it is not
     // owned.
-    void Setup(int iPresetNum, const CStatPoint2LevelData* row);
+    void Setup(int presetNum, const CStatPoint2LevelData* row);
     void Setup(int slotId, const CSkillData* row, const std::shared_ptr<CUserSkillDetailData>& skill);
     void Setup(int slotId, const CEquipItemData* row, const std::shared_ptr<CUserEquipItemDetailData>& piece);
     void Setup(int slotId, const CPartnerData* row, const std::shared_ptr<CUserPartnerDetailData>& partner);
@@ -59,7 +59,7 @@ class UIInGameStatAwakenSlot : public Component {
 // The same for super awakening, whose slots open with the hero's level.
 class UIInGameStatSuperAwakenSlot : public UIInGameStatAwakenSlot {
  public:
-    void Setup(int iPresetNum, const CSuperAwakenLevelData* row);
+    void Setup(int presetNum, const CSuperAwakenLevelData* row);
 };
 
 }  // namespace lamp

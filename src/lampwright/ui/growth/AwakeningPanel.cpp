@@ -32,7 +32,7 @@ void AwakeningPanel::Created() {
 }
 
 void AwakeningPanel::ShowPanel() {
-    bCheckGradeAlert = true;
+    checksGradeAlert = true;
     SavingPanel::ShowPanel();
 }
 
@@ -47,11 +47,11 @@ bool AwakeningPanel::HasFreeSlot() const {
 }
 
 void AwakeningPanel::SetupButtonPanel() {
-    iLockAwakenSlotCount = static_cast<int>(std::ranges::count_if(
+    lockedAwakenSlotCount = static_cast<int>(std::ranges::count_if(
         uiInGameStatAwakenSlotList, [](const auto& slot) { return slot->IsAwakenLock(); }));
-    dCost = HasFreeSlot() ? Price(iLockAwakenSlotCount) : 0;
-    randomAwakenButton->ShowPrice(Dice(), Localized("Name_RollDice"), dCost);
-    SetGrey(randomAwakenButton->Button(), dCost <= 0);
+    cost = HasFreeSlot() ? Price(lockedAwakenSlotCount) : 0;
+    randomAwakenButton->ShowPrice(Dice(), Localized("Name_RollDice"), cost);
+    SetGrey(randomAwakenButton->Button(), cost <= 0);
     const CStatData* stat = Charts().GetStatData(stopStatusType);
     ShowPicture(stopGradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(stopGradeType));
     stopStatText->text = Localized(stat ? stat->TextCode_Name : "Awaken_No_Choose");
@@ -64,7 +64,7 @@ const CItemDataBase* AwakeningPanel::Dice() const {
 void AwakeningPanel::SetStopCondition(int grade, int stat) {
     stopGradeType = std::clamp(grade, 1, bestGrade);
     stopStatusType = stat;
-    bCheckGradeAlert = true;
+    checksGradeAlert = true;
     SetupButtonPanel();
 }
 
@@ -78,7 +78,7 @@ void AwakeningPanel::OnClickSlotAwakenLockButton(int slot) {
     const Slot& record = card->userStatAwakenDetailData;
     if (!record) return;
     record->IsLock = !record->IsLock;
-    if (!record->IsLock) bCheckGradeAlert = true;
+    if (!record->IsLock) checksGradeAlert = true;
     card->Refresh();
     SetupButtonPanel();
     QueueSlots();
@@ -86,9 +86,9 @@ void AwakeningPanel::OnClickSlotAwakenLockButton(int slot) {
 
 void AwakeningPanel::HandlePointerDownCallback() {
     const CItemDataBase* dice = Dice();
-    if (!dice || dCost <= 0) return;
-    if (Items().GetItemCount(dice) < dCost) return OnTooFewDice();
-    if (std::exchange(bCheckGradeAlert, false)) {
+    if (!dice || cost <= 0) return;
+    if (Items().GetItemCount(dice) < cost) return OnTooFewDice();
+    if (std::exchange(checksGradeAlert, false)) {
         hasOnlyLooked = !HasGoodSlot();
         if (!hasOnlyLooked)
             AskBeforeRoll(Localized("Msg_DiceReal"), randomAwakenButtonCtrl,
@@ -96,7 +96,7 @@ void AwakeningPanel::HandlePointerDownCallback() {
         return;
     }
     hasOnlyLooked = false;
-    RollFreeSlots(dice, dCost, randomAwakenButtonCtrl,
+    RollFreeSlots(dice, cost, randomAwakenButtonCtrl,
                   [this](const UIInGameStatAwakenSlot& slot) { return DrawStat(slot); });
 }
 
@@ -111,7 +111,7 @@ void AwakeningPanel::AskBeforeRoll(const std::string& question, const Ref<UIButt
                                    Action<> roll) {
     button->StopPointerDown();
     if (const auto popup = CUIConfirmPopup::Ask(question))
-        popup->SetConfirm("", std::move(roll))->SetClose("", {this, [this] { bCheckGradeAlert = true; }});
+        popup->SetConfirm("", std::move(roll))->SetClose("", {this, [this] { checksGradeAlert = true; }});
 }
 
 // The chances are the same for all slots; the slot's grade says what a stat is worth in it.
@@ -148,13 +148,13 @@ void AwakeningPanel::RollFreeSlots(const CItemDataBase* dice, double price, cons
     QueueSlots();
     SetupButtonPanel();
     if (hasLocked && !HasFreeSlot()) button->StopPointerDown();
-    bChangedData = true;
+    hasChangedData = true;
     OnEnhance.Raise();
 }
 
 void AwakeningPanel::HandlePointerUpCallback() {
     if (std::exchange(hasOnlyLooked, false)) Game().ShowAlertMsg(Localized("Msg_DiceSafe"));
-    if (bChangedData) SaveInGameData(2);
+    if (hasChangedData) SaveInGameData(2);
 }
 
 void PresetAwakeningPanel::Created() {
@@ -165,23 +165,23 @@ void PresetAwakeningPanel::Created() {
 }
 
 void PresetAwakeningPanel::Setup() {
-    if (iCurPresetNum < 0) iCurPresetNum = UsedPreset();
+    if (curPresetNum < 0) curPresetNum = UsedPreset();
     ShowPreset();
     AwakeningPanel::Setup();
 }
 
 void PresetAwakeningPanel::ShowPreset() {
     for (const auto& button : arrUIInGamePresetButtons)
-        button->SetActiveOnImage(button->presetNum == iCurPresetNum);
+        button->SetActiveOnImage(button->presetNum == curPresetNum);
 }
 
 void PresetAwakeningPanel::OnClickPresetNumButton(int button) {
     const int preset = button + 1;
-    if (preset == iCurPresetNum || preset > Charts().SystemScriptableData.Awaken_Max_Preset) return;
-    iCurPresetNum = preset;
-    if (ChangePreset(preset)) bChangedData = true;
+    if (preset == curPresetNum || preset > Charts().SystemScriptableData.Awaken_Max_Preset) return;
+    curPresetNum = preset;
+    if (ChangePreset(preset)) hasChangedData = true;
     Setup();
-    bCheckGradeAlert = true;
+    checksGradeAlert = true;
 }
 
 }  // namespace lamp

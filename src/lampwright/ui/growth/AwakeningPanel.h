@@ -25,9 +25,9 @@ class AwakeningPanel : public SavingPanel {
     Ref<UIButtonCtrl> randomAwakenButtonCtrl;
     int stopStatusType = 0;  // 0: any
     int stopGradeType = static_cast<int>(GradeType::Grade_SS);
-    double dCost = 0;  // of a press; 0: there is nothing to roll
-    int iLockAwakenSlotCount = 0;
-    bool bCheckGradeAlert = true;
+    double cost = 0;  // of a press; 0: there is nothing to roll
+    int lockedAwakenSlotCount = 0;
+    bool checksGradeAlert = true;
     Event<> OnEnhance;
 
     void Created() override;
@@ -74,7 +74,7 @@ class AwakeningPanel : public SavingPanel {
 class PresetAwakeningPanel : public AwakeningPanel {
  public:
     std::vector<Ref<UIInGamePresetButton>> arrUIInGamePresetButtons;
-    int iCurPresetNum = -1;
+    int curPresetNum = -1;
 
     void Created() override;
     void Setup() override;

@@ -30,7 +30,7 @@ static const SystemScriptableData& Tunables() {
 void CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::SetupCards() {
     FillCards(uiInGameStatAwakenSlotList, Charts().StatPoint2LevelDataList,
               [this](UIInGameStatAwakenSlot& card, const CStatPoint2LevelData* row) {
-                  card.Setup(iCurPresetNum, row);
+                  card.Setup(curPresetNum, row);
               });
 }
 
@@ -40,7 +40,7 @@ double CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::Price(int lockedSlo
 
 void CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::QueueSlots() {
     CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
-    Records().AddSaveUserData(record, record.GetAwakenDataParam(iCurPresetNum));
+    Records().AddSaveUserData(record, record.GetAwakenDataParam(curPresetNum));
 }
 
 void CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::Apply(StatusType previous, const Slot& slot) {
@@ -65,15 +65,15 @@ bool CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::ChangePreset(int pres
 
 void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Created() {
     ListenToEach(menuButtons, this, &CUIInGameCharacterPopup_StatPoint2AwakenPanel::OnClickMenuButtons);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
     for (const auto& panel : panels) panel->Object().SetActive(false);
     contentsLockPanel->SetLevelLock(Tunables().Universe_Open_Level);
     contentsLockPanel->Setup();
 }
 
 void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Setup() {
-    if (const auto popup = GetAbove<CUIInGameCharacterPopup>()) popup->ShowOverview(iMenuIdx == 0);
-    const Ref<CUIPanelBase> panel = panels.at(iMenuIdx);
+    if (const auto popup = GetAbove<CUIInGameCharacterPopup>()) popup->ShowOverview(menuIdx == 0);
+    const Ref<CUIPanelBase> panel = panels.at(menuIdx);
     if (panel == curOpenedPanel) return panel->Refresh();
     if (curOpenedPanel) curOpenedPanel->ClosePanel();
     curOpenedPanel = panel;
@@ -81,7 +81,7 @@ void CUIInGameCharacterPopup_StatPoint2AwakenPanel::Setup() {
 }
 
 void CUIInGameCharacterPopup_StatPoint2AwakenPanel::OnClickMenuButtons(int idx) {
-    iMenuIdx = idx;
+    menuIdx = idx;
     ShowChoice(menuButtons, idx);
     Setup();
 }
@@ -102,16 +102,16 @@ void CUIInGameCharacterPopup_SuperAwakenPanel::Created() {
 void CUIInGameCharacterPopup_SuperAwakenPanel::SetupCards() {
     FillCards(uiInGameStatAwakenSlotList, Charts().SuperPointDataList,
               [this](UIInGameStatAwakenSlot& card, const CSuperAwakenLevelData* row) {
-                  static_cast<UIInGameStatSuperAwakenSlot&>(card).Setup(iCurPresetNum, row);
+                  static_cast<UIInGameStatSuperAwakenSlot&>(card).Setup(curPresetNum, row);
               });
 }
 
 void CUIInGameCharacterPopup_SuperAwakenPanel::SetupButtonPanel() {
     PresetAwakeningPanel::SetupButtonPanel();
     blackDiceCost =
-        dCost <= 0 ? 0
-                   : Tunables().SuperAwaken_Slot_Unlock_Default_Goods_71_Cost +
-                         Tunables().SuperAwaken_Slot_Unlock_Increase_Goods_71_Cost * iLockAwakenSlotCount;
+        cost <= 0 ? 0
+                  : Tunables().SuperAwaken_Slot_Unlock_Default_Goods_71_Cost +
+                        Tunables().SuperAwaken_Slot_Unlock_Increase_Goods_71_Cost * lockedAwakenSlotCount;
     valueRandomAwakenButton->ShowPrice(Items().GetItemData(DataId::SuperAwakenBlackDice),
                                        Localized("Name_RollBlackDice"), blackDiceCost);
     SetGrey(valueRandomAwakenButton->Button(), blackDiceCost <= 0);
@@ -124,7 +124,7 @@ double CUIInGameCharacterPopup_SuperAwakenPanel::Price(int lockedSlots) const {
 
 void CUIInGameCharacterPopup_SuperAwakenPanel::QueueSlots() {
     CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
-    Records().AddSaveUserData(record, record.GetSuperAwakenDataParam(iCurPresetNum));
+    Records().AddSaveUserData(record, record.GetSuperAwakenDataParam(curPresetNum));
 }
 
 void CUIInGameCharacterPopup_SuperAwakenPanel::Apply(StatusType previous, const Slot& slot) {
@@ -163,7 +163,7 @@ std::optional<AwakeningPanel::Roll> CUIInGameCharacterPopup_SuperAwakenPanel::Dr
 void CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerDownCallback2() {
     const CItemDataBase* dice = Items().GetItemData(DataId::SuperAwakenBlackDice);
     if (!dice || blackDiceCost <= 0 || Items().GetItemCount(dice) < blackDiceCost) return;
-    if (std::exchange(bCheckGradeAlert, false))
+    if (std::exchange(checksGradeAlert, false))
         return AskBeforeRoll(Localized("Desc_Dice_SuperAwaken"), valueRandomAwakenButtonCtrl,
                              {this, &CUIInGameCharacterPopup_SuperAwakenPanel::HandlePointerDownCallback2});
     RollFreeSlots(dice, blackDiceCost, valueRandomAwakenButtonCtrl, [](const UIInGameStatAwakenSlot& slot) {

@@ -27,7 +27,7 @@ class CUIInGameCharacterPopup_StatPoint2AwakenPanel : public CUIPanelBase {
     std::vector<Ref<UIInGameMenuButton>> menuButtons;
     std::vector<Ref<CUIPanelBase>> panels;
     Ref<UIInGameContentsLockPanel> contentsLockPanel;  // of the second
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void Created() override;
     void Setup() override;

@@ -51,9 +51,9 @@ void UIInGameBodySlotCard::Setup(int slotNum, const CBodyData& row) {
     ShowStat(slotNum, row.Body_Id, statNameText, statValueText);
 }
 
-void UIInGameBodySlotCard::ShowEnhanceEffect(bool bSuccess) {
-    statEffect->Play(bSuccess ? "enhance_stat" : "fail");
-    if (bSuccess) enforceEffect->Play("bodyup_enforce");
+void UIInGameBodySlotCard::ShowEnhanceEffect(bool isSuccess) {
+    statEffect->Play(isSuccess ? "enhance_stat" : "fail");
+    if (isSuccess) enforceEffect->Play("bodyup_enforce");
 }
 
 void CUIInGameCharacterPopup_BodyPanel::Created() {
@@ -115,32 +115,32 @@ void CUIInGameCharacterPopup_BodyPanel::Pay(bool isLogged) {
     if (isLogged) CBackendLogManager::Instance()->AddLog_Body_BeforeGoods(goods);
     Items().AddItem(goods, -bodyData->Upgrade_Goods_Value);
     if (isLogged) CBackendLogManager::Instance()->AddLog_Body_AfterGoods(goods);
-    bChangedData = true;
+    hasChangedData = true;
 }
 
 void CUIInGameCharacterPopup_BodyPanel::HandlePointerDownEnhanceButton() {
-    bool bSuccess = false;
+    bool isSuccess = false;
     InGameEnhanceManager::BodySlot slot;
-    if (!CanPay() || !InGameEnhanceManager::Instance()->EnhanceBody(bodyData, bSuccess, slot)) return;
+    if (!CanPay() || !InGameEnhanceManager::Instance()->EnhanceBody(bodyData, isSuccess, slot)) return;
     Pay(true);
     if (slot && slot->SlotNum <= static_cast<int>(bodySlotCards.size()))
-        bodySlotCards[slot->SlotNum - 1]->ShowEnhanceEffect(bSuccess);
-    if (bSuccess) InGameBuffManager::Instance()->SetBodyBuff(slot, true);
+        bodySlotCards[slot->SlotNum - 1]->ShowEnhanceEffect(isSuccess);
+    if (isSuccess) InGameBuffManager::Instance()->SetBodyBuff(slot, true);
     Setup();
 }
 
 void CUIInGameCharacterPopup_BodyPanel::HandlePointerDownEvolutionButton() {
-    bool bSuccess = false;
+    bool isSuccess = false;
     InGameEnhanceManager::BodySlot slot;
-    if (!CanPay() || !InGameEnhanceManager::Instance()->EvolutionBody(bodyData, bSuccess, slot)) return;
+    if (!CanPay() || !InGameEnhanceManager::Instance()->EvolutionBody(bodyData, isSuccess, slot)) return;
     Pay(false);
-    evolutionEffect->Play(bSuccess ? "animation" : "fail");
-    if (bSuccess) InGameBuffManager::Instance()->SetBodyBuff(slot, true);
+    evolutionEffect->Play(isSuccess ? "animation" : "fail");
+    if (isSuccess) InGameBuffManager::Instance()->SetBodyBuff(slot, true);
     Setup();
 }
 
 void CUIInGameCharacterPopup_BodyPanel::HandlePointerUpCallback() {
-    if (bChangedData) SaveInGameData(2);
+    if (hasChangedData) SaveInGameData(2);
 }
 
 void CUIInGameCharacterPopup_BodyPanel::Save() {

@@ -16,7 +16,7 @@ class UIInGameBodySlotCard : public Component {
     Ref<UIEffectFigure> statEffect, enforceEffect;
 
     void Setup(int slotNum, const CBodyData& row);
-    void ShowEnhanceEffect(bool bSuccess);
+    void ShowEnhanceEffect(bool isSuccess);
 };
 
 // Training of the body, by chance: six parts reach the next step one by one, then the whole body evolves.

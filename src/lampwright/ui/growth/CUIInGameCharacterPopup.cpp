@@ -8,15 +8,15 @@ DESCRIBE(CUIInGameCharacterPopup, CTabbedPopup, CharacterPanel)
 
 void CUIInGameCharacterPopup::Created() {
     CharacterPanel->Object().SetActive(false);
-    Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChancedCanEnhanceData,
-           &CUIInGameCharacterPopup::HandleChancedCanEnhanceData);
+    Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChangedCanEnhanceData,
+           &CUIInGameCharacterPopup::HandleChangedCanEnhanceData);
     CTabbedPopup::Created();
 }
 
 void CUIInGameCharacterPopup::Setup() {
-    if (iMenuIdx != Awaken)
-        ShowOverview(iMenuIdx != Relic && iMenuIdx != CharGrade && iMenuIdx != Body && iMenuIdx != Atlas &&
-                     iMenuIdx != Orc);
+    if (menuIdx != Awaken)
+        ShowOverview(menuIdx != Relic && menuIdx != CharGrade && menuIdx != Body && menuIdx != Atlas &&
+                     menuIdx != Orc);
     CTabbedPopup::Setup();
 }
 
@@ -25,7 +25,7 @@ void CUIInGameCharacterPopup::ShowOverview(bool isShown) {
 }
 
 std::vector<int> CUIInGameCharacterPopup::GoodsOfTab() const {
-    switch (iMenuIdx) {
+    switch (menuIdx) {
         case StatPoint:
             return {DataId::StatPoint, DataId::Jewel};
         case StatPoint2:

@@ -37,7 +37,7 @@ class CUIInGameCharacterPopup : public FollowingScreen<CTabbedPopup> {
     bool HasRedDot(int tab) const override;
 
  private:
-    void HandleChancedCanEnhanceData() { SetupMenuButtons(); }
+    void HandleChangedCanEnhanceData() { SetupMenuButtons(); }
 };
 
 }  // namespace lamp

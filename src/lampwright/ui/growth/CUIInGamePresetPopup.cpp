@@ -51,7 +51,7 @@ void CUIInGamePresetPopup::Setup(const CWorldData* world) {
 }
 
 CUserPresetData::Entry CUIInGamePresetPopup::Stored() const {
-    return Record().GetUserPresetDetailData(iMenuIdx + 1);
+    return Record().GetUserPresetDetailData(menuIdx + 1);
 }
 
 bool CUIInGamePresetPopup::IsChanged() const {
@@ -67,7 +67,7 @@ void CUIInGamePresetPopup::Setup() {
     const auto stored = Stored();
     shown = stored ? *stored : inUse;
     shown.Preset_SuperAwaken = inUse.Preset_SuperAwaken;
-    if (!stored && iMenuIdx == 0) {
+    if (!stored && menuIdx == 0) {
         Store();
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     }
@@ -82,7 +82,7 @@ void CUIInGamePresetPopup::Setup() {
 }
 
 void CUIInGamePresetPopup::Store() {
-    const int number = iMenuIdx + 1;
+    const int number = menuIdx + 1;
     auto stored = Stored();
     if (!stored) stored = Record().CreateUserPresetDetailData(number, "", 1, 1, 1, 1, 1);
     for (const auto kind : ContentPresets::kinds) (*stored).*kind = shown.*kind;
@@ -159,7 +159,7 @@ void CUIInGamePresetPopup::Choose(int CUserPresetDetailData::*kind, int place) {
 void CUIInGamePresetPopup::OnClickSaveButton() {
     if (!IsChanged()) return;
     Store();
-    bChangedData = true;
+    hasChangedData = true;
     UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_SavePresetSetting"));
     Setup();
 }
@@ -167,9 +167,9 @@ void CUIInGamePresetPopup::OnClickSaveButton() {
 void CUIInGamePresetPopup::OnClickApplyButton() {
     if (IsChanged()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NeedSavePresetSetting"));
     if (!worldData) return;
-    Record().SetWorldPresetNum(worldData->World_Id, iMenuIdx + 1);
+    Record().SetWorldPresetNum(worldData->World_Id, menuIdx + 1);
     Records().AddSaveUserData(Record(), Record().GetWorldPresetParam(worldData->World_Id));
-    bChangedData = true;
+    hasChangedData = true;
     UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ApplyPresetSetting"));
 }
 

@@ -90,8 +90,8 @@ void CUIInGameTakeWalkPopup::Setup() {
     takeWalkButton->Object().SetActive(!buff && !hasSeen);
     resistanceButton->Object().SetActive(hasSeen);
     applyButton->Object().SetActive(hasSeen);
-    takeWalkButton->ShowPrice(Shoes(), Localized("Name_TakeWalk"), dCost);
-    resistanceButton->ShowPrice(Shoes(), Localized("Name_WalkAgain"), dCost);
+    takeWalkButton->ShowPrice(Shoes(), Localized("Name_TakeWalk"), cost);
+    resistanceButton->ShowPrice(Shoes(), Localized("Name_WalkAgain"), cost);
     if (CanAdResistance) {
         resistanceButton->iconImage->SetPictureByName("Sign_Ad");
         resistanceButton->SetCountText(Localized("Name_Free"));
@@ -111,11 +111,11 @@ void CUIInGameTakeWalkPopup::Setup() {
 }
 
 bool CUIInGameTakeWalkPopup::Pay() {
-    if (Items().GetItemCount(Shoes()) < dCost) {
+    if (Items().GetItemCount(Shoes()) < cost) {
         UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
         return false;
     }
-    Items().AddItem(Shoes(), -dCost);
+    Items().AddItem(Shoes(), -cost);
     return true;
 }
 

@@ -35,7 +35,7 @@ class CUIInGameTakeWalkPopup : public CBasicPopup {
     Ref<UIInGameWalkBuffCard> buffcard;
     Ref<SlotTextSpinner> slotTextSpinner;
     Ref<Text> hintText;
-    double dCost = 1;
+    double cost = 1;
     const CTakeWalkData* PendingData = nullptr;  // seen, and not taken home yet
     double slotStatValue = 0;                    // of that
     bool CanAdResistance = false;

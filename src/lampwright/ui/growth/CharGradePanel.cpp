@@ -64,8 +64,8 @@ void UIInGameCharGradeCard::ShowConditions() {
     const CCharGradeData* next = curGradeLevel < HighestStep() ? nextCharGradeData : nullptr;
     iconCardListPanel->Object().SetActive(next != nullptr);
     levelText->text = next ? Format("Lv.{0}", next->Level) : std::string();
-    bCanAdvance = next && Records().UserProfileData->Level >= next->Level;
-    levelText->colour = bCanAdvance ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
+    canAdvance = next && Records().UserProfileData->Level >= next->Level;
+    levelText->colour = canAdvance ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
     if (!next) return;
     const std::pair<int, int> needed[] = {{next->Weapon_Id, next->Weapon_Awakening_Level},
                                           {next->Armor_Id, next->Armor_Awakening_Level}};
@@ -75,7 +75,7 @@ void UIInGameCharGradeCard::ShowConditions() {
         const bool isOwned = !item || IsOwned(id, awakening);  // none: nothing is asked for
         iconCards[i]->Object().SetActive(item != nullptr);
         needItemLockPanel.at(i)->Object().SetActive(!isOwned);
-        bCanAdvance = bCanAdvance && isOwned;
+        canAdvance = canAdvance && isOwned;
         if (!item) continue;
         iconCards[i]->Setup(item);
         iconCards[i]->SetAwakenPanel(awakening > 0, awakening);
@@ -126,8 +126,8 @@ void UIInGameCharGradeCard::ShowButtons() {
     const bool isAtTop = curGradeLevel >= HighestStep() || !nextCharGradeData;
     awakenButton->Object().SetActive(!isAtTop && curCharGradeData);
     advanceButton->Object().SetActive(!isAtTop && !curCharGradeData);
-    SetGrey(awakenButton, !bCanAdvance);
-    SetGrey(advanceButton, !bCanAdvance);
+    SetGrey(awakenButton, !canAdvance);
+    SetGrey(advanceButton, !canAdvance);
     const CCharGradeData* needed = isAtTop ? nullptr : StepOf(nextCharGradeData->NeedGrade_Id, 0);
     const bool isLocked = needed && Records().UserProfileData->GetCharGradeLevel(needed->CharGrade_Id) < 0;
     lockPanel->Object().SetActive(isLocked);

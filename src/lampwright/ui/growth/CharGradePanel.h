@@ -26,7 +26,7 @@ class UIInGameCharGradeCard : public Component {
     const CCharGradeData *curCharGradeData = nullptr,
                          *nextCharGradeData = nullptr;  // the step reached, and the next
     int curGradeLevel = -1;
-    bool bCanAdvance = false;
+    bool canAdvance = false;
 
     void Setup(const CCharGradeData& row);
     std::vector<CDropItemData> RewardItems() const;  // of the next step

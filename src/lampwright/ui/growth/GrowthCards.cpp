@@ -18,9 +18,9 @@ DESCRIBE(UIInGameCharacterEnhanceCard, GrowthCard)
 DESCRIBE(UIInGameCharacterStatPointCard, GrowthCard)
 
 void GrowthCard::ShowRow(const CCharacterEnhanceDataBase& row) {
-    bIsMaxLevel = false;
+    isMaxLevel = false;
     if (!curUserEnhanceDetailData || curUserEnhanceDetailData->Id != row.Data_Id)
-        curUserEnhanceDetailData = Records().UserStatEnhanceData->GetUserStatEnahanceDetailData(&row);
+        curUserEnhanceDetailData = Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(&row);
     if (!statData || statData->Status_Type != row.Stat_Type) {
         statData = Charts().GetStatData(row.Stat_Type);
         if (statData) ShowPicture(IconImage, AtlasType::IconAtlas, statData->Icon);
@@ -43,7 +43,7 @@ void GrowthCard::ShowValue(float value) {
 }
 
 void GrowthCard::ShowTop() {
-    bIsMaxLevel = true;
+    isMaxLevel = true;
     LevelText->text = "Lv.Max";
     enhanceButton->ShowTopLevel(Localized("Name_LevelUp"));
 }
@@ -58,17 +58,17 @@ void GrowthCard::ShowLocked(const std::string& reason) {
 }
 
 void GrowthCard::SetupButtonPanel() {
-    if (bIsMaxLevel || IsLock()) return;
-    enhanceButton->ShowPrice(upgradeGoodsData, Localized("Name_LevelUp"), dCost);
+    if (isMaxLevel || IsLock()) return;
+    enhanceButton->ShowPrice(upgradeGoodsData, Localized("Name_LevelUp"), cost);
 }
 
-void GrowthCard::SetActiveLockPanel(bool bActive) {
-    LockPanel->Object().SetActive(bActive);
-    enhanceButton->Button()->interactable = !bActive;
+void GrowthCard::SetActiveLockPanel(bool isActive) {
+    LockPanel->Object().SetActive(isActive);
+    enhanceButton->Button()->interactable = !isActive;
 }
 
 bool GrowthCard::IsPaidFor() const {
-    return Items().GetItemCount(upgradeGoodsData) >= dCost;
+    return Items().GetItemCount(upgradeGoodsData) >= cost;
 }
 
 bool UIInGameCharacterEnhanceCard::EndsHere() const {
@@ -90,7 +90,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
         return ShowLocked(
             Localized("Name_StatCondition", {Format("<color=#ff0000>{0}</color>", row->Open_Floor)}));
     if (!curUserEnhanceDetailData && row->Open == OpenType::Open)  // its first step queues it
-        curUserEnhanceDetailData = Records().UserStatEnhanceData->CreateUserStatEnahanceDetailData(
+        curUserEnhanceDetailData = Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(
             row, static_cast<float>(row->Default_Level));
 
     const float level = Level();
@@ -100,7 +100,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
     ShowLevel(std::trunc(level));
     const auto* last = InGameEnhanceManager::RowsUpTo(level + levels, row, nextEnhanceData).back();
     addLevel = std::min(levels, last->Max_Level - level);
-    dCost = std::trunc(Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel));
+    cost = std::trunc(Charts().GetCharacterEnhanceCost(row, nextEnhanceData, level, addLevel));
     SetupButtonPanel();
 }
 
@@ -128,7 +128,7 @@ float UIInGameCharacterStatPointCard::Value(float level) const {
 
 void UIInGameCharacterStatPointCard::Setup(const CCharacterEnhanceDataBase* row, float levels) {
     curEnhanceData = dynamic_cast<const CStatPointDataBase*>(row);
-    bCanEnhance = false;
+    canEnhance = false;
     Object().SetActive(curEnhanceData != nullptr);
     if (!curEnhanceData) return;
     ShowRow(*curEnhanceData);
@@ -146,8 +146,8 @@ void UIInGameCharacterStatPointCard::Setup(const CCharacterEnhanceDataBase* row,
         return ShowLevel(level);
     }
     addLevel = std::min(levels, left);
-    dCost = Charts().GetCharacterEnhanceCost(curEnhanceData, nullptr, level, addLevel);
-    bCanEnhance = true;
+    cost = Charts().GetCharacterEnhanceCost(curEnhanceData, nullptr, level, addLevel);
+    canEnhance = true;
     SetupButtonPanel();
 }
 

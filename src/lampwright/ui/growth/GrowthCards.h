@@ -8,12 +8,12 @@
 
 namespace lamp {
 
-struct CUserStatEnahanceDetailDataBase;
+struct CUserStatEnhanceDetailDataBase;
 
 // A stat that the player raises: what it is worth, and the button that is held to pay for more.
 class GrowthCard : public Component {
  public:
-    using Entry = std::shared_ptr<CUserStatEnahanceDetailDataBase>;
+    using Entry = std::shared_ptr<CUserStatEnhanceDetailDataBase>;
 
     Ref<Image> IconImage;
     Ref<Text> NameText, LevelText, ValueText;
@@ -25,16 +25,16 @@ class GrowthCard : public Component {
     Entry curUserEnhanceDetailData;  // none while the stat was never raised
     const CItemDataBase* upgradeGoodsData = nullptr;
     const CStatData* statData = nullptr;
-    double dCost = 0;    // of the next step
+    double cost = 0;     // of the next step
     float addLevel = 1;  // that it gives
-    bool bIsMaxLevel = false;
+    bool isMaxLevel = false;
 
     // None hides the card. `levels` is what the player wants to add at once.
     virtual void Setup(const CCharacterEnhanceDataBase* row, float levels) = 0;
     virtual const CCharacterEnhanceDataBase* CurEnhanceData() const = 0;
     void SetupButtonPanel();  // the goods have changed
     bool IsLock() const { return LockPanel->Object().IsActive(); }
-    void SetActiveLockPanel(bool bActive);
+    void SetActiveLockPanel(bool isActive);
     float Level() const;  // of the entry, or the one that all begin with
     bool IsPaidFor() const;
 
@@ -62,7 +62,7 @@ class UIInGameCharacterEnhanceCard : public GrowthCard {
 class UIInGameCharacterStatPointCard : public GrowthCard {
  public:
     const CStatPointDataBase* curEnhanceData = nullptr;
-    bool bCanEnhance = false;
+    bool canEnhance = false;
 
     void Setup(const CCharacterEnhanceDataBase* row, float levels) override;
     const CCharacterEnhanceDataBase* CurEnhanceData() const override { return curEnhanceData; }

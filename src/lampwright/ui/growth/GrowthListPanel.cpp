@@ -15,7 +15,7 @@ constexpr float addLevels[] = {1, 10, 100, 1000};
 void GrowthListPanel::Created() {
     ListenToEach(TabButtons, this, &GrowthListPanel::OnClickTabButton);
     for (size_t i = 0; i < TabButtons.size(); ++i) TabButtons[i]->SetText("+" + ToText(addLevels[i]));
-    ShowChoice(TabButtons, iCurTabIdx);
+    ShowChoice(TabButtons, curTabIdx);
     Follow(Items(), &CItemManager::OnAddItem, &GrowthListPanel::HandleGoodsChange);
 }
 
@@ -30,11 +30,11 @@ void GrowthListPanel::Setup() {
 }
 
 float GrowthListPanel::CurAddLevel() const {
-    return addLevels[iCurTabIdx];
+    return addLevels[curTabIdx];
 }
 
 void GrowthListPanel::OnClickTabButton(int idx) {
-    iCurTabIdx = idx;
+    curTabIdx = idx;
     ShowChoice(TabButtons, idx);
     Setup();
 }
@@ -42,13 +42,13 @@ void GrowthListPanel::OnClickTabButton(int idx) {
 void GrowthListPanel::Press(GrowthCard& card) {
     const PowerChange power;
     if (!Raise(card)) return;
-    bChangedData = true;
+    hasChangedData = true;
     power.Show();
     OnEnhance.Raise();
 }
 
 void GrowthListPanel::HandlePointerUpCallback() {
-    if (bChangedData) SaveInGameData(2);
+    if (hasChangedData) SaveInGameData(2);
 }
 
 void GrowthListPanel::HandleGoodsChange(const CItemDataBase* item, double) {

@@ -11,7 +11,7 @@ class GrowthListPanel : public SavingPanel {
  public:
     std::vector<Ref<UIInGameMenuButton>> TabButtons;
     std::vector<Ref<GrowthCard>> cards;
-    int iCurTabIdx = 0;
+    int curTabIdx = 0;
     Event<> OnEnhance;
 
     void Created() override;

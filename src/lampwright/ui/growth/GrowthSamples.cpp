@@ -33,12 +33,12 @@ SAMPLE(UIInGameCharacterPopup.Essence, ShowTab<CUIInGameCharacterPopup::Essence>
 
 SAMPLE(UIInGameCharacterPopup.Planets, [](Ref<CUIInGameCharacterPopup> popup) {
     ShowTab<CUIInGameCharacterPopup::Awaken>(popup);
-    Records().UserDungeonData->UniClearLevels[1] = 11;  // of the seven slots four are open
+    Records().UserDungeonData->UniverseClearLevels[1] = 11;  // of the seven slots four are open
     Items().AddItem(DataId::GoldenDice, 20);
     const auto tab = popup->CurOpenedPanel.As<CUIInGameCharacterPopup_StatPoint2AwakenPanel>();
     tab->OnClickMenuButtons(1);
     const auto planets = tab->panels[1].As<CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel>();
-    for (int slot = 0; slot < 2; ++slot) planets->OnClickAwakenbutton();
+    for (int slot = 0; slot < 2; ++slot) planets->HandleAwakenButtonDown();
 })
 
 SAMPLE(UIInGameAwakenCard, [](Ref<UIInGameAwakenCard> card) {

@@ -90,7 +90,7 @@ void Panel::Created() {
     resetLockButton->onClick.Add(this, &Panel::OnClickResetLockButton);
     resetButton->Button()->onClick.Add(this, &Panel::OnClickResetButton);
     autoResetButton->onClick.Add(this, &Panel::OnClickAutoResetButton);
-    awakenbuttonCtrl->OnPointerDownCallback = {this, &Panel::OnClickAwakenbutton};
+    awakenbuttonCtrl->OnPointerDownCallback = {this, &Panel::HandleAwakenButtonDown};
 }
 
 void Panel::Setup() {
@@ -123,7 +123,7 @@ const CDungeonUniverseData* Panel::StageToClear(int slot) const {
 
 // The first slot that is not awakened, else the last one. The next one opens when those before it are done.
 void Panel::ChooseFocus() {
-    iSlotId = 0;
+    slotId = 0;
     powerAwakeningData = powerAwakeningDatas.front();
     for (const auto* row : powerAwakeningDatas) {
         const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(row);
@@ -131,7 +131,7 @@ void Panel::ChooseFocus() {
         if (isAwakened && row != powerAwakeningDatas.back()) continue;
         if (!record && !OpeningStage(row->Slot_Id)) continue;
         if (!record && !StageToClear(row->Slot_Id)) OpenSlot(*row);
-        iSlotId = row->Slot_Id;
+        slotId = row->Slot_Id;
         powerAwakeningData = row;
         return;
     }
@@ -145,7 +145,7 @@ void Panel::OpenSlot(const CPowerAwakeningData& row) {
 }
 
 void Panel::Change() {
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(3);
 }
 
@@ -161,14 +161,14 @@ void Panel::ShowPlanets() {
     for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i) {
         menuButtons[i]->SetText(Localized("Universe_Name_" + ToText(i + 1)));
         menuButtons[i]->SetActiveLockPanel(IsPlanetLocked(i + 1));
-        menuButtons[i]->SetActiveOnImage(i == iMenuIdx, false);
+        menuButtons[i]->SetActiveOnImage(i == menuIdx, false);
     }
     ShowPicture(innerBgImage, AtlasType::IconAtlas, "Planet_" + Number(Planet(), "00") + "_Icon");
 }
 
 void Panel::OnClickMenuButtons(int idx) {
     if (menuButtons[idx]->IsLock()) return Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(idx + 1)));
-    iMenuIdx = idx;
+    menuIdx = idx;
     Setup();
 }
 
@@ -202,7 +202,7 @@ void Panel::ShowBonus() {
     curTotalPlanetAtkGaugeImage->fill = most > 0 ? static_cast<float>(sum / most) : 0;
     curTotalPlanetAtkGaugeText->text = Format("{0} / {1}", Percent(sum), Percent(most));
 
-    const size_t planet = iMenuIdx;
+    const size_t planet = menuIdx;
     const CStatData* stat = planet < tunables.PowerAwakening_SS_Stat_Ids.size()
                                 ? Charts().GetStatData(tunables.PowerAwakening_SS_Stat_Ids[planet])
                                 : nullptr;
@@ -230,8 +230,8 @@ void Panel::ShowFocus() {
 
     const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
     const bool isDone =
-        iSlotId == lastSlot && record && (record->StatId > 0 || record->Grade != GradeType::None);
-    canPowerAwaken = iSlotId > 0 && !stage && !isDone;
+        slotId == lastSlot && record && (record->StatId > 0 || record->Grade != GradeType::None);
+    canPowerAwaken = slotId > 0 && !stage && !isDone;
     const CItemDataBase* goods = Items().GetItemData(row.Used_Item_Id);
     if (canPowerAwaken)
         awakenbutton->ShowPrice(goods, Localized("Tab_Character_Awaken"), row.Used_Item_Value);
@@ -244,7 +244,7 @@ void Panel::ShowFocus() {
 }
 
 int Panel::LockGrade() const {
-    return resetLockGrades[iResetLockIdx];
+    return resetLockGrades[resetLockIdx];
 }
 
 int Panel::CountLocked() const {
@@ -273,7 +273,7 @@ void Panel::ShowResetPrice() {
 }
 
 void Panel::OnClickResetLockButton() {
-    iResetLockIdx = (iResetLockIdx + 1) % static_cast<int>(std::size(resetLockGrades));
+    resetLockIdx = (resetLockIdx + 1) % static_cast<int>(std::size(resetLockGrades));
     ShowResetPrice();
 }
 
@@ -298,8 +298,8 @@ void Panel::TellLocked() {
     if (OpeningStage(1)) Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(Planet())));
 }
 
-void Panel::OnClickAwakenbutton() {
-    if (iSlotId <= 0) {
+void Panel::HandleAwakenButtonDown() {
+    if (slotId <= 0) {
         awakenbuttonCtrl->StopPointerDown();
         return TellLocked();
     }
@@ -339,9 +339,9 @@ void Panel::OnClickResetButton() {
         Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id);
     const bool hasFree = CountLocked() < CountAwakened();
     const bool isPaidFor = Items().GetItemCount(goods) >= ResetPrice();
-    if (iSlotId <= 0) TellLocked();
+    if (slotId <= 0) TellLocked();
     if (hasFree && !isPaidFor) Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
-    if (iSlotId <= 0 || !hasFree || !isPaidFor) {
+    if (slotId <= 0 || !hasFree || !isPaidFor) {
         if (isAutoReset) OnClickAutoResetButton();
         return;
     }

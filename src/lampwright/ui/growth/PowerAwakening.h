@@ -55,9 +55,9 @@ class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingP
     Ref<Text> curTotalPlanetAtkGaugeText, statInfoText, ssGradeStatInfoText;
     Ref<Rect> ssGradeLockPanel;
     std::vector<Ref<UIInGameSummonGradeRateCard>> slotPerGradeRateCards, gradeRateCards;
-    int iMenuIdx = 0;
-    int iSlotId = 0;        // the one that is awakened next; 0: the planet has none yet
-    int iResetLockIdx = 0;  // what locks itself: A, S or SS and better
+    int menuIdx = 0;
+    int slotId = 0;        // the one that is awakened next; 0: the planet has none yet
+    int resetLockIdx = 0;  // what locks itself: A, S or SS and better
     bool canPowerAwaken = false, isAutoReset = false;
 
     CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel() : SavingPanel("SaveInGameData_PowerAwaken") {}
@@ -69,14 +69,14 @@ class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingP
     void OnClickResetLockButton();
     void OnClickResetButton();
     void OnClickAutoResetButton();
-    void OnClickAwakenbutton();
+    void HandleAwakenButtonDown();
 
  protected:
     void Save() override;
 
  private:
     using Rows = std::vector<const CPowerAwakeningData*>;
-    int Planet() const { return iMenuIdx + 1; }
+    int Planet() const { return menuIdx + 1; }
     int ClearLevel(int planet) const;
     const CDungeonUniverseData* OpeningStage(int slot) const;
     const CDungeonUniverseData* StageToClear(int slot) const;  // none: the slot is open

@@ -129,7 +129,7 @@ void CUIInGameCharacterPopup_RelicPanel::Raise(int count) {
     const float price = Price();
     if (!Records().UserComputerData->EnhanceComputer(raised)) return;
     Items().AddItem(goods, -price);
-    bChangedData = true;
+    hasChangedData = true;
     for (const auto* relic : raised) {
         const auto entry = EntryOf(*relic);
         InGameBuffManager::Instance()->SetComputerBuff(relic, entry);
@@ -141,7 +141,7 @@ void CUIInGameCharacterPopup_RelicPanel::Raise(int count) {
 }
 
 void CUIInGameCharacterPopup_RelicPanel::HandlePointerUpCallback() {
-    if (bChangedData) SaveInGameData(2);
+    if (hasChangedData) SaveInGameData(2);
 }
 
 void CUIInGameCharacterPopup_AtlasPanel::Created() {
@@ -189,13 +189,13 @@ void CUIInGameCharacterPopup_AtlasPanel::HandlePointerDownEnhanceButton() {
     if (!profile.EnhanceAtlasStat(rows.front())) return;
     effectFigure->Play("hit");
     Items().AddItem(goods, -price);
-    bChangedData = true;
+    hasChangedData = true;
     for (const auto* row : rows) InGameBuffManager::Instance()->SetAtlasStatBuff(row, profile.AtlasStatData);
     Setup();
 }
 
 void CUIInGameCharacterPopup_AtlasPanel::HandlePointerUpCallback() {
-    if (bChangedData) SaveInGameData(2);
+    if (hasChangedData) SaveInGameData(2);
 }
 
 }  // namespace lamp

@@ -17,8 +17,8 @@ class UIInGameRelicCard : public Component {
     Ref<UIEffectFigure> SG;
 
     void Setup(const CComputerData& relic);
-    void SetActiveOnImage(bool bActive) { onImage->Object().SetActive(bActive); }
-    void ShowResultEffect(bool bSuccess) { SG->Play(bSuccess ? "success" : "fail"); }
+    void SetActiveOnImage(bool isActive) { onImage->Object().SetActive(isActive); }
+    void ShowResultEffect(bool isSuccess) { SG->Play(isSuccess ? "success" : "fail"); }
 };
 
 // The relics stand in a line and rise in turn: a roll wakes the next one, and with luck some after it.

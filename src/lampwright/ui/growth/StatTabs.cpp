@@ -37,7 +37,7 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_EnhancePanel::GetRows() const {
     Rows rows;
     for (const EnhanceType kind : {EnhanceType::Attack, EnhanceType::Critical, EnhanceType::CriticalDamage,
                                    EnhanceType::Vorqritical, EnhanceType::VorqriticalDamage}) {
-        const auto entry = Records().UserStatEnhanceData->GetCurrentUserStatEnahanceDetailData(kind);
+        const auto entry = Records().UserStatEnhanceData->GetCurrentUserStatEnhanceDetailData(kind);
         rows.push_back(entry ? Charts().GetCharacterStatEnhanceData(kind, entry->Id)
                              : Charts().GetCharacterStatEnhanceDataToIndex(kind, 0));
     }
@@ -46,19 +46,19 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_EnhancePanel::GetRows() const {
 
 bool CUIInGameCharacterPopup_EnhancePanel::Raise(GrowthCard& raised) {
     auto& card = static_cast<UIInGameCharacterEnhanceCard&>(raised);
-    if (!card.curEnhanceData || card.IsLock() || card.bIsMaxLevel || card.dCost < 1 || !card.upgradeGoodsData)
+    if (!card.curEnhanceData || card.IsLock() || card.isMaxLevel || card.cost < 1 || !card.upgradeGoodsData)
         return false;
     if (!card.IsPaidFor()) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial")), false;
     if (!InGameEnhanceManager::Instance()->Enhance(card.curEnhanceData, card.nextEnhanceData,
                                                    card.curUserEnhanceDetailData, card.addLevel))
         return card.ButtonCtrl->StopPointerDown(), false;
-    Items().AddItem(card.upgradeGoodsData, -card.dCost);
+    Items().AddItem(card.upgradeGoodsData, -card.cost);
     card.Setup(card.curEnhanceData, CurAddLevel());
     return true;
 }
 
 bool StatPointTab::IsForSale(const Card& card) {
-    return card.bCanEnhance && !card.bIsMaxLevel && card.upgradeGoodsData && card.dCost >= 1;
+    return card.canEnhance && !card.isMaxLevel && card.upgradeGoodsData && card.cost >= 1;
 }
 
 // The level is queued with its price, so that no end of the program parts them.
@@ -73,7 +73,7 @@ bool StatPointTab::Raise(GrowthCard& raised) {
     auto& card = static_cast<Card&>(raised);
     if (!IsForSale(card) || !card.IsPaidFor()) return Refuse(card), false;
     const float levels = card.addLevel;
-    Buy(card, card.upgradeGoodsData, card.dCost, levels);
+    Buy(card, card.upgradeGoodsData, card.cost, levels);
     OnRaised(levels);
     card.Setup(card.curEnhanceData, CurAddLevel());
     return true;
@@ -153,10 +153,10 @@ bool CUIInGameCharacterPopup_StatPoint2Panel::Raise(GrowthCard& raised) {
     CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
     const float before = card.Level();
     const int levelBefore = record.StatPoint2Level;
-    const double price = card.dCost;
+    const double price = card.cost;
     const auto* row = static_cast<const CStatPoint2Data*>(card.curEnhanceData);
-    if (!InGameEnhanceManager::Instance()->EnhanceSP2(row, card.curUserEnhanceDetailData,
-                                                      static_cast<int>(CurAddLevel())))
+    if (!InGameEnhanceManager::Instance()->EnhanceStatPoint2(row, card.curUserEnhanceDetailData,
+                                                             static_cast<int>(CurAddLevel())))
         return false;
     Records().AddSaveUserData(record, record.GetEnhanceDataParamToUseEnhanceData(row));
     Items().AddItem(card.upgradeGoodsData, -price);
@@ -203,12 +203,12 @@ void CUIInGameCharacterPopup_EssencePanel::Created() {
 void CUIInGameCharacterPopup_EssencePanel::Setup() {
     StatPointTab::Setup();
     SetGrey(EnhanceAllButtonCtrl->Get<Button>(),
-            std::ranges::all_of(cards, [](const auto& card) { return card->bIsMaxLevel; }));
+            std::ranges::all_of(cards, [](const auto& card) { return card->isMaxLevel; }));
 }
 
 void CUIInGameCharacterPopup_EssencePanel::Refuse(const Card& card) const {
     if (!card.curEnhanceData) return;
-    const bool isAtTop = card.bIsMaxLevel || !card.bCanEnhance;
+    const bool isAtTop = card.isMaxLevel || !card.canEnhance;
     Game().ShowAlertMsg(Localized(isAtTop ? "Msg_AlreadyMaxLevel" : "Msg_NotEnoughMaterial"));
 }
 
@@ -232,9 +232,9 @@ void CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards() {
 CUIInGameCharacterPopup_EssencePanel::Result CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssence(
     Card& card) {
     if (!card.curEnhanceData || card.curEnhanceData->Data_Id < 1) return Result::NoRow;
-    if (!card.bCanEnhance || card.bIsMaxLevel) return Result::AtTop;
+    if (!card.canEnhance || card.isMaxLevel) return Result::AtTop;
     if (!card.upgradeGoodsData) return Result::NoRow;
-    const double owned = Items().GetItemCount(card.upgradeGoodsData), unitPrice = card.dCost / CurAddLevel();
+    const double owned = Items().GetItemCount(card.upgradeGoodsData), unitPrice = card.cost / CurAddLevel();
     const float unitLevels = card.addLevel / CurAddLevel();
     if (unitPrice <= 0 || owned < unitPrice || unitLevels <= 0) return Result::TooPoor;
     const int units =
@@ -242,7 +242,7 @@ CUIInGameCharacterPopup_EssencePanel::Result CUIInGameCharacterPopup_EssencePane
                  ToInt(std::floor((card.curEnhanceData->Max_Level - card.Level()) / unitLevels)));
     if (units <= 0) return Result::AtTop;
     Buy(card, card.upgradeGoodsData, unitPrice * units, unitLevels * static_cast<float>(units));
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     OnEnhance.Raise();
     return Result::Raised;
@@ -269,7 +269,7 @@ void CUIInGameCharacterPopup_OrcPanel::Setup() {
 std::vector<Ref<GrowthCard>> CUIInGameCharacterPopup_OrcPanel::BelowTop() const {
     std::vector<Ref<GrowthCard>> open;
     for (const auto& card : cards)
-        if (card->Object().IsActive() && card->CurEnhanceData() && !card->bIsMaxLevel) open.push_back(card);
+        if (card->Object().IsActive() && card->CurEnhanceData() && !card->isMaxLevel) open.push_back(card);
     return open;
 }
 
@@ -289,7 +289,7 @@ void CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton() {
 bool CUIInGameCharacterPopup_OrcPanel::Raise(GrowthCard& raised) {
     auto& card = static_cast<Card&>(raised);
     const CItemDataBase* souls = Items().GetItemData(DataId::OrcSoul);
-    if (!souls || !card.bCanEnhance) return false;
+    if (!souls || !card.canEnhance) return false;
     if (Items().GetItemCount(souls) < NeedUpgradeValue)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial")), false;
     Buy(card, souls, NeedUpgradeValue, card.addLevel);

@@ -45,14 +45,14 @@ void Popup::Created() {
 
 void Popup::Setup() {
     inGameTitlePanel->ShowGoods({DataId::Jewel});
-    OnClickInGameGuildIconCards(iCurMark - 1);
+    OnClickInGameGuildIconCards(curMark - 1);
     inputField_guildName->SetText("");
     inputField_guildIntro->SetText("");
     createGuildButton->ShowPrice(Items().GetItemData(DataId::Jewel), Localized("Name_GuildCreate"), Cost());
 }
 
 void Popup::OnClickInGameGuildIconCards(int card) {
-    iCurMark = card + 1;
+    curMark = card + 1;
     for (int i = 0; i < static_cast<int>(uiInGameGuildIconCards.size()); ++i)
         uiInGameGuildIconCards[i]->selectedPanel->Object().SetActive(i == card);
 }
@@ -73,7 +73,7 @@ void Popup::OnClickCreateGuildButton() {
     if (Records().UserProfileData->Level < Charts().SystemScriptableData.GuildCreateLockLevel)
         return AlertText("Msg_NotEnoughGuildCreateLevel");
     Guilds().CreateGuild(
-        name, iCurMark, intro, CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode), table,
+        name, curMark, intro, CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode), table,
         WhileLoading(this, [this](const BackendAnswer& answer) { HandleCreateGuildComplete(answer); }));
 }
 

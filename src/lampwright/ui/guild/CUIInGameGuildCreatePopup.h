@@ -20,7 +20,7 @@ class CUIInGameGuildCreatePopup : public CBasicPopup {
     std::vector<Ref<UIInGameGuildIconCard>> uiInGameGuildIconCards;  // the first one is mark 1
     Ref<TextEntry> inputField_guildName, inputField_guildIntro;
     Ref<UIInGameItemButton> createGuildButton;
-    int iCurMark = 1;
+    int curMark = 1;
 
     void Created() override;
     void Setup() override;

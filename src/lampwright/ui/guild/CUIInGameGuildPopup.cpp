@@ -26,7 +26,7 @@ void CUIInGameGuildPopup::Created() {
 
 void CUIInGameGuildPopup::Setup() {
     if (!Guilds().myGuildData) return OnClickCloseButton();
-    if (!Guilds().bChangedGuildData) {
+    if (!Guilds().hasChangedGuildData) {
         Guilds().CheckMembership();
         return ShowContent();
     }
@@ -44,17 +44,17 @@ void CUIInGameGuildPopup::ShowContent() {
 }
 
 bool CUIInGameGuildPopup::HasRedDot(int tab) const {
-    return tab == GuildDPS && Guilds().bCanReceiveDPSReward;
+    return tab == GuildDPS && Guilds().canReceiveDPSReward;
 }
 
 std::vector<int> CUIInGameGuildPopup::GoodsOfTab() const {
-    if (iMenuIdx == GuildBossRaid) return {DataId::GuildRaidTicket};
-    return iMenuIdx == GuildShop ? std::vector<int>{DataId::BlackMarket} : std::vector<int>{};
+    if (menuIdx == GuildBossRaid) return {DataId::GuildRaidTicket};
+    return menuIdx == GuildShop ? std::vector<int>{DataId::BlackMarket} : std::vector<int>{};
 }
 
 void CUIInGameGuildPopup::ClosePopup() {
     CTabbedPopup::ClosePopup();
-    ShowChoice(menuButtons, iMenuIdx = GuildInfo);
+    ShowChoice(menuButtons, menuIdx = GuildInfo);
 }
 
 void CUIInGameGuildPopup::Frame() {
@@ -159,7 +159,7 @@ void CUIInGameGuildPopup::CheckGuildScore() {
 }
 
 void CUIInGameGuildPopup::FinishLoading() {
-    Guilds().bChangedGuildData = false;
+    Guilds().hasChangedGuildData = false;
     UIInGameManager::Instance()->CloseLoadingPanel();
     ShowContent();
     if (lockPanel->Object().IsActive()) OpenDoors();

@@ -38,8 +38,8 @@ static std::string LastAccess(int64_t timestamp) {
 }
 
 // A player whose profile cannot be read has but a name.
-void GuildPersonCard::Setup(const std::string& _account, const std::string& nickname) {
-    account = _account;
+void GuildPersonCard::Setup(const std::string& accountId, const std::string& nickname) {
+    account = accountId;
     nameText->text = nickname;
     const auto profile = Guilds().ProfileOf(account);
     SG->Object().SetActive(profile != nullptr);
@@ -72,19 +72,19 @@ void UIInGameGuildApplicantCard::Setup(const CGuildApplicantsData& applicant) {
 
 void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
     nominateMasterButton->onClick.Add(this, &Panel::OpenNominatePopup);
     withdrawButton->onClick.Add(this, &Panel::OpenWithdrawPopup);
 }
 
 void Panel::Setup() {
-    if (!Guilds().IsLeader()) ShowChoice(menuButtons, iMenuIdx = 0);
+    if (!Guilds().IsLeader()) ShowChoice(menuButtons, menuIdx = 0);
     nominateMasterButton->Object().SetActive(Guilds().IsMaster());
-    memberListPanel->Object().SetActive(iMenuIdx == 0);
-    applicantListPanel->Object().SetActive(iMenuIdx == 1);
-    emptyPanel->Show(iMenuIdx == 1 && Guilds().GuildApplicantsDataList.empty());
+    memberListPanel->Object().SetActive(menuIdx == 0);
+    applicantListPanel->Object().SetActive(menuIdx == 1);
+    emptyPanel->Show(menuIdx == 1 && Guilds().GuildApplicantsDataList.empty());
     menuButtons.at(1)->SetActiveRedDot(!Guilds().GuildApplicantsDataList.empty());
-    if (iMenuIdx == 0)
+    if (menuIdx == 0)
         SetupMembers();
     else
         SetupApplicants();
@@ -121,9 +121,9 @@ void Panel::SetupApplicants() {
 }
 
 void Panel::OnClickMenuButtons(int idx) {
-    if (idx == iMenuIdx) return;
+    if (idx == menuIdx) return;
     if (idx == 1 && !Guilds().IsLeader()) return AlertText("Msg_NonGuildAuthority");
-    ShowChoice(menuButtons, iMenuIdx = idx);
+    ShowChoice(menuButtons, menuIdx = idx);
     Setup();
 }
 

@@ -47,7 +47,7 @@ class CUIInGameGuildPopup_GuildMemberPanel : public CUIPanelBase {
     std::vector<Ref<UIInGameGuildApplicantCard>> uiInGameGuildApplicantCards;
     Ref<UIEmptyPanel> emptyPanel;
     Ref<Button> nominateMasterButton, withdrawButton;
-    int iMenuIdx = 0;  // 0: members, 1: applicants
+    int menuIdx = 0;  // 0: members, 1: applicants
 
     void Created() override;
     void Setup() override;

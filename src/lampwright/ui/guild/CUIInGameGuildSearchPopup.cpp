@@ -48,9 +48,9 @@ void Popup::Created() {
 }
 
 void Popup::Setup() {
-    Show(Guilds().RecommandGuildDataList);
+    Show(Guilds().RecommendGuildDataList);
     if (Guilds().curRandomInfoTable) {
-        if (Guilds().RecommandGuildDataList.empty() && Guilds().bRefreshRandomInfoTable) DrawRecommended();
+        if (Guilds().RecommendGuildDataList.empty() && Guilds().refreshesRandomInfoTable) DrawRecommended();
         return;
     }
     Guilds().GetRandomDataTableList(WhileLoading(this, [this](const BackendAnswer& answer) {
@@ -99,7 +99,7 @@ void Popup::OnClickUIInGameGuildListCard(int card) {
 
 void Popup::OnClickRefreshButton() {
     if (!Guilds().curRandomInfoTable) return;
-    if (Guilds().bRefreshRandomInfoTable)
+    if (Guilds().refreshesRandomInfoTable)
         DrawRecommended();
     else
         Setup();
@@ -113,10 +113,10 @@ void Popup::DrawRecommended() {
 }
 
 void Popup::HandleDrawn(const BackendAnswer& answer) {
-    Guilds().bRefreshRandomInfoTable = false;
+    Guilds().refreshesRandomInfoTable = false;
     if (!answer.success) return;
     const Json rows = answer.Rows();
-    Guilds().RecommandGuildDataList.clear();
+    Guilds().RecommendGuildDataList.clear();
     const auto found = std::make_shared<std::vector<CGuildDataPtr>>();
     const auto missing = std::make_shared<size_t>(rows.size());
     for (const Json& row : rows)
@@ -125,7 +125,7 @@ void Popup::HandleDrawn(const BackendAnswer& answer) {
             {this, [this, found, missing](const BackendAnswer&, const CGuildDataPtr& guild) {
                  if (guild) found->push_back(guild);
                  if (--*missing > 0) return;
-                 Guilds().RecommandGuildDataList = *found;
+                 Guilds().RecommendGuildDataList = *found;
                  Setup();
              }});
 }

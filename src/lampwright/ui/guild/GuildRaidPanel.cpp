@@ -51,13 +51,13 @@ void Panel::Refresh() {
 // Their likenesses fight beside the hero.
 void Panel::LoadMembers() {
     const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
-    if (!guild->bRefreshUserStatData || guild->GuildMemberDataList.empty()) return;
+    if (!guild->refreshesUserStatData || guild->GuildMemberDataList.empty()) return;
     UIInGameManager::Instance()->ShowLoadingPanel();
     guild->GetGuildMemberStatDatas({this, [guild] {
                                         if (guild->GuildMemberStatDataList.size() <
                                             guild->GuildMemberDataList.size())
                                             return;
-                                        guild->bRefreshUserStatData = false;
+                                        guild->refreshesUserStatData = false;
                                         UIInGameManager::Instance()->CloseLoadingPanel();
                                     }});
 }
@@ -111,7 +111,7 @@ void Panel::OnClickStatApplyButton() {
     if (const auto wait = timers.GetTimeData(applyTimer))
         return UIInGameManager::Instance()->ShowAlertMsg(
             Localized("Msg_TryLater", {Number(wait->lastTime, "0.0")}));
-    timers.addTimeEventListener(TIMEER_TYPE::REMOVE, betweenApplying, {}, applyTimer);
+    timers.addTimeEventListener(TIMER_TYPE::REMOVE, betweenApplying, {}, applyTimer);
     SendLikeness({this, [](bool isSent) {
                       if (isSent) Alert("Msg_Apply");
                   }});

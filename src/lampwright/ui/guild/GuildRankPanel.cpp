@@ -43,7 +43,7 @@ void UIInGameGuildRankingMark::LoadGuildGoods() {
 
 void Panel::Created() {
     ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
     rankRewardButton->onClick.Add(this, &Panel::OnClickRankRewardButton);
 }
 
@@ -87,8 +87,8 @@ void Panel::ShowBoard() {
 }
 
 void Panel::OnClickMenuButtons(int idx) {
-    iMenuIdx = idx;
-    ShowChoice(menuButtons, iMenuIdx);
+    menuIdx = idx;
+    ShowChoice(menuButtons, menuIdx);
     Setup();
 }
 

@@ -31,7 +31,7 @@ class CUIInGameGuildPopup_GuildRankPanel : public CUIPanelBase {
     Ref<UIEmptyPanel> emptyPanel;
     Ref<Button> rankRewardButton;
     Ref<SceneObject> infoPanel;
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void OnClickMenuButtons(int idx);
     void OnClickRankRewardButton();
@@ -40,7 +40,7 @@ class CUIInGameGuildPopup_GuildRankPanel : public CUIPanelBase {
     void Setup() override;
 
  private:
-    RankType Kind() const { return iMenuIdx == 0 ? RankType::GuildBoss : RankType::GuildDPS; }
+    RankType Kind() const { return menuIdx == 0 ? RankType::GuildBoss : RankType::GuildDPS; }
     void Reload();
     void ShowBoard();
 };

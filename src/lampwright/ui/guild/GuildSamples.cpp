@@ -61,7 +61,7 @@ SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
 template <int tab>
 void ShowTab(Ref<CUIInGameGuildPopup> popup) {
     Join();
-    Guilds().bChangedGuildData = false;
+    Guilds().hasChangedGuildData = false;
     popup->Setup();
     popup->OnClickMenuButtons(tab);
 }

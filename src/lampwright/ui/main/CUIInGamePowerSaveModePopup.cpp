@@ -34,14 +34,14 @@ void CUIInGamePowerSaveModePopup::Setup() {
     ShowTime();
     rewardItemDatas.clear();
     isListOld = true;
-    bIsTouch = false;
+    isTouched = false;
     ShowGauge(0);
     DressHero(*SG, *Records().UserProfileData);
     PlayOnce("dead3");
     StopAllRoutines();
     Start(Hide());
     CSoundManager::Instance()->Pause(true);
-    InGameSceneManager::Instance()->bPowerSaveMode = true;
+    InGameSceneManager::Instance()->isPowerSaveMode = true;
 }
 
 void CUIInGamePowerSaveModePopup::PlayOnce(const char* clip) {
@@ -54,7 +54,7 @@ void CUIInGamePowerSaveModePopup::ShowTime() {
 }
 
 void CUIInGamePowerSaveModePopup::ShowGauge(float part) {
-    fCurTouchTime = part * fTouchTimeLength;
+    curTouchTime = part * touchTimeLength;
     openImage->fill = part;
     closeImage->fill = 1 - part;
 }
@@ -88,36 +88,36 @@ Routine CUIInGamePowerSaveModePopup::Hide() {
 Routine CUIInGamePowerSaveModePopup::Wake() {
     co_await Start(ShowActors(true));
     ShowInterface(true);
-    InGameSceneManager::Instance()->bPowerSaveMode = false;
+    InGameSceneManager::Instance()->isPowerSaveMode = false;
     InGameSceneManager::Instance()->ResetPowerSaveTime();
     CSoundManager::Instance()->Pause(false);
     CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
 }
 
 void CUIInGamePowerSaveModePopup::HandleAddItem(const CItemDataBase* item, double count) {
-    if (count < 1 || !item || item->ItemType == ItemType::GochaItem) return;
+    if (count < 1 || !item || item->ItemType == ItemType::GotchaItem) return;
     AddTo(rewardItemDatas, item, count);
     isListOld = true;
 }
 
 void CUIInGamePowerSaveModePopup::PointerDown(const PointerEvent&) {
-    if (std::exchange(bIsTouch, true)) return;
+    if (std::exchange(isTouched, true)) return;
     ShowGauge(0);
     PlayOnce("dead2");
 }
 
 void CUIInGamePowerSaveModePopup::PointerUp(const PointerEvent&) {
-    if (!std::exchange(bIsTouch, false)) return;
+    if (!std::exchange(isTouched, false)) return;
     ShowGauge(0);
     PlayOnce("dead3");
 }
 
 void CUIInGamePowerSaveModePopup::Frame() {
-    if (!bIsTouch) return;
-    fCurTouchTime += clock.FrameTime() * clock.TimeScale();
-    ShowGauge(std::min(fCurTouchTime / fTouchTimeLength, 1.f));
-    if (fCurTouchTime < fTouchTimeLength) return;
-    bIsTouch = false;
+    if (!isTouched) return;
+    curTouchTime += clock.FrameTime() * clock.TimeScale();
+    ShowGauge(std::min(curTouchTime / touchTimeLength, 1.f));
+    if (curTouchTime < touchTimeLength) return;
+    isTouched = false;
     StopAllRoutines();
     Start(Wake());
 }

@@ -18,8 +18,8 @@ class CUIInGamePowerSaveModePopup : public FollowingScreen<CBasicPopup>, public 
     Ref<Image> closeImage, openImage;  // the lamp: dark, and its light as it rises
     Ref<UiFigure> SG;
     int64_t curTimestamp = 0;
-    float fCurTouchTime = 0, fTouchTimeLength = 2;
-    bool bIsTouch = false;
+    float curTouchTime = 0, touchTimeLength = 2;
+    bool isTouched = false;
     std::vector<CDropItemData> rewardItemDatas;
 
     void Created() override;

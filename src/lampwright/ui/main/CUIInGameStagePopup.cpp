@@ -45,7 +45,7 @@ void CUIInGameStagePopup::Setup() {
         if (world->World_Type == WorldType::StageWorld) worldDataList.push_back(world);
     curStageData = Charts().GetStageData(Road().CurStage);
     Setup(Charts().GetWorldData(curStageData ? curStageData->World_Id : 1));
-    MoveMenuPanelContent(iMenuIdx);
+    MoveMenuPanelContent(menuIdx);
 }
 
 void CUIInGameStagePopup::Setup(const CWorldData* world) {
@@ -101,7 +101,7 @@ void CUIInGameStagePopup::ShowStages() {
         button.SetActiveOnImage(stage == curStageData);
     });
     ListenToEach(menuButtons, this, &CUIInGameStagePopup::OnClickMenuButtons);
-    iMenuIdx = static_cast<int>(std::ranges::find(stageDataList, curStageData) - stageDataList.begin());
+    menuIdx = static_cast<int>(std::ranges::find(stageDataList, curStageData) - stageDataList.begin());
 }
 
 void CUIInGameStagePopup::ShowStage() {
@@ -142,9 +142,9 @@ void CUIInGameStagePopup::MoveMenuPanelContent(int entry) {
 
 void CUIInGameStagePopup::OnClickMenuButtons(int idx) {
     if (idx < 0 || idx >= static_cast<int>(stageDataList.size())) return;
-    menuButtons[iMenuIdx]->SetActiveOnImage(false);
+    menuButtons[menuIdx]->SetActiveOnImage(false);
     menuButtons[idx]->SetActiveOnImage(true);
-    iMenuIdx = idx;
+    menuIdx = idx;
     curStageData = stageDataList[idx];
     ShowStage();
 }
@@ -156,7 +156,7 @@ void CUIInGameStagePopup::ShowWorldBeside(int step) {
     const CStageData* own = Charts().GetStageData(Road().CurStage);
     if (own && own->World_Id == (*beside)->World_Id) curStageData = own;
     Setup(*beside);
-    MoveMenuPanelContent(iMenuIdx);
+    MoveMenuPanelContent(menuIdx);
 }
 
 void CUIInGameStagePopup::OnClickRewardItemCard() {
@@ -174,7 +174,7 @@ void CUIInGameStagePopup::OnClickMoveButton() {
     if (Road().MaxStage < curStageData->Stage_Id || Road().CurStage == curStageData->Stage_Id) return;
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     map->MoveInGameStage(curStageData->Stage_Id);
-    map->isAutoChanllenge = false;
+    map->isStageAutoChallenge = false;
     UIInGameManager::Instance()->InGamePanel->InGameGaugeBarPanel->SetupAutoChallengePanel();
     OnClickCloseButton();
 }

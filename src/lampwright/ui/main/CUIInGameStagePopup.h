@@ -56,7 +56,7 @@ class CUIInGameStagePopup : public CBasicPopup {
     std::vector<const CStageData*> stageDataList;  // of the world that is shown
     const CWorldData* curWorldData = nullptr;
     const CStageData* curStageData = nullptr;
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 };
 
 }  // namespace lamp

@@ -11,9 +11,9 @@ void EventButton::Created() {
     button->onClick.Add(this, &EventButton::OnClickButton);
 }
 
-void EventButton::SetActiveContent(bool bActive) {
-    content->Object().SetActive(bActive);
-    Get<Rect>()->SetSize({bActive ? width : 0, Get<Rect>()->Height()});
+void EventButton::SetActiveContent(bool isActive) {
+    content->Object().SetActive(isActive);
+    Get<Rect>()->SetSize({isActive ? width : 0, Get<Rect>()->Height()});
     OnChangeContent.Raise();
 }
 

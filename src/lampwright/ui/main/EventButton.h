@@ -13,7 +13,7 @@ class EventButton : public FollowingScreen<Component> {
 
     bool IsActiveContent() const { return content->Object().IsActive(); }
     virtual void Setup() {}
-    virtual void SetActiveContent(bool bActive);
+    virtual void SetActiveContent(bool isActive);
     virtual void OnClickButton() {}
 
     void Created() override;

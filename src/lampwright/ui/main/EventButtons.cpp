@@ -58,11 +58,11 @@ void UIInGameHotTimeButton::Setup() {
     SetActiveContent(Hours().hotTime.IsOn());
 }
 
-void UIInGameHotTimeButton::SetActiveContent(bool bActive) {
-    Hours().bActiveHotTimeBuff = bActive;
-    SG->Play(bActive ? "animation" : "animation_off", true);
+void UIInGameHotTimeButton::SetActiveContent(bool isActive) {
+    Hours().isHotTimeBuffActive = isActive;
+    SG->Play(isActive ? "animation" : "animation_off", true);
     timeText->text = "";
-    if (bActive)
+    if (isActive)
         InGameBuffManager::Instance()->SetAllHotTimeBuff();
     else
         InGameBuffManager::Instance()->ReleaseAllHotTimeBuff();
@@ -73,11 +73,11 @@ void UIInGameHotTimeButton::CheckTime() {
     const HotTime& hotTime = Hours().hotTime;
     const bool isActive = Hours().IsActiveHotTimeBuff();
     if (hotTime.IsOn() != isActive) return Setup();
-    if (isActive && !hotTime.bInfiniteHotTimeBuff) timeText->text = Countdown(hotTime.SecondsLeft());
+    if (isActive && !hotTime.isHotTimeBuffInfinite) timeText->text = Countdown(hotTime.SecondsLeft());
 }
 
 void UIInGameHotTimeButton::HandleAddLevel() {
-    if (Hours().hotTime.bInfiniteHotTimeBuff) Setup();
+    if (Hours().hotTime.isHotTimeBuffInfinite) Setup();
 }
 
 void UIInGameHotTimeButton::OnClickButton() {

@@ -15,7 +15,7 @@ class UIInGameHotTimeButton : public EventButton {
     Ref<Text> timeText;
 
     void Setup() override;
-    void SetActiveContent(bool bActive) override;  // it never goes: it sleeps
+    void SetActiveContent(bool isActive) override;  // it never goes: it sleeps
     void OnClickButton() override;
     void HandleAddLevel();
     void Created() override;

@@ -66,8 +66,8 @@ void InGamePanel::Setup() {
     guideQuestPanel->Setup();
     inGameAdBuffPanel->Setup();
     SetupChatPanel();
-    iCameraIdx = settings.GetInt("InGameCamera", 1);
-    cameraIndexText->text = ToText(iCameraIdx);
+    cameraIdx = settings.GetInt("InGameCamera", 1);
+    cameraIndexText->text = ToText(cameraIdx);
     inGameEventPanel->Setup();
     inGameExpandMenuPanel->Setup();
 }
@@ -100,9 +100,9 @@ void InGamePanel::CloseCurOpenedPopup() {
 }
 
 void InGamePanel::OnClickUIOnOffButton() {
-    bIsShowUI = !bIsShowUI;
-    uiOnOffText->text = bIsShowUI ? "UI ON" : "UI OFF";
-    uiOnOffText->colour = bIsShowUI ? Colour{} : CGameUtils::ConvertHexcodeToColor("6A6666");
+    isUIShown = !isUIShown;
+    uiOnOffText->text = isUIShown ? "UI ON" : "UI OFF";
+    uiOnOffText->colour = isUIShown ? Colour{} : CGameUtils::ConvertHexcodeToColor("6A6666");
     SlideCorners();
     ReportMenu(HiddenInterface);
 }
@@ -114,7 +114,7 @@ void InGamePanel::SlideCorners() {
                                                      {bottomLeftPanel, {-1, -1}},
                                                      {bottomRightPanel, {1, -1}}};
     for (const auto& [corner, way] : corners) {
-        const Vector2 place = bIsShowUI ? Vector2() : corner->Size() * way;
+        const Vector2 place = isUIShown ? Vector2() : corner->Size() * way;
         Tween(Ref<SceneObject>(&corner->Object()), Property::Place, place, 0.2f);
     }
 }
@@ -122,10 +122,10 @@ void InGamePanel::SlideCorners() {
 void InGamePanel::OnClickCameraButton() {
     if (HasFixedCamera(InGameSceneManager::Instance()->CurInGameType)) return;
     constexpr int farthest = 3;
-    iCameraIdx = iCameraIdx >= farthest ? 1 : iCameraIdx + 1;
-    settings.SetInt("InGameCamera", iCameraIdx);
-    cameraIndexText->text = ToText(iCameraIdx);
-    InGameSceneManager::Instance()->ChangeCameraSize(iCameraIdx, false);
+    cameraIdx = cameraIdx >= farthest ? 1 : cameraIdx + 1;
+    settings.SetInt("InGameCamera", cameraIdx);
+    cameraIndexText->text = ToText(cameraIdx);
+    InGameSceneManager::Instance()->ChangeCameraSize(cameraIdx, false);
     ReportMenu(ChangedCamera);
 }
 
@@ -163,7 +163,7 @@ void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestDat
     if (!MayOpenMenus() || !inGameQuestData || !inGameQuestData->questBaseData) return;
     const CQuestBaseData& quest = *inGameQuestData->questBaseData;
     if (const QuestShortcut way = QuestShortcut::Of(quest); way.popup) return way.Open();
-    if (quest.Progress_Type == ProgressType::OpenMenu && !inGameExpandMenuPanel->bIsExpandMenuPanel)
+    if (quest.Progress_Type == ProgressType::OpenMenu && !inGameExpandMenuPanel->isMenuPanelExpanded)
         inGameExpandMenuPanel->OnClickExpandButton();
     const Ref<Component> button = ButtonFor(quest);
     GlintOn(button ? *button : *guideQuestPanel->rewardCard);
@@ -189,13 +189,13 @@ void InGamePanel::GlintOn(const Component& widget) {
     glint->Play("animation");
 }
 
-void InGamePanel::SetActiveMinimapPanel(bool bActive) {
-    SetShown(&inGameMiniMapPanel->Object(), bActive);
+void InGamePanel::SetActiveMinimapPanel(bool isActive) {
+    SetShown(&inGameMiniMapPanel->Object(), isActive);
 }
 
-void InGamePanel::SetActiveDPSPanel(bool bActive) {
-    if (inGameDPSPanel->Object().IsActive() == bActive) return;
-    if (bActive)
+void InGamePanel::SetActiveDPSPanel(bool isActive) {
+    if (inGameDPSPanel->Object().IsActive() == isActive) return;
+    if (isActive)
         inGameDPSPanel->ShowPanel();
     else
         inGameDPSPanel->ClosePanel();

@@ -53,8 +53,8 @@ class InGamePanel : public Component {
     Ref<Button> cameraButton;
     Ref<Text> cameraIndexText;
     Ref<UIEffectFigure> glint;
-    int iCameraIdx = 1;
-    bool bIsShowUI = true;
+    int cameraIdx = 1;
+    bool isUIShown = true;
     Ref<CBasicPopup> CurOpenedPopup;
 
     void Created() override;
@@ -67,8 +67,8 @@ class InGamePanel : public Component {
     void OnClickCameraButton();
     void OnClickGuideQuestButton();
     void OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData);
-    void SetActiveMinimapPanel(bool bActive);
-    void SetActiveDPSPanel(bool bActive);
+    void SetActiveMinimapPanel(bool isActive);
+    void SetActiveDPSPanel(bool isActive);
     void HandleChangeEventPanel();
     // What does the work of a guide quest on this very screen; none: the fight does it, or another screen.
     Ref<Component> ButtonFor(const CQuestBaseData& quest) const;

@@ -36,16 +36,16 @@ void JoystickController::PointerDrag(const PointerEvent& event) {
 static bool IsBattleStill() {
     if (Game().gameType != GameType::InGame) return false;
     const auto& controller = InGameSceneManager::Instance()->curController;
-    return !controller || !controller->bStartInGame;
+    return !controller || !controller->hasStartedInGame;
 }
 
-void JoystickController::Drag(Vector2 positon) {
+void JoystickController::Drag(Vector2 position) {
     if (IsBattleStill()) {
         isActive = false;
         return;
     }
     const Vector2 half = joystickBgImage->GetRect()->Size() * 0.5f;
-    Vector2 direction{positon.x / half.x, positon.y / half.y};
+    Vector2 direction{position.x / half.x, position.y / half.y};
     if (const float length = direction.Length(); length > 1) direction = direction * (1 / length);
     joystickImage->GetRect()->anchoredPosition = direction * half;
     InputDirection = direction;

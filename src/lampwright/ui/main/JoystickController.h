@@ -15,8 +15,8 @@ class JoystickController : public Component, public PointerListener {
     Event<> onDragEnd;
     bool isActive = false;
 
-    void Drag(Vector2 positon);  // a point from the middle of the background
-    void SetActive(bool bActive) { Object().SetActive(bActive); }
+    void Drag(Vector2 position);  // a point from the middle of the background
+    void SetActive(bool isActive) { Object().SetActive(isActive); }
 
     void Created() override;
     void Frame() override;

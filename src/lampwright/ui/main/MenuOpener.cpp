@@ -34,8 +34,8 @@ static int LevelThatOpens(MenuId menu) {
     }
 }
 
-void MenuOpener::Setup(MenuId _menuId) {
-    menuId = _menuId;
+void MenuOpener::Setup(MenuId menu) {
+    menuId = menu;
     const CGuideQuestData* quest = QuestThatOpens(menuId);
     const int level = LevelThatOpens(menuId);
     inGameContentsLockPanel->SetActive(quest || level > 0);
@@ -44,8 +44,8 @@ void MenuOpener::Setup(MenuId _menuId) {
     if (quest || level > 0) inGameContentsLockPanel->Setup();
 }
 
-void MenuOpener::SetActiveRedDot(bool bActive) {
-    if (redDot && redDot->Object().IsActive() != bActive) redDot->SetActive(bActive);
+void MenuOpener::SetActiveRedDot(bool isActive) {
+    if (redDot && redDot->Object().IsActive() != isActive) redDot->SetActive(isActive);
 }
 
 }  // namespace lamp

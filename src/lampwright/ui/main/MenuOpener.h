@@ -28,8 +28,8 @@ class MenuOpener : public Component {
     const Ref<lamp::UIInGameContentsLockPanel>& UIInGameContentsLockPanel() const {
         return inGameContentsLockPanel;
     }
-    virtual void Setup(MenuId _menuId);
-    virtual void SetActiveRedDot(bool bActive);
+    virtual void Setup(MenuId menu);
+    virtual void SetActiveRedDot(bool isActive);
 
     void Created() override;
 };

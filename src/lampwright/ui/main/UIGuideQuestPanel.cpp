@@ -35,8 +35,8 @@ void UIGuideQuestPanel::Setup() {
     descText->text = Localized(quest.TextCode_Desc);
     ShowReward(quest);
     ShowProgress(quest);
-    SetActiveClearedPanel(bIsCleared);
-    canvas->SetEnabled(bIsCleared &&
+    SetActiveClearedPanel(isCleared);
+    canvas->SetEnabled(isCleared &&
                        InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal);
 }
 
@@ -67,19 +67,19 @@ void UIGuideQuestPanel::ShowProgress(const CQuestBaseData& quest) {
         }
         goal = 1;
     }
-    bIsCleared = progress >= goal;
+    isCleared = progress >= goal;
     progressValueText->text = what + "( " + ToText(progress) + " / " + ToText(goal) + " )";
 }
 
-void UIGuideQuestPanel::SetActivePanel(bool bActive) {
-    if (Object().IsActive() == bActive) return;
-    Object().SetActive(bActive);
+void UIGuideQuestPanel::SetActivePanel(bool isActive) {
+    if (Object().IsActive() == isActive) return;
+    Object().SetActive(isActive);
     OnChangeContent.Raise();
 }
 
-void UIGuideQuestPanel::SetActiveClearedPanel(bool bActive) {
-    clearedPanel->Object().SetActive(bActive);
-    uiRedDot->SetActive(bActive);
+void UIGuideQuestPanel::SetActiveClearedPanel(bool isActive) {
+    clearedPanel->Object().SetActive(isActive);
+    uiRedDot->SetActive(isActive);
 }
 
 void UIGuideQuestPanel::HandleChangeQuest(InGameQuestDataPtr inGameQuestData) {

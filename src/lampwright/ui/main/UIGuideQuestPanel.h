@@ -20,11 +20,11 @@ class UIGuideQuestPanel : public FollowingScreen<Component> {
 
     const Ref<lamp::Button>& Button() const { return button; }
     const InGameQuestDataPtr& InGameGuideQuestData() const { return inGameGuideQuestData; }
-    bool IsClearGuideQuest() const { return bIsCleared; }
+    bool IsClearGuideQuest() const { return isCleared; }
     void Created() override;
     void Setup();
-    void SetActivePanel(bool bActive);
-    void SetActiveClearedPanel(bool bActive);
+    void SetActivePanel(bool isActive);
+    void SetActiveClearedPanel(bool isActive);
     void HandleChangeQuest(InGameQuestDataPtr inGameQuestData);
 
  private:
@@ -32,7 +32,7 @@ class UIGuideQuestPanel : public FollowingScreen<Component> {
     void ShowProgress(const CQuestBaseData& quest);
 
     InGameQuestDataPtr inGameGuideQuestData;
-    bool bIsCleared = false;
+    bool isCleared = false;
 };
 
 }  // namespace lamp

@@ -23,8 +23,8 @@ AdBuffState::AdBuffState(const CAdBuffData& blessing) {
     if (isActive && !isForever && blessing.Buff_Time > 0) timeLeft = CGameUtils::ConvertTimeToString(left);
 }
 
-void UIInGameAdBuffButton::Setup(const CAdBuffData* _adBuffData) {
-    adBuffData = _adBuffData;
+void UIInGameAdBuffButton::Setup(const CAdBuffData* buff) {
+    adBuffData = buff;
     iconImage->SetPictureByName(adBuffData->Icon);
     LateFrame();
 }

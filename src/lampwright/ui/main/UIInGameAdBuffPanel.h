@@ -25,7 +25,7 @@ class UIInGameAdBuffButton : public Component {
     const CAdBuffData* adBuffData = nullptr;
 
     const Ref<lamp::Button>& Button() const { return button; }
-    void Setup(const CAdBuffData* _adBuffData);
+    void Setup(const CAdBuffData* buff);
     void LateFrame() override;
 };
 

@@ -21,12 +21,12 @@ void UIInGameDPSCard::Setup(const CInGameDPSData& fighter, double totalDamage) {
 void UIInGameDPSPanel::ShowPanel() {
     Object().SetActive(true);
     fighters.clear();
-    dTotalDamage = 0;
+    totalDamage = 0;
     SortActiveDPSCardList();
 }
 
 void UIInGameDPSPanel::AddDamage(const std::shared_ptr<CUserProfileData>& fighter, double amount) {
-    dTotalDamage += amount;
+    totalDamage += amount;
     const auto known = std::ranges::find(fighters, fighter, &CInGameDPSData::UserProfileData);
     if (known == fighters.end())
         fighters.push_back({fighter, amount});
@@ -42,7 +42,7 @@ void UIInGameDPSPanel::SortActiveDPSCardList() {
     std::vector<CInGameDPSData> sorted = fighters;
     std::ranges::stable_sort(sorted, std::greater(), &CInGameDPSData::DamageAmount);
     FillCards(inGameDPSCardList, sorted, [this](UIInGameDPSCard& card, const CInGameDPSData& fighter) {
-        card.Setup(fighter, dTotalDamage);
+        card.Setup(fighter, totalDamage);
     });
 }
 

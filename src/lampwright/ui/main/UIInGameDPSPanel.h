@@ -36,7 +36,7 @@ class UIInGameDPSPanel : public Component {
  private:
     void SortActiveDPSCardList();
     std::vector<CInGameDPSData> fighters;  // by their first hit
-    double dTotalDamage = 0;
+    double totalDamage = 0;
 };
 
 }  // namespace lamp

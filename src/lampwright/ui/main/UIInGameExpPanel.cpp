@@ -38,8 +38,8 @@ void UIInGameExpPanel::ShowGauge() {
     gaugeImage->fill = MaxExp > 0 ? static_cast<float>(std::min(1.0, CurExp / MaxExp)) : 1.f;
 }
 
-void UIInGameExpPanel::HandleAddExp(const CItemDataBase* cItemDataBase, double value) {
-    if (!(value > 0) || !cItemDataBase || cItemDataBase->Data_Id != experience) return;
+void UIInGameExpPanel::HandleAddExp(const CItemDataBase* item, double value) {
+    if (!(value > 0) || !item || item->Data_Id != experience) return;
     CurExp += value;
     // Past the end there is a new level, and everything is read again.
     if (CurExp > MaxExp)

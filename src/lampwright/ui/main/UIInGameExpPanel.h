@@ -19,7 +19,7 @@ class UIInGameExpPanel : public Component {
     const CItemDataBase* expItemData = nullptr;
 
     void Setup();
-    void HandleAddExp(const CItemDataBase* cItemDataBase, double value);
+    void HandleAddExp(const CItemDataBase* item, double value);
 
     void Enabled() override;
     void Started() override { Setup(); }

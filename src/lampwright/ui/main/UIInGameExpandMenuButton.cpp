@@ -34,7 +34,7 @@ void UIInGameExpandMenuButton::FollowMenu() {
     switch (menuId) {
         case MenuId::Shop:
             return follow(Offers(), &ShopOffers::OnChangeReceiveShopReward, [](const ShopOffers& offers) {
-                return std::ranges::any_of(std::views::values(offers.bCanReceiveShopReward), std::identity());
+                return std::ranges::any_of(std::views::values(offers.canReceiveShopReward), std::identity());
             });
         case MenuId::Event:
             return follow(*InGameEventManager::Instance(), &InGameEventManager::OnChangeReceiveReward,
@@ -57,7 +57,7 @@ void UIInGameExpandMenuButton::FollowMenu() {
                           [](const auto& road) { return !road->IsReceivedDailyReward; });
         case MenuId::Stage:
             return follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward,
-                          &InGameMapManager::bCanReceiveRetreatReward);
+                          &InGameMapManager::canReceiveRetreatReward);
         case MenuId::Attendance:
             return follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance,
                           &InGameAttendanceManager::CanReceiveReward);
@@ -74,7 +74,7 @@ void UIInGameExpandMenuButton::FollowMenu() {
                  {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
                   &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
                 follow(*CBackendGuildManager::Instance(), event, [](const CBackendGuildManager& guilds) {
-                    return guilds.bCanReceiveDPSReward || guilds.CanAttend();
+                    return guilds.canReceiveDPSReward || guilds.CanAttend();
                 });
             return;
         default:
@@ -82,16 +82,16 @@ void UIInGameExpandMenuButton::FollowMenu() {
     }
 }
 
-void UIInGameExpandMenuButton::Setup(MenuId _menuId) {
-    FollowingScreen::Setup(_menuId);
-    if (!std::exchange(bFollows, true)) FollowMenu();
+void UIInGameExpandMenuButton::Setup(MenuId menu) {
+    FollowingScreen::Setup(menu);
+    if (!std::exchange(followsMenu, true)) FollowMenu();
     CheckRedDot();
 }
 
 // While the menu is closed nobody listens.
 void UIInGameExpandMenuButton::Enabled() {
     FollowingScreen::Enabled();
-    if (bFollows) CheckRedDot();
+    if (followsMenu) CheckRedDot();
 }
 
 void UIInGameExpandMenuButton::CheckRedDot() {
@@ -99,7 +99,7 @@ void UIInGameExpandMenuButton::CheckRedDot() {
 }
 
 void UIInGameExpandButton::Setup() {
-    if (!std::exchange(bFollows, true)) {
+    if (!std::exchange(followsMenu, true)) {
         constexpr auto check = &UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot;
         Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward, check);
         Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward, check);
@@ -113,11 +113,11 @@ void UIInGameExpandButton::Setup() {
 }
 
 void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
-    redDot->SetActive(InGameMapManager::Instance()->bCanReceiveRetreatReward ||
+    redDot->SetActive(InGameMapManager::Instance()->canReceiveRetreatReward ||
                       InGameCollectionManager::Instance()->CanReceiveReward() ||
                       InGameAttendanceManager::Instance()->CanReceiveReward() ||
                       InGameGiftManager::Instance()->CanReceiveReward() ||
-                      CBackendGuildManager::Instance()->bCanReceiveDPSReward ||
+                      CBackendGuildManager::Instance()->canReceiveDPSReward ||
                       !Records().UserStageData->IsReceivedDailyReward ||
                       Passes().CanReceiveReward(PassType::DailyAccess, PassType::Level40));
 }

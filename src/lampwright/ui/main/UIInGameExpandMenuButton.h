@@ -12,7 +12,7 @@ class UIInGameExpandMenuButton : public FollowingScreen<MenuOpener> {
     Ref<lamp::Button> button;
 
     const Ref<lamp::Button>& Button() const { return button; }
-    void Setup(MenuId _menuId) override;
+    void Setup(MenuId menu) override;
     void Enabled() override;
     void CheckRedDot();
 
@@ -20,7 +20,7 @@ class UIInGameExpandMenuButton : public FollowingScreen<MenuOpener> {
     void FollowMenu();
 
     std::function<bool()> hasReward;  // none: nothing ever waits there
-    bool bFollows = false;
+    bool followsMenu = false;
 };
 
 // On the button that opens the menu: something waits in there.
@@ -34,7 +34,7 @@ class UIInGameExpandButton : public FollowingScreen<Component> {
     void CheckCanReceiveRewardAndSetActiveRedDot();
 
  private:
-    bool bFollows = false;
+    bool followsMenu = false;
 };
 
 }  // namespace lamp

@@ -81,12 +81,12 @@ void UIInGameExpandMenuPanel::SetExpandPanelPosition() {
 }
 
 void UIInGameExpandMenuPanel::OnClickExpandButton() {
-    bIsExpandMenuPanel = !bIsExpandMenuPanel;
+    isMenuPanelExpanded = !isMenuPanelExpanded;
     if (curSequence) curSequence->Complete();
-    if (bIsExpandMenuPanel) SetExpandPanelPosition();
-    expandPanel->anchoredPosition.x = bIsExpandMenuPanel ? expandPanel->Width() : 0;
+    if (isMenuPanelExpanded) SetExpandPanelPosition();
+    expandPanel->anchoredPosition.x = isMenuPanelExpanded ? expandPanel->Width() : 0;
     expandPanel->Object().SetActive(true);
-    curSequence = bIsExpandMenuPanel ? &showSequence : &closeSequence;
+    curSequence = isMenuPanelExpanded ? &showSequence : &closeSequence;
     curSequence->Restart();
 }
 
@@ -105,7 +105,7 @@ static void ShowGuild() {
 // He may have been taken in since the guild was last asked for.
 void UIInGameExpandMenuPanel::OpenGuild() {
     const Ref<CBackendGuildManager> guilds = CBackendGuildManager::Instance();
-    if (guilds->myGuildData || !guilds->bChangedGuildData) return ShowGuild();
+    if (guilds->myGuildData || !guilds->hasChangedGuildData) return ShowGuild();
     UIInGameManager::Instance()->ShowLoadingPanel();
     guilds->GetMyGuildInfoV3({this, [](const BackendAnswer&) {
                                   UIInGameManager::Instance()->CloseLoadingPanel();

@@ -22,7 +22,7 @@ class UIInGameExpandMenuPanel : public Component {
     Ref<Image> expandButtonIconImage;
     Ref<Rect> expandPanel;
     std::vector<Ref<UIInGameExpandMenuButton>> inGameExpandButtons;
-    bool bIsExpandMenuPanel = false;
+    bool isMenuPanelExpanded = false;
 
     void Created() override;
     void Setup();

@@ -100,14 +100,14 @@ bool UIInGameGaugeBarPanel::IsAtLastStage() const {
 
 bool UIInGameGaugeBarPanel::IsBossDue() const {
     const auto& controller = InGameSceneManager::Instance()->curController;
-    return !controller || controller->iCurKillCount >= controller->iMaxKillCount;
+    return !controller || controller->curKillCount >= controller->maxKillCount;
 }
 
 void UIInGameGaugeBarPanel::SetupAutoChallengePanel() {
     FindSources();
     const bool isShown = worldData && worldData->World_Type == WorldType::StageWorld && !IsAtLastStage();
     SetShown(*autoChallengePanel, isShown);
-    if (isShown) SetShown(autoChallengeCheckImage->Object(), inGameMapManager->isAutoChanllenge);
+    if (isShown) SetShown(autoChallengeCheckImage->Object(), inGameMapManager->isStageAutoChallenge);
 }
 
 void UIInGameGaugeBarPanel::SetupButtonIcon() {
@@ -121,13 +121,13 @@ void UIInGameGaugeBarPanel::SetupButtonIcon() {
     SetShown(loopImage->Object(), isInStage && !IsAtLastStage() && !isAtFrontier);
 }
 
-void UIInGameGaugeBarPanel::SetActiveBossChallenge(bool bActive) {
-    SetActiveAutoChallenge(bActive);
-    SetShown(autoChallengeCheckImage->Object(), bActive);
+void UIInGameGaugeBarPanel::SetActiveBossChallenge(bool isActive) {
+    SetActiveAutoChallenge(isActive);
+    SetShown(autoChallengeCheckImage->Object(), isActive);
 }
 
-void UIInGameGaugeBarPanel::SetActiveAutoChallenge(bool bActive) {
-    inGameMapManager->isAutoChanllenge = bActive;
+void UIInGameGaugeBarPanel::SetActiveAutoChallenge(bool isActive) {
+    inGameMapManager->isStageAutoChallenge = isActive;
 }
 
 void UIInGameGaugeBarPanel::OnClickButton() {
@@ -139,7 +139,7 @@ void UIInGameGaugeBarPanel::OnClickButton() {
 
 void UIInGameGaugeBarPanel::OnClickBossChallengeButton() {
     if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal) return;
-    if (inGameMapManager->IngChangeMap) return;
+    if (inGameMapManager->isChangingMap) return;
     if (userStageData->CurStage < userStageData->MaxStage)
         AskToReturn({this, [this] { ReturnToFrontier(); }});
     else if (!IsAtLastStage() && IsBossDue())
@@ -153,8 +153,8 @@ void UIInGameGaugeBarPanel::OnClickRetreatButton() {
 // It also counts while the next boss is on his way.
 void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {
     if (userStageData->CurStage == userStageData->MaxStage)
-        SetActiveBossChallenge(!inGameMapManager->isAutoChanllenge);
-    else if (!inGameMapManager->IngChangeMap &&
+        SetActiveBossChallenge(!inGameMapManager->isStageAutoChallenge);
+    else if (!inGameMapManager->isChangingMap &&
              InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
         AskToReturn({this, [this] {
                          ReturnToFrontier();

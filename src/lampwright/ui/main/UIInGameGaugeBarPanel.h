@@ -43,8 +43,8 @@ class UIInGameGaugeBarPanel : public Component {
     void SetTimePanel(double secondsLeft, double length);
     void SetupAutoChallengePanel();
     void SetupButtonIcon();
-    void SetActiveBossChallenge(bool bActive);  // the automatic challenge, with its check mark
-    void SetActiveAutoChallenge(bool bActive);  // without it
+    void SetActiveBossChallenge(bool isActive);  // the automatic challenge, with its check mark
+    void SetActiveAutoChallenge(bool isActive);  // without it
 
     void OnClickButton();
     void OnClickBossChallengeButton();

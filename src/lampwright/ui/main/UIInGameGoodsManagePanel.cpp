@@ -14,11 +14,11 @@ namespace lamp {
 DESCRIBE(UIInGameGoodsManagePanel, Component, goodsExpandButton, expandGoodsPanel, prefObj)
 
 void UIInGameGoodsManagePanel::Created() {
-    bIsOpenExpandGoodsPanel = false;
+    isGoodsPanelExpanded = false;
     expandGoodsPanel->Object().SetActive(false);
     goodsExpandButton->onClick.Add(this, &UIInGameGoodsManagePanel::OnClickGoodsExpandButton);
     Vector3 scale = goodsExpandButton->Object().LocalScale();
-    scale.y = bIsOpenExpandGoodsPanel ? -1 : 1;
+    scale.y = isGoodsPanelExpanded ? -1 : 1;
     goodsExpandButton->Object().SetLocalScale(scale);
 }
 

@@ -17,7 +17,7 @@ class UIInGameGoodsManagePanel : public Component {
     std::vector<Ref<UIInGameGoodsPanel>> uiInGameGoodsPanelList;
     Ref<UIInGameGoodsPanel> prefObj;
     std::vector<const CGoodsData*> goodsDatas;
-    bool bIsOpenExpandGoodsPanel = false;
+    bool isGoodsPanelExpanded = false;
 
     void Setup();
     void OnClickGoodsExpandButton();

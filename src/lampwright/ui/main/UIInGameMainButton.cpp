@@ -13,16 +13,16 @@ DESCRIBE(UIInGamePartnerMainButton, UIInGameMainButton)
 
 void UIInGameCharacterButton::Created() {
     UIInGameMainButton::Created();
-    Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChancedCanEnhanceData,
-           &UIInGameCharacterButton::HandleChancedCanEnhanceData);
+    Follow(*InGameEnhanceManager::Instance(), &InGameEnhanceManager::OnChangedCanEnhanceData,
+           &UIInGameCharacterButton::HandleChangedCanEnhanceData);
 }
 
-void UIInGameCharacterButton::Setup(MenuId _menuId) {
-    UIInGameMainButton::Setup(_menuId);
-    HandleChancedCanEnhanceData();
+void UIInGameCharacterButton::Setup(MenuId menu) {
+    UIInGameMainButton::Setup(menu);
+    HandleChangedCanEnhanceData();
 }
 
-void UIInGameCharacterButton::HandleChancedCanEnhanceData() {
+void UIInGameCharacterButton::HandleChangedCanEnhanceData() {
     const InGameEnhanceManager& can = *InGameEnhanceManager::Instance();
     SetActiveRedDot(!can.CanGoldEnhanceDataList.empty() || can.CanStatPointEnhance ||
                     can.CanVorqPointEnhance || can.CanComputerEnhance || can.CanCharGradeAdvance ||
@@ -32,20 +32,20 @@ void UIInGameCharacterButton::HandleChancedCanEnhanceData() {
 void UIInGameSummonMainButton::Created() {
     UIInGameMainButton::Created();
     Follow(Records().UserSummonData, &CUserSummonData::OnChangeReceiveReward,
-           &UIInGameSummonMainButton::HandleChanceReceiveReward);
+           &UIInGameSummonMainButton::HandleChangeReceiveReward);
 }
 
-void UIInGameSummonMainButton::Setup(MenuId _menuId) {
-    UIInGameMainButton::Setup(_menuId);
-    HandleChanceReceiveReward();
+void UIInGameSummonMainButton::Setup(MenuId menu) {
+    UIInGameMainButton::Setup(menu);
+    HandleChangeReceiveReward();
 }
 
-void UIInGameSummonMainButton::HandleChanceReceiveReward() {
+void UIInGameSummonMainButton::HandleChangeReceiveReward() {
     SetActiveRedDot(!Records().UserSummonData->CanReceiveRewardList.empty());
 }
 
-void UIInGamePartnerMainButton::Setup(MenuId _menuId) {
-    UIInGameMainButton::Setup(_menuId);
+void UIInGamePartnerMainButton::Setup(MenuId menu) {
+    UIInGameMainButton::Setup(menu);
     inGameContentsLockPanel->SetActive(true);
     inGameContentsLockPanel->SetCharGradeLock(1);
     inGameContentsLockPanel->Setup();

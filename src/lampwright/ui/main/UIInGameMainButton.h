@@ -14,22 +14,22 @@ class UIInGameMainButton : public FollowingScreen<MenuOpener> {
 class UIInGameCharacterButton : public UIInGameMainButton {
  public:
     void Created() override;
-    void Setup(MenuId _menuId) override;
-    void HandleChancedCanEnhanceData();
+    void Setup(MenuId menu) override;
+    void HandleChangedCanEnhanceData();
 };
 
 // A step of a summon's level has a reward to take.
 class UIInGameSummonMainButton : public UIInGameMainButton {
  public:
     void Created() override;
-    void Setup(MenuId _menuId) override;
-    void HandleChanceReceiveReward();
+    void Setup(MenuId menu) override;
+    void HandleChangeReceiveReward();
 };
 
 // Companions also wait for the hero's first grade.
 class UIInGamePartnerMainButton : public UIInGameMainButton {
  public:
-    void Setup(MenuId _menuId) override;
+    void Setup(MenuId menu) override;
 };
 
 }  // namespace lamp

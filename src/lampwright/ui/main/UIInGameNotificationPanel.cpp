@@ -9,24 +9,24 @@ namespace lamp {
 DESCRIBE(UIInGameNotificationAlertMessage, Component, bgImage, content, msgRect, msgText)
 DESCRIBE(UIInGameNotificationPanel, Component, inGameNotificationAlertMessage)
 
-void UIInGameNotificationAlertMessage::ShowMsg(const std::string& strMsg) {
+void UIInGameNotificationAlertMessage::ShowMsg(const std::string& message) {
     Object().SetActive(true);
-    msgText->text = strMsg;
+    msgText->text = message;
     Rebuild(msgRect);
-    fMoveSpeed = 200;
-    v3AnchoredPos = {content->Width(), 0};
-    msgRect->anchoredPosition = v3AnchoredPos;
+    moveSpeed = 200;
+    anchoredPosition = {content->Width(), 0};
+    msgRect->anchoredPosition = anchoredPosition;
 }
 
 void UIInGameNotificationAlertMessage::LateFrame() {
-    v3AnchoredPos.x -= clock.FrameTime() * clock.TimeScale() * fMoveSpeed;
-    if (v3AnchoredPos.x < -msgRect->Width()) v3AnchoredPos.x = content->Width();
-    msgRect->anchoredPosition = v3AnchoredPos;
+    anchoredPosition.x -= clock.FrameTime() * clock.TimeScale() * moveSpeed;
+    if (anchoredPosition.x < -msgRect->Width()) anchoredPosition.x = content->Width();
+    msgRect->anchoredPosition = anchoredPosition;
 }
 
 void UIInGameNotificationPanel::Started() {
     backendChatManager = CBackendChatManager::Instance();
-    if (backendChatManager->bInitialzed)
+    if (backendChatManager->isInitialized)
         Follow();
     else
         backendChatManager->OnInitialized.Add(this, &UIInGameNotificationPanel::Follow);
@@ -47,8 +47,8 @@ void UIInGameNotificationPanel::HandleNotification(const std::string&, const std
     ShowNotificationAlert(msg);
 }
 
-void UIInGameNotificationPanel::ShowNotificationAlert(const std::string& strMsg) {
-    inGameNotificationAlertMessage->ShowMsg(strMsg);
+void UIInGameNotificationPanel::ShowNotificationAlert(const std::string& message) {
+    inGameNotificationAlertMessage->ShowMsg(message);
 }
 
 }  // namespace lamp

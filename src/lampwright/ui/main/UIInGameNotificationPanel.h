@@ -14,10 +14,10 @@ class UIInGameNotificationAlertMessage : public Component {
     Ref<Image> bgImage;
     Ref<Rect> content, msgRect;
     Ref<Text> msgText;
-    float fMoveSpeed = 200;
-    Vector2 v3AnchoredPos;
+    float moveSpeed = 200;
+    Vector2 anchoredPosition;
 
-    void ShowMsg(const std::string& strMsg);
+    void ShowMsg(const std::string& message);
     void LateFrame() override;
 };
 
@@ -27,7 +27,7 @@ class UIInGameNotificationPanel : public Component {
     Ref<UIInGameNotificationAlertMessage> inGameNotificationAlertMessage;
     Ref<CBackendChatManager> backendChatManager;
 
-    void ShowNotificationAlert(const std::string& strMsg);
+    void ShowNotificationAlert(const std::string& message);
     void HandleNotification(const std::string& subject, const std::string& msg);
 
     void Started() override;

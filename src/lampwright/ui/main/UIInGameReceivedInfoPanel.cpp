@@ -38,12 +38,12 @@ void UIInGameReceivedInfoPanel::Setup() {
     OnClickRefreshButton();
     Unfold(false);
     StopAllRoutines();
-    Start(IEUpdate());
+    Start(UpdateRoutine());
 }
 
-Routine UIInGameReceivedInfoPanel::IEUpdate() {
+Routine UIInGameReceivedInfoPanel::UpdateRoutine() {
     for (;;) {
-        if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal) ++fCurTime;
+        if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal) ++curTime;
         if (content->Object().IsActive()) SetupInfoPanel();
         co_await RealSeconds(1);
     }
@@ -58,8 +58,8 @@ void UIInGameReceivedInfoPanel::Unfold(bool isOpen) {
 }
 
 void UIInGameReceivedInfoPanel::SetupInfoPanel() {
-    timeText->text = CGameUtils::ToClock(fCurTime);
-    killCountText->text = ToText(dMonsterKillCount);
+    timeText->text = CGameUtils::ToClock(curTime);
+    killCountText->text = ToText(monsterKillCount);
 }
 
 // As many as there is room for.
@@ -79,8 +79,8 @@ void UIInGameReceivedInfoPanel::SetupGaugePanel() {
 
 // The way to the next ticket stays.
 void UIInGameReceivedInfoPanel::OnClickRefreshButton() {
-    fCurTime = 0;
-    dMonsterKillCount = 0;
+    curTime = 0;
+    monsterKillCount = 0;
     rewardItemDatas.clear();
     SetupInfoPanel();
     SetupRewardCardPanel();
@@ -88,7 +88,7 @@ void UIInGameReceivedInfoPanel::OnClickRefreshButton() {
 
 void UIInGameReceivedInfoPanel::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     if (!character || character->CharacterType != CharacterType::Monster) return;
-    ++dMonsterKillCount;
+    ++monsterKillCount;
     if (++KillsTowardTicket() >= Charts().SystemScriptableData.StageTicket) {
         KillsTowardTicket() = 0;
         const CItemDataBase* ticket = Items().GetItemData(DataId::DungeonCreatorTicket);

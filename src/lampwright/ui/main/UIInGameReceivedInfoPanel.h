@@ -20,8 +20,8 @@ class UIInGameReceivedInfoPanel : public FollowingScreen<Component> {
     Ref<Text> timeText, killCountText, gaugeText;
     Ref<Image> gaugeImage;
     std::vector<Ref<UIRewardItemCard>> rewardItemCardList;
-    float fCurTime = 0;  // seconds on the road
-    double dMonsterKillCount = 0;
+    float curTime = 0;  // seconds on the road
+    double monsterKillCount = 0;
     std::vector<CDropItemData> rewardItemDatas;
 
     void Setup();
@@ -39,7 +39,7 @@ class UIInGameReceivedInfoPanel : public FollowingScreen<Component> {
     void SetupRewardCardPanel();
     void SetupGaugePanel();
     void Gain(const CItemDataBase* item, double count);
-    Routine IEUpdate();
+    Routine UpdateRoutine();
 };
 
 }  // namespace lamp

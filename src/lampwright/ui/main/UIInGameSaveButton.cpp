@@ -7,8 +7,8 @@ namespace lamp {
 DESCRIBE(UIInGameSaveButton, Component, saveGaugeImage)
 
 void UIInGameSaveButton::Started() {
-    fSaveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
-    fCurSaveDelayTime = fSaveDelayTimeLength;
+    saveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
+    curSaveDelayTime = saveDelayTimeLength;
     saveGaugeImage->fill = 1;
 }
 

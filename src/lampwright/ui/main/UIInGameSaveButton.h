@@ -8,8 +8,8 @@ namespace lamp {
 class UIInGameSaveButton : public Component {
  public:
     Ref<Image> saveGaugeImage;
-    float fSaveDelayTimeLength = 60, fCurSaveDelayTime = 0;
-    bool bIngSaveData = false;
+    float saveDelayTimeLength = 60, curSaveDelayTime = 0;
+    bool isSavingData = false;
 
     void Started() override;
 };

@@ -71,18 +71,18 @@ void UIInGameActiveSkillButton::Follow(bool on) {
     if (!on) {
         skills->OnChangePreset.Remove(this, &UIInGameActiveSkillButton::ShowSkill);
         skills->OnEquipSkill.Remove(this, &UIInGameActiveSkillButton::HandleEquipSkill);
-        skills->OnUnEquipSkill.Remove(this, &UIInGameActiveSkillButton::HandleUnEquipSkill);
+        skills->OnUnequipSkill.Remove(this, &UIInGameActiveSkillButton::HandleUnEquipSkill);
         return skills->OnUseActiveSkill.Remove(this, &UIInGameActiveSkillButton::HandleUseActiveSkill);
     }
     skills->OnChangePreset.Add(this, &UIInGameActiveSkillButton::ShowSkill);
     skills->OnEquipSkill.Add(this, &UIInGameActiveSkillButton::HandleEquipSkill);
-    skills->OnUnEquipSkill.Add(this, &UIInGameActiveSkillButton::HandleUnEquipSkill);
+    skills->OnUnequipSkill.Add(this, &UIInGameActiveSkillButton::HandleUnEquipSkill);
     skills->OnUseActiveSkill.Add(this, &UIInGameActiveSkillButton::HandleUseActiveSkill);
     ShowSkill();
 }
 
-void UIInGameActiveSkillButton::Setup(int _slotNum) {
-    slotNum = _slotNum;
+void UIInGameActiveSkillButton::Setup(int slotNumber) {
+    slotNum = slotNumber;
     ShowSkill();
     const std::vector<int>& levels = Charts().SystemScriptableData.SkillSlot_OpenLevel;
     if (slotNum < 1 || slotNum > static_cast<int>(levels.size())) return;
@@ -183,7 +183,7 @@ void UIInGameSkillPanel::HandleAddSkill(const CSkillData* skill, double) {
 
 // Until the guide has shown it, the hero leaves his skills to the player.
 void UIInGameSkillPanel::SetupAutoSkillButton() {
-    if (!Quests().bInitialized) Quests().OnInitialized.Add(this, &UIInGameSkillPanel::SetupAutoSkillButton);
+    if (!Quests().isInitialized) Quests().OnInitialized.Add(this, &UIInGameSkillPanel::SetupAutoSkillButton);
     constexpr int clearedGuideQuestId = 13;
     const InGameQuestDataPtr& quest = Quests().curGuideQuest;
     if (quest && quest->userQuestDetailData && quest->userQuestDetailData->Id < clearedGuideQuestId)

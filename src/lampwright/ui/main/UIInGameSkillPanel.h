@@ -22,7 +22,7 @@ class UIInGameActiveSkillButton : public Component {
     Ref<UIInGameContentsLockPanel> inGameContentsLockPanel;
     InGameActiveSkillDataPtr InGameActiveSkillData;
 
-    void Setup(int _slotNum);
+    void Setup(int slotNumber);
     void OnClickButton();
     void Created() override;
     void Enabled() override { Follow(true); }
@@ -63,7 +63,7 @@ class UIInGameSkillPanel : public Component {
     std::vector<Ref<UIInGameActiveSkillButton>> ArrUIInGameActiveSkillButtons;
 
     void Setup();
-    void SetActiveQuickSlots(bool bActive) { quickSlotPanel->Object().SetActive(bActive); }
+    void SetActiveQuickSlots(bool isActive) { quickSlotPanel->Object().SetActive(isActive); }
     void OnClickPresetButton(int presetNum);
     void OnClickActiveSkillButton(int slotNum);
     void OnClickAutoButton();

@@ -41,7 +41,7 @@ void UIInGameTempNoticeButton::CheckTempNotice() {
                 Hide();
         },
         this);
-    ServerClock().addRealTimeEventListener(TIMEER_TYPE::REMOVE_R, refreshTime, {}, "CheckTempNotice",
+    ServerClock().addRealTimeEventListener(TIMER_TYPE::REMOVE_REAL_TIME, refreshTime, {}, "CheckTempNotice",
                                            [self = Ref<UIInGameTempNoticeButton>(this)] {
                                                if (self) self->CheckTempNotice();
                                            });
@@ -81,13 +81,13 @@ void UIInGameTempNoticeButton::ShowMsg(const std::string& contents) {
     noticeButton->Object().SetActive(true);
 }
 
-void UIInGameTempNoticeButton::SetActiveMsgPanel(bool bActive) {
-    if (bActive) uiRedDot->SetActive(false);
+void UIInGameTempNoticeButton::SetActiveMsgPanel(bool isActive) {
+    if (isActive) uiRedDot->SetActive(false);
     sliding.Kill();
-    msgPanel->SetSize(bActive ? folded : open);
+    msgPanel->SetSize(isActive ? folded : open);
     msgPanel->Object().SetActive(true);
-    sliding = Tween(msgPanel, Property::Size, bActive ? open : folded, 0.2f);
-    if (!bActive) sliding.OnComplete({this, [this] { msgPanel->Object().SetActive(false); }});
+    sliding = Tween(msgPanel, Property::Size, isActive ? open : folded, 0.2f);
+    if (!isActive) sliding.OnComplete({this, [this] { msgPanel->Object().SetActive(false); }});
 }
 
 void UIInGameTempNoticeButton::HandleChangedLanguage() {
@@ -99,7 +99,7 @@ void UIInGameTempNoticeButton::HandleChangedLanguage() {
 void UIInGameTempNoticeButton::LateFrame() {
     if (!isUse || !msgPanel->Object().IsActive()) return;
     float& x = msgRect->anchoredPosition.x;
-    x -= clock.FrameTime() * clock.TimeScale() * fMoveSpeed;
+    x -= clock.FrameTime() * clock.TimeScale() * moveSpeed;
     if (x < -msgRect->Width()) x = open.x;
 }
 

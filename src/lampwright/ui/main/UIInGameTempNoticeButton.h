@@ -15,7 +15,7 @@ class UIInGameTempNoticeButton : public Component {
     Ref<UIRedDot> uiRedDot;  // a new one has come while it was folded
     Ref<Rect> msgPanel, msgRect;
     Ref<Text> msgText;
-    float fMoveSpeed = 100;
+    float moveSpeed = 100;
     bool isUse = false;
     std::vector<std::string> localizeMsgs;
     std::string msg;
@@ -23,7 +23,7 @@ class UIInGameTempNoticeButton : public Component {
     void Setup();
     void CheckTempNotice();
     void ShowMsg(const std::string& contents);
-    void SetActiveMsgPanel(bool bActive);
+    void SetActiveMsgPanel(bool isActive);
     void OnClickNoticeButton() { SetActiveMsgPanel(!msgPanel->Object().IsActive()); }
     void HandleChangedLanguage();
 

@@ -41,8 +41,8 @@ void UIStatusPanel::Follow(bool on) {
 
 void UIStatusPanel::LateFrame() {
     if (!Player || clock.FrameCount() % 2 != 0) return;
-    if (std::exchange(bChangedHp, false)) ShowHp();
-    if (std::exchange(bChangedMp, false)) ShowMana();
+    if (std::exchange(hasChangedHp, false)) ShowHp();
+    if (std::exchange(hasChangedMp, false)) ShowMana();
 }
 
 static void Show(Image& bar, Text& text, double current, double total) {
@@ -53,13 +53,13 @@ static void Show(Image& bar, Text& text, double current, double total) {
 }
 
 void UIStatusPanel::ShowHp() {
-    dCurHP = std::max(Player->curHP, 0.0);
-    Show(*hpBarImage, *hpText, dCurHP, Player->CharacterStatus->TotalHp());
+    shownHP = std::max(Player->curHP, 0.0);
+    Show(*hpBarImage, *hpText, shownHP, Player->CharacterStatus->TotalHp());
 }
 
 void UIStatusPanel::ShowMana() {
-    dCurMana = std::max(Player->curMana, 0.0);
-    Show(*mpBarImage, *mpText, dCurMana, Player->CharacterStatus->TotalMana());
+    shownMana = std::max(Player->curMana, 0.0);
+    Show(*mpBarImage, *mpText, shownMana, Player->CharacterStatus->TotalMana());
 }
 
 }  // namespace lamp

@@ -13,12 +13,12 @@ class UIStatusPanel : public Component {
     Ref<Image> hpBarImage, mpBarImage;
     Ref<Text> hpText, mpText;
     Ref<lamp::Player> Player;
-    double dCurHP = 0, dCurMana = 0;  // as shown
-    bool bChangedHp = false, bChangedMp = false;
+    double shownHP = 0, shownMana = 0;  // as shown
+    bool hasChangedHp = false, hasChangedMp = false;
 
     void Setup();
-    void HandleChangedHP(Ref<CCharacterBase>, double) { bChangedHp = true; }
-    void HandleChangedMP(Ref<CCharacterBase>, double) { bChangedMp = true; }
+    void HandleChangedHP(Ref<CCharacterBase>, double) { hasChangedHp = true; }
+    void HandleChangedMP(Ref<CCharacterBase>, double) { hasChangedMp = true; }
 
     void Created() override;
     void Enabled() override { Follow(true); }

@@ -36,8 +36,8 @@ void CUIInGameRankPopup_CommonPanel::Created() {
 void CUIInGameRankPopup_CommonPanel::Setup() {
     const RankType rankType = boardId.rankType;
     dailyRewardPanel->SetActive(rankType == RankType::Stage);
-    infoButton->Object().SetActive(rankType == RankType::WorldBoss || rankType == RankType::NewBie);
-    noticePanel->SetActive(rankType == RankType::NewBie);
+    infoButton->Object().SetActive(rankType == RankType::WorldBoss || rankType == RankType::Newbie);
+    noticePanel->SetActive(rankType == RankType::Newbie);
     if (rankType == RankType::Stage) SetupDailyReward();
     RankingPanel::Setup();
 }
@@ -98,12 +98,12 @@ void CUIInGameRankPopup_CPRisePanel::Created() {
 }
 
 void CUIInGameRankPopup_CPRisePanel::Setup() {
-    constexpr int min_rank_sub = 1, max_rank_sub = std::ssize(levelTexts) - 1;
+    constexpr int minRankSub = 1, maxRankSub = std::ssize(levelTexts) - 1;
     const int rankSub = boardId.rankSub;
     rankSubNameText->text = Localized("Name_RiseRate_" + ToText(rankSub));
     rankSubLevelText->text = levelTexts.at(rankSub);
-    leftButton->Object().SetActive(rankSub > min_rank_sub);
-    rightButton->Object().SetActive(rankSub < max_rank_sub);
+    leftButton->Object().SetActive(rankSub > minRankSub);
+    rightButton->Object().SetActive(rankSub < maxRankSub);
     RankingPanel::Setup();
 }
 
@@ -117,10 +117,10 @@ void CUIInGameRankPopup_CPRisePanel::OnClickInfoButton() {
 }
 
 static constexpr RankType rankTypes[]{RankType::Stage, RankType::CombatPower, RankType::CPRise,
-                                      RankType::WorldBoss, RankType::NewBie};
+                                      RankType::WorldBoss, RankType::Newbie};
 
 static bool IsResting(RankType rankType) {
-    if (rankType == RankType::NewBie) return IsEvening();
+    if (rankType == RankType::Newbie) return IsEvening();
     return (rankType == RankType::CPRise || rankType == RankType::WorldBoss) && IsSundayEvening();
 }
 
@@ -134,20 +134,20 @@ void CUIInGameRankPopup::Created() {
 }
 
 void CUIInGameRankPopup::Setup() {
-    const RankType rankType = rankTypes[iMenuIdx];
+    const RankType rankType = rankTypes[menuIdx];
     commonPanel->Show(rankType);
     infoPanel->emptyPanel->infoText->text =
-        Localized(rankType == RankType::NewBie ? "Msg_RankClosedDaily" : "Msg_RankClosed");
+        Localized(rankType == RankType::Newbie ? "Msg_RankClosedDaily" : "Msg_RankClosed");
     FollowingScreen::Setup();
 }
 
 void CUIInGameRankPopup::OnClickMenuButtons(int idx) {
-    if (idx != iMenuIdx) cpRisePanel->ShowMyBand();
+    if (idx != menuIdx) cpRisePanel->ShowMyBand();
     FollowingScreen::OnClickMenuButtons(idx);
 }
 
 Ref<CUIPanelBase> CUIInGameRankPopup::GetPanel() const {
-    const RankType rankType = rankTypes[iMenuIdx];
+    const RankType rankType = rankTypes[menuIdx];
     if (IsResting(rankType)) return infoPanel;
     if (rankType == RankType::CPRise) return cpRisePanel;
     return commonPanel;

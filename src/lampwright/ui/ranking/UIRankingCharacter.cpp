@@ -17,15 +17,14 @@ OPTIONAL_FIELDS(UIRankingCharacter, guildNameText)
 
 void UIRankingCharacter::Created() {
     SG->OnComplete.Add(this, &UIRankingCharacter::HandleAnimationEnd);
-    defaultSGPosition = SG->Object().LocalPosition();
+    defaultFigurePosition = SG->Object().LocalPosition();
 }
 
-void UIRankingCharacter::Setup(const CRankItem& _rankItem,
-                               const std::shared_ptr<CUserProfileData>& _userProfileData,
-                               RankType _rankType) {
-    rankItem = _rankItem;
-    userProfileData = _userProfileData;
-    rankType = _rankType;
+void UIRankingCharacter::Setup(const CRankItem& item, const std::shared_ptr<CUserProfileData>& profile,
+                               RankType type) {
+    rankItem = item;
+    userProfileData = profile;
+    rankType = type;
     rank = TryParse<int>(rankItem.rank);
     Object().SetActive(true);
     SetupInfoPanel();
@@ -33,9 +32,9 @@ void UIRankingCharacter::Setup(const CRankItem& _rankItem,
 }
 
 void UIRankingCharacter::SetEmpty() {
-    bStartMove = false;
-    fCurTime = 0;
-    SG->Object().SetLocalPosition(defaultSGPosition);
+    isMoving = false;
+    curTime = 0;
+    SG->Object().SetLocalPosition(defaultFigurePosition);
     Object().SetActive(false);
 }
 
@@ -57,15 +56,15 @@ void UIRankingCharacter::Dress() {
 void UIRankingCharacter::SetAnimation() {
     if (rankType == RankType::CPRise || rank < 1 || rank > 4) {
         SetAnimation("idle", true, 1);
-        SG->Object().SetLocalPosition(defaultSGPosition);
+        SG->Object().SetLocalPosition(defaultFigurePosition);
         return;
     }
     const EntryRef dash = SG->Play("dash_end", false);
     if (!dash) return;
     SG->Object().SetLocalPosition({-300, 150, 0});
-    fCurTime = 0;
-    fMoveTimeLength = dash->length;
-    bStartMove = true;
+    curTime = 0;
+    moveTimeLength = dash->length;
+    isMoving = true;
 }
 
 void UIRankingCharacter::SetAnimation(const std::string& animName, bool isLoop, float timeScale) {
@@ -75,16 +74,16 @@ void UIRankingCharacter::SetAnimation(const std::string& animName, bool isLoop, 
 void UIRankingCharacter::HandleAnimationEnd(const FigureEntry& entry) {
     if (entry.name != "dash_end") return;
     SetAnimation("idle", true, 1);
-    SG->Object().SetLocalPosition(defaultSGPosition);
-    bStartMove = false;
+    SG->Object().SetLocalPosition(defaultFigurePosition);
+    isMoving = false;
 }
 
 void UIRankingCharacter::LateFrame() {
-    if (!bStartMove) return;
-    fCurTime += clock.FrameTime() * clock.TimeScale();
-    const float part = std::clamp(fCurTime / fMoveTimeLength, 0.f, 1.f);
+    if (!isMoving) return;
+    curTime += clock.FrameTime() * clock.TimeScale();
+    const float part = std::clamp(curTime / moveTimeLength, 0.f, 1.f);
     const Vector3 from = SG->Object().LocalPosition();
-    SG->Object().SetLocalPosition(from + (defaultSGPosition - from) * part);
+    SG->Object().SetLocalPosition(from + (defaultFigurePosition - from) * part);
 }
 
 void UIRankingCharacter::SetFlip(float value) {

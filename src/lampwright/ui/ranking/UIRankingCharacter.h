@@ -21,12 +21,11 @@ class UIRankingCharacter : public Component {
     std::shared_ptr<CUserProfileData> userProfileData;
     int rank = 0;
     RankType rankType = RankType::Stage;
-    float fCurTime = 0, fMoveTimeLength = 0;
-    bool bStartMove = false;
-    Vector3 defaultSGPosition;
+    float curTime = 0, moveTimeLength = 0;
+    bool isMoving = false;
+    Vector3 defaultFigurePosition;
 
-    void Setup(const CRankItem& _rankItem, const std::shared_ptr<CUserProfileData>& _userProfileData,
-               RankType _rankType);
+    void Setup(const CRankItem& item, const std::shared_ptr<CUserProfileData>& profile, RankType type);
     void SetEmpty();
     void SetupInfoPanel();
     void SetAnimation();

@@ -26,7 +26,7 @@ void UIRankingPodium::Show(std::vector<CRankItem> rankItems, RankType rankType, 
     SetEmpty();
     if (podiumImage)
         ShowPicture(podiumImage, AtlasType::UIAtlas,
-                    rankType == RankType::NewBie ? "Ui_Bg_056" : "Ui_Bg_054");
+                    rankType == RankType::Newbie ? "Ui_Bg_056" : "Ui_Bg_054");
     Start(ShowRankingCharacters(std::move(rankItems), rankType, std::move(complete)));
 }
 

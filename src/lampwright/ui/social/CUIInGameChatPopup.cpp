@@ -88,15 +88,15 @@ static bool HasGuild() {
 }
 
 void CUIInGameChatPopup::Setup() {
-    if (iMenuIdx == static_cast<int>(ChatType::Guild) && !HasGuild()) return OnClickMenuButtons(0);
+    if (menuIdx == static_cast<int>(ChatType::Guild) && !HasGuild()) return OnClickMenuButtons(0);
     FollowingScreen::Setup();
     const Ref<CBackendChatManager> chat = CBackendChatManager::Instance();
-    if (iMenuIdx == static_cast<int>(ChatType::Guild)) chat->ConnectChatChannel(ChatKind::Guild);
+    if (menuIdx == static_cast<int>(ChatType::Guild)) chat->ConnectChatChannel(ChatKind::Guild);
     const CBackendChatManager::ChatItems* lists[] = {
         &chat->recentAllChatItemList, &chat->recentPublicChatItemList, &chat->recentGuildChatItemList};
     systemChatText->text = "";
     CBackendChatManager::ChatItems shown;
-    for (const ChatItemPtr& item : *lists[iMenuIdx])
+    for (const ChatItemPtr& item : *lists[menuIdx])
         if (item->isSystemMsg)
             systemChatText->text = item->msg;
         else if (!chat->IsUserBlocked(item->nickName))
@@ -134,7 +134,7 @@ void CUIInGameChatPopup::OnClickSendButton() {
     const Action<BackendAnswer> complete{this, [this, text](const BackendAnswer& answer) {
                                              if (!answer.success) HandleRefusedLine(text, answer);
                                          }};
-    if (iMenuIdx == static_cast<int>(ChatType::Guild))
+    if (menuIdx == static_cast<int>(ChatType::Guild))
         CBackendChatManager::Instance()->SendMsgToGuildChat(text, complete);
     else
         CBackendChatManager::Instance()->SendMsg(text, complete);

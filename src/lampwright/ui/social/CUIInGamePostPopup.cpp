@@ -84,9 +84,9 @@ void CUIInGamePostPopup::Setup() {
     for (const auto* list :
          {&mailbox->AdminPostItemList, &mailbox->RankPostItemList, &mailbox->CouponPostItemList})
         posts.insert(posts.end(), list->begin(), list->end());
-    iPostCount = static_cast<int>(posts.size());
+    postCount = static_cast<int>(posts.size());
     emptyPanel->Show(posts.empty());
-    receiveAllButton->Object().SetActive(iPostCount > 1);
+    receiveAllButton->Object().SetActive(postCount > 1);
     FillCards(inGamePostCardList, posts,
               [](UIInGamePostCard& card, const PostItemPtr& post) { card.Setup(post); });
     ListenToEach(inGamePostCardList, this, &CUIInGamePostPopup::OnClickInGamePostCard);
@@ -95,7 +95,7 @@ void CUIInGamePostPopup::Setup() {
 // The last letter has run out.
 void CUIInGamePostPopup::LateFrame() {
     const Ref<CBackendPostManager> mailbox = CBackendPostManager::Instance();
-    if (iPostCount > 0 && !mailbox->HasPosts()) mailbox->OnChangePostItem.Raise(nullptr);
+    if (postCount > 0 && !mailbox->HasPosts()) mailbox->OnChangePostItem.Raise(nullptr);
 }
 
 void CUIInGamePostPopup::HandleDeletedPost() {
@@ -120,7 +120,7 @@ void CUIInGamePostPopup::OnClickInGamePostCard(int card) {
 }
 
 void CUIInGamePostPopup::OnClickAllReceiveButton() {
-    if (iPostCount <= 0) return;
+    if (postCount <= 0) return;
     rewardItemDatas.clear();
     granted.clear();
     UIInGameManager::Instance()->ShowLoadingPanel();

@@ -36,7 +36,7 @@ class CUIInGamePostPopup : public FollowingScreen<CBasicPopup> {
     Ref<UIEmptyPanel> emptyPanel;
     std::vector<Ref<UIInGamePostCard>> inGamePostCardList;
     Ref<Button> receiveAllButton;
-    int iPostCount = 0;  // when it was last filled
+    int postCount = 0;  // when it was last filled
 
     void OnClickInGamePostCard(int card);
     void OnClickAllReceiveButton();

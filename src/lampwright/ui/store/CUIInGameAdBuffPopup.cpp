@@ -51,8 +51,8 @@ static int* FreeUses(const CAdBuffData& blessing) {
     return uses && *uses > 0 ? uses : nullptr;
 }
 
-void UIInGameAdBuffCard::Setup(const CAdBuffData* _adBuffData) {
-    adBuffData = _adBuffData;
+void UIInGameAdBuffCard::Setup(const CAdBuffData* buff) {
+    adBuffData = buff;
     nameText->text = Localized(adBuffData->TextCode_Name);
     if (const CStatData* stat = Charts().GetStatData(adBuffData->Stat_Id))
         statText->text = Localized(stat->TextCode_Name) + " +" + StatText(*stat, adBuffData->Stat_Value);
@@ -70,7 +70,7 @@ void UIInGameAdBuffCard::Setup(const CAdBuffData* _adBuffData) {
 void UIInGameAdBuffCard::LateFrame() {
     if (!adBuffData) return;
     const AdBuffState state(*adBuffData);
-    if (std::exchange(bIsActiveBuff, state.isActive) != state.isActive)
+    if (std::exchange(isBuffActive, state.isActive) != state.isActive)
         SG->Play(state.isActive ? "animation" : "done", true);
     lineImage->colour = state.isActive ? Colour() : CGameUtils::ConvertHexcodeToColor("323232");
     remainBuffTimeText->text = state.timeLeft;

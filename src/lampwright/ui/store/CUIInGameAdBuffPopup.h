@@ -16,10 +16,10 @@ class UIInGameAdBuffCard : public Component {
     Ref<UILabelButton> lightButton;
     Ref<Text> noticeText;  // instead of that: it comes by itself
     const CAdBuffData* adBuffData = nullptr;
-    bool bIsActiveBuff = false;
+    bool isBuffActive = false;
 
     Ref<lamp::Button> Button() const { return lightButton->Get<lamp::Button>(); }
-    void Setup(const CAdBuffData* _adBuffData);
+    void Setup(const CAdBuffData* buff);
     void LateFrame() override;
 };
 

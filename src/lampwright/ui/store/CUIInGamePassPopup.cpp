@@ -148,7 +148,7 @@ void CUIInGamePassPopup::Created() {
 }
 
 void CUIInGamePassPopup::Setup() {
-    passPanel->group = iMenuIdx;
+    passPanel->group = menuIdx;
     FollowingScreen::Setup();
 }
 

@@ -24,9 +24,9 @@ void CUIInGamePurchaseCheckPopup::Setup(const CShopItemData& shopItemData) {
     uiInGamePopupItemPanel->Setup(needItemData.ItemData);
     ShowRewards(ContentsOf(shopItemData, 1));
     const int affordable = ToInt(Items().GetItemCount(needItemData.ItemData) / needItemData.Count);
-    iMaxCount = std::clamp(affordable, 0, std::max(RemainingPurchases(shopItemData), 0));
-    iMinCount = std::min(iMaxCount, 1.0);
-    ShowCount(iMinCount);
+    maxCount = std::clamp(affordable, 0, std::max(RemainingPurchases(shopItemData), 0));
+    minCount = std::min(maxCount, 1.0);
+    ShowCount(minCount);
 }
 
 void CUIInGamePurchaseCheckPopup::ShowCount(double count) {
@@ -36,9 +36,9 @@ void CUIInGamePurchaseCheckPopup::ShowCount(double count) {
 
 void CUIInGamePurchaseCheckPopup::OnClickPurchaseButton() {
     if (!needItemData.ItemData) return;
-    if (Items().GetItemCount(needItemData.ItemData) < needItemData.Count * iCurCount)
+    if (Items().GetItemCount(needItemData.ItemData) < needItemData.Count * curCount)
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
-    if (iCurCount >= 1) OnPurchase.Take()(ToInt(iCurCount));
+    if (curCount >= 1) OnPurchase.Take()(ToInt(curCount));
     OnClickCloseButton();
 }
 

@@ -40,7 +40,7 @@ Ref<CUIPanelBase> CUIInGameShopPopup::GetPanel() const {
 }
 
 bool CUIInGameShopPopup::HasRedDot(int tab) const {
-    const auto& gifts = Offers().bCanReceiveShopReward;
+    const auto& gifts = Offers().canReceiveShopReward;
     const auto gift = gifts.find(static_cast<ShopType>(tab + 1));
     return gift != gifts.end() && gift->second;
 }
@@ -59,7 +59,7 @@ void CUIInGameShopPopup_PackageItemPanel::Created() {
 void CUIInGameShopPopup_PackageItemPanel::Setup() {
     ShopTab::Setup();
     menuPanel->Object().SetActive(shopType == ShopType::Package);
-    ShowChoice(menuButtons, iMenuIdx);
+    ShowChoice(menuButtons, menuIdx);
     for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i)
         menuButtons[i]->SetActiveRedDot(HasGift(static_cast<PurchaseLimitType>(i + 1)));
     shortCutButton->Object().SetActive(LeadsToEvent());
@@ -70,7 +70,7 @@ ShopTab::Rows CUIInGameShopPopup_PackageItemPanel::RowsOnSale() const {
     Rows rows = OpenRows(Charts().ShopItemDataList, shopType);
     std::erase_if(rows, [this](const CShopItemData* row) {
         const bool isOfOtherPeriod = shopType == ShopType::Package &&
-                                     row->Purchase_Limit_Type != static_cast<PurchaseLimitType>(iMenuIdx + 1);
+                                     row->Purchase_Limit_Type != static_cast<PurchaseLimitType>(menuIdx + 1);
         return isOfOtherPeriod || !IsForThisVersion(*row);
     });
     return rows;
@@ -84,7 +84,7 @@ bool CUIInGameShopPopup_PackageItemPanel::HasGift(PurchaseLimitType period) cons
 }
 
 void CUIInGameShopPopup_PackageItemPanel::OnClickMenuButtons(int idx) {
-    iMenuIdx = idx;
+    menuIdx = idx;
     Setup();
 }
 

@@ -13,7 +13,7 @@ class CUIInGameShopPopup_PackageItemPanel : public ShopTab {
     Ref<Rect> menuPanel;
     Ref<Button> shortCutButton;  // to the packages of the special event, while it is on
     ShopType shopType = ShopType::Special;
-    int iMenuIdx = 0;
+    int menuIdx = 0;
 
     void OnClickMenuButtons(int idx);
     void OnClickShortCutButton();
@@ -60,12 +60,12 @@ class CUIInGameShopPopup : public FollowingScreen<CTabbedPopup> {
  protected:
     Ref<CUIPanelBase> GetPanel() const override;
     std::vector<int> GoodsOfTab() const override {
-        return {DataId::CostumeFrag, DataId::Jewel, DataId::Mileage, DataId::SKillDeposition};
+        return {DataId::CostumeFrag, DataId::Jewel, DataId::Mileage, DataId::SkillDecomposition};
     }
     bool HasRedDot(int tab) const override;
 
  private:
-    ShopType CurShopType() const { return static_cast<ShopType>(iMenuIdx + 1); }
+    ShopType CurShopType() const { return static_cast<ShopType>(menuIdx + 1); }
 };
 
 }  // namespace lamp

@@ -26,18 +26,18 @@ static std::string LimitText(const CShopItemData& row) {
                   RemainingPurchases(row), row.Purchase_Limit_Value);
 }
 
-void ShopCard::Setup(const CShopItemData* _shopItemData) {
-    shopItemData = _shopItemData;
+void ShopCard::Setup(const CShopItemData* shopItem) {
+    shopItemData = shopItem;
     const CShopItemData& row = *shopItemData;
     ShowPicture(productIconImage, AtlasType::IconAtlas, row.Icon);
     nameText->text = Localized(row.TextCode_Name);
     purchaseLimitText->text = LimitText(row);
     purchaseLimitText->Object().SetActive(!purchaseLimitText->text.empty());
-    bIsLock = IsUsedUp(row);
-    lockPanel->Object().SetActive(bIsLock);
+    isLocked = IsUsedUp(row);
+    lockPanel->Object().SetActive(isLocked);
     const bool isFree = row.Price_Type == PriceType::Free ||
                         (row.Price_Type == PriceType::AD && Records().UserAdBuffData->AdSkip);
-    uiRedDot->SetActive(isFree && !bIsLock);
+    uiRedDot->SetActive(isFree && !isLocked);
     ShowPrice();
 }
 
@@ -63,8 +63,8 @@ void ShopCard::ShowPrice() {
     }
 }
 
-void UIInGameShopPackageItemCard::Setup(const CShopItemData* _shopItemData) {
-    ShopCard::Setup(_shopItemData);
+void UIInGameShopPackageItemCard::Setup(const CShopItemData* shopItem) {
+    ShopCard::Setup(shopItem);
     std::vector<CDropItemData> items;
     for (const CRewardDataBase& reward : ContentsOf(*shopItemData, 1))
         if (reward.itemData) items.push_back({reward.itemData, reward.Count});
@@ -74,8 +74,8 @@ void UIInGameShopPackageItemCard::Setup(const CShopItemData* _shopItemData) {
     itemListPanelScrollRect->horizontal = count > inView;
 }
 
-void UIInGameShopSingleItemCard::Setup(const CShopItemData* _shopItemData) {
-    ShopCard::Setup(_shopItemData);
+void UIInGameShopSingleItemCard::Setup(const CShopItemData* shopItem) {
+    ShopCard::Setup(shopItem);
     purchaseLimitPanel->Object().SetActive(shopItemData->Purchase_Limit_Type != PurchaseLimitType::None);
     const auto contents = ContentsOf(*shopItemData, 1);
     const bool isThing = shopItemData->Reward_Item_Ids.size() == 1 && contents.size() == 1 &&

@@ -17,11 +17,11 @@ class ShopCard : public Component {
     Ref<UIRedDot> uiRedDot;
     Ref<Rect> lockPanel;
     const CShopItemData* shopItemData = nullptr;
-    bool bIsLock = false;
+    bool isLocked = false;
 
     const Ref<lamp::Button>& Button() const { return purchaseButton; }
-    bool IsLock() const { return bIsLock; }
-    virtual void Setup(const CShopItemData* _shopItemData);
+    bool IsLock() const { return isLocked; }
+    virtual void Setup(const CShopItemData* shopItem);
 
  private:
     void ShowPrice();
@@ -33,7 +33,7 @@ class UIInGameShopPackageItemCard : public ShopCard {
     Ref<ScrollView> itemListPanelScrollRect;
     std::vector<Ref<UIRewardItemCard>> rewardItemCardList;
 
-    void Setup(const CShopItemData* _shopItemData) override;
+    void Setup(const CShopItemData* shopItem) override;
 };
 
 // As one product: the thing itself where the row sells just one.
@@ -42,7 +42,7 @@ class UIInGameShopSingleItemCard : public ShopCard {
     Ref<Rect> purchaseLimitPanel;
     Ref<UIRewardCard> productRewardCard;
 
-    void Setup(const CShopItemData* _shopItemData) override;
+    void Setup(const CShopItemData* shopItem) override;
 };
 
 }  // namespace lamp

@@ -22,9 +22,9 @@ class CUIInGamePartnerPopup_ShopPanel : public ShopTab {
 // The companions' screen.
 class CUIInGamePartnerPopup : public CTabbedPopup {
     std::vector<int> GoodsOfTab() const override {
-        if (iMenuIdx == 0) return {DataId::PartnerSummon, DataId::PartnerFrag};
-        if (iMenuIdx == 1) return {DataId::PartnerFood, DataId::AwakeningDice};
-        if (iMenuIdx == 3) return {DataId::PartnerFrag};
+        if (menuIdx == 0) return {DataId::PartnerSummon, DataId::PartnerFrag};
+        if (menuIdx == 1) return {DataId::PartnerFood, DataId::AwakeningDice};
+        if (menuIdx == 3) return {DataId::PartnerFrag};
         return {};
     }
 };

@@ -29,7 +29,7 @@ static std::string MergeRule() {
 void Panel::Created() {
     resetButton->onClick.Add(this, &Panel::Setup);
     mergeButton->onClick.Add(this, &Panel::OnClickMergeButton);
-    registButton->onClick.Add(this, &Panel::OnClickRegistButton);
+    registButton->onClick.Add(this, &Panel::OnClickRegisterButton);
     infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
 }
 
@@ -89,7 +89,7 @@ void Panel::Show() {
     hintText->Object().SetActive(taken.empty());
 }
 
-void Panel::HandleOnClickBulkRegist(int gradeType) {
+void Panel::HandleOnClickBulkRegister(int gradeType) {
     for (int i = 0; i < static_cast<int>(copies.size()); ++i)
         if (gradeType == allGrades || static_cast<int>(copies[i].partner->PartnerData->Grade) == gradeType)
             Move(i, copies[i].left);
@@ -108,9 +108,9 @@ void Panel::OnClickMergeButton() {
     Setup();
 }
 
-void Panel::OnClickRegistButton() {
+void Panel::OnClickRegisterButton() {
     if (const auto popup = Open<CUIInGamePartnerRegistPopup>())
-        popup->OnRegist = {this, &Panel::HandleOnClickBulkRegist};
+        popup->OnRegister = {this, &Panel::HandleOnClickBulkRegister};
 }
 
 void Panel::OnClickInfoButton() {
@@ -118,7 +118,7 @@ void Panel::OnClickInfoButton() {
 }
 
 void CUIInGamePartnerRegistPopup::Created() {
-    ListenToEach(registButtons, this, &CUIInGamePartnerRegistPopup::OnClickRegistButtons);
+    ListenToEach(registButtons, this, &CUIInGamePartnerRegistPopup::OnClickRegisterButtons);
     for (int i = 0; i < static_cast<int>(registButtons.size()); ++i)
         registButtons[i]->SetText(
             i < mergedGrades ? CDataManager::GetGradeTypeName(static_cast<GradeType>(i + 1)) : "ALL");
@@ -127,14 +127,14 @@ void CUIInGamePartnerRegistPopup::Created() {
 }
 
 void CUIInGamePartnerRegistPopup::Setup() {
-    OnRegist = {};
+    OnRegister = {};
     ShowChoice(registButtons, -1);
 }
 
 // It stays open: several grades can be chosen one after the other.
-void CUIInGamePartnerRegistPopup::OnClickRegistButtons(int idx) {
+void CUIInGamePartnerRegistPopup::OnClickRegisterButtons(int idx) {
     ShowChoice(registButtons, idx);
-    OnRegist(idx + 1);
+    OnRegister(idx + 1);
 }
 
 static int GradeOfPartner(int id) {

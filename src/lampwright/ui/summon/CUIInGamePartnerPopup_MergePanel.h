@@ -19,9 +19,9 @@ class CUIInGamePartnerPopup_MergePanel : public CUIPanelBase {
     void Created() override;
     void Setup() override;
     void OnClickMergeButton();
-    void OnClickRegistButton();
+    void OnClickRegisterButton();
     void OnClickInfoButton();
-    void HandleOnClickBulkRegist(int gradeType);  // all copies of a grade; 6: of every grade
+    void HandleOnClickBulkRegister(int gradeType);  // all copies of a grade; 6: of every grade
 
  private:
     struct Copies {
@@ -40,11 +40,11 @@ class CUIInGamePartnerRegistPopup : public CBasicPopup {
  public:
     std::vector<Ref<UIInGameMenuButton>> registButtons;  // D to S, and all
     Ref<Button> confirmButton;
-    Action<int> OnRegist;
+    Action<int> OnRegister;
 
     void Created() override;
     void Setup() override;
-    void OnClickRegistButtons(int idx);
+    void OnClickRegisterButtons(int idx);
 };
 
 // What the egg of a grade can hold.

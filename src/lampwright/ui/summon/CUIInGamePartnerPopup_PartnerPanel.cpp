@@ -83,7 +83,7 @@ void Panel::Created() {
 }
 
 void Panel::Setup() {
-    iCurPresetNum = Partners()->CurPresetNum;
+    curPresetNum = Partners()->CurPresetNum;
     SetupListPanel();
     SetupSlotPanel();
     SetupInfoPanel();
@@ -107,7 +107,7 @@ void Panel::SetupListPanel() {
     all.insert(all.end(), others.begin(), others.end());
     FillCards(uiInGamePartnerDetailCardList, all,
               [this](UIInGamePartnerDetailCard& card, const InGamePartnerDataPtr& partner) {
-                  card.Setup(partner, iCurPresetNum);
+                  card.Setup(partner, curPresetNum);
               });
     ListenToEach(uiInGamePartnerDetailCardList, this, &Panel::OnClickInGamePartnerDetailCard);
     for (int i = 0; i < static_cast<int>(uiInGamePartnerDetailCardList.size()); ++i)
@@ -115,10 +115,10 @@ void Panel::SetupListPanel() {
 }
 
 void Panel::SetupSlotPanel() {
-    const auto& slots = Partners()->GetEquipInGamePartnerDatas(iCurPresetNum);
+    const auto& slots = Partners()->GetEquipInGamePartnerDatas(curPresetNum);
     for (size_t i = 0; i < std::min(slotButtons.size(), slots.size()); ++i)
         slotButtons[i]->Setup(static_cast<int>(i) + 1, slots[i] ? slots[i]->PartnerData : nullptr);
-    for (const auto& button : presetButtons) button->SetActiveOnImage(button->presetNum == iCurPresetNum);
+    for (const auto& button : presetButtons) button->SetActiveOnImage(button->presetNum == curPresetNum);
 }
 
 void Panel::OnClickInGamePartnerDetailCard(int card) {
@@ -210,9 +210,9 @@ void Panel::SetupButtonPanel() {
 // --- Places
 
 void Panel::SetEquipMode(bool on) {
-    bIngEquipPartner = on;
+    isEquippingPartner = on;
     lockPanel->Object().SetActive(on);  // below the slots, above all else
-    for (const auto& slot : slotButtons) slot->SetActiveSelectePanel(on);
+    for (const auto& slot : slotButtons) slot->SetActiveSelectedPanel(on);
 }
 
 void Panel::OnClickEquipButton() {
@@ -223,7 +223,7 @@ void Panel::OnClickEquipButton() {
 void Panel::OnClickSlotButtons(int slot) {
     if (slotButtons[slot]->IsLock()) return Game().ShowAlertMsg(slotButtons[slot]->lockDescText->text);
     const CPartnerData* inSlot = slotButtons[slot]->partnerData;
-    if (!bIngEquipPartner) {
+    if (!isEquippingPartner) {
         for (int i = 0; inSlot && i < static_cast<int>(uiInGamePartnerDetailCardList.size()); ++i)
             if (uiInGamePartnerDetailCardList[i]->PartnerData() == inSlot)
                 return OnClickInGamePartnerDetailCard(i);
@@ -233,15 +233,15 @@ void Panel::OnClickSlotButtons(int slot) {
     const CPartnerData* partner = Chosen().PartnerData();
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
     const bool isTakenOut = inSlot && inSlot->Data_Id == partner->Data_Id;
-    if (!(isTakenOut ? Partners()->UnEquipPartner(iCurPresetNum, slot + 1)
-                     : Partners()->EquipPartner(iCurPresetNum, slot + 1, partner)))
+    if (!(isTakenOut ? Partners()->UnequipPartner(curPresetNum, slot + 1)
+                     : Partners()->EquipPartner(curPresetNum, slot + 1, partner)))
         return;
     if (inSlot) actors->Release(inSlot);
     if (!isTakenOut) {
         actors->Release(partner);  // he may come from another place
         actors->SpawnPartner(partner, slot + 1, false);
     }
-    bChangedData = true;
+    hasChangedData = true;
     SetupListPanel();
     SetupSlotPanel();
     SetEquipMode(false);
@@ -255,7 +255,7 @@ void Panel::OnClickPresetButton(int preset) {
         CUserPresetData& record = *Records().UserPresetData;
         record.Partner = preset + 1;
         Records().AddSaveUserData(record, record.GetPartnerPresetParam());
-        bChangedData = true;
+        hasChangedData = true;
     }
     Setup();
 }
@@ -271,15 +271,15 @@ void Panel::HandlePointerDownEnhanceButton() {
                                                     false);
     InGameCharacterManager::Instance()->SetupPartnerStatus(partner);
     power.Show();
-    bChangedData = true;
-    Chosen().Setup(partner, iCurPresetNum);
+    hasChangedData = true;
+    Chosen().Setup(partner, curPresetNum);
     SetupInfoPanel();
     SetupButtonPanel();
     Chosen().ShowEnhanceEffect();
 }
 
 void Panel::HandleEnhanceButtonPointerUp() {
-    if (!bChangedData) return;
+    if (!hasChangedData) return;
     SaveInGameData(2);
     InGameCollectionManager::Instance()->CheckCanEnhanceCollection(CollectionType::Partner);
 }
@@ -296,7 +296,7 @@ void Panel::OnClickAwakenButton() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     CBackendLogManager::Instance()->AddLog_Partner_Awakening(Chosen().PartnerData(), entry->AwakenLevel,
                                                              row->Partner_Need_Value);
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     Refresh();
     Chosen().ShowAwakeningEffect();

@@ -44,7 +44,7 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
     Ref<UIInGameItemButton> enhanceButton, awakenButton;
     Ref<UIButtonCtrl> enhanceButtonCtrl;
     Ref<UIInGamePartnerAwakeningEffectPanel> inGamePartnerAwakeningEffectPanel;
-    int iCurPresetNum = 1;
+    int curPresetNum = 1;
 
     CUIInGamePartnerPopup_PartnerPanel() : SavingPanel("SaveAndInsertLog_Partner") {}
     void Created() override;
@@ -77,7 +77,7 @@ class CUIInGamePartnerPopup_PartnerPanel : public SavingPanel {
     void SetupButtonPanel();
     void SetEquipMode(bool on);
     int chosen = 0;
-    bool bIngEquipPartner = false;
+    bool isEquippingPartner = false;
 };
 
 }  // namespace lamp

@@ -159,7 +159,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::Created() {
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::Setup() {
-    if (iCurPresetNum < 0) iCurPresetNum = Skills()->CurPresetNum;
+    if (curPresetNum < 0) curPresetNum = Skills()->CurPresetNum;
     SkillTab::Setup();
     SetupSlotPanel();
 }
@@ -182,15 +182,15 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetupList() {
         for (const auto& card : list->inGameSkillDetailCardList)
             if (card->skillData)
                 card->SetActiveEquippedPanel(
-                    Skills()->IsEquipInGameActiveSkillData(iCurPresetNum, card->skillData));
+                    Skills()->IsEquipInGameActiveSkillData(curPresetNum, card->skillData));
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::SetupSlotPanel() {
-    const auto& slots = Skills()->GetEquipInGameActiveSkillData(iCurPresetNum);
+    const auto& slots = Skills()->GetEquipInGameActiveSkillData(curPresetNum);
     for (size_t i = 0; i < std::min(arrUIInGameSkillSlotButtons.size(), slots.size()); ++i)
         arrUIInGameSkillSlotButtons[i]->Setup(static_cast<int>(i) + 1,
                                               slots[i] ? slots[i]->SkillData : nullptr);
-    for (const auto& button : presetButtonList) button->SetActiveOnImage(button->presetNum == iCurPresetNum);
+    for (const auto& button : presetButtonList) button->SetActiveOnImage(button->presetNum == curPresetNum);
 }
 
 std::vector<int> CUIInGameSkillPopup_ActiveSkillPanel::Goods() const {
@@ -251,15 +251,15 @@ Ref<InGameSkillDetailCard> CUIInGameSkillPopup_ActiveSkillPanel::CardOf(const CS
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickPresetButton(int preset) {
-    iCurPresetNum = preset + 1;
+    curPresetNum = preset + 1;
     SetupList();
     SetupSlotPanel();
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::SetEquipMode(bool on) {
-    bIngEquipSkill = on;
+    isEquippingSkill = on;
     lockPanel->Object().SetActive(on);  // below the slots, above all else
-    for (const auto& slot : arrUIInGameSkillSlotButtons) slot->SetActiveSelectePanel(on);
+    for (const auto& slot : arrUIInGameSkillSlotButtons) slot->SetActiveSelectedPanel(on);
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickEquipButton() {
@@ -270,17 +270,17 @@ void CUIInGameSkillPopup_ActiveSkillPanel::OnClickEquipButton() {
 
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickSkillSlotButton(int slot) {
     const CSkillData* inSlot = arrUIInGameSkillSlotButtons[slot]->skillData;
-    if (!bIngEquipSkill) {
+    if (!isEquippingSkill) {
         if (inSlot) HandleOnClickSkillDetailCard(CardOf(inSlot));
         return;
     }
     const CSkillData* chosen = Chosen().skillData;
     const PowerChange power;
     const bool isTakenOut = inSlot && inSlot->Data_Id == chosen->Data_Id;
-    if (!(isTakenOut ? Skills()->UnEquipSkill(iCurPresetNum, slot + 1)
-                     : Skills()->EquipSkill(iCurPresetNum, slot + 1, chosen, true)))
+    if (!(isTakenOut ? Skills()->UnequipSkill(curPresetNum, slot + 1)
+                     : Skills()->EquipSkill(curPresetNum, slot + 1, chosen, true)))
         return;
-    bChangedData = true;
+    hasChangedData = true;
     SetupList();
     SetupSlotPanel();
     SetEquipMode(false);
@@ -303,7 +303,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerDown() {
     Items().AddItem(goods, -price);
     Skills()->LevelUpSkill(&skill, card.userSkillDetailData, 1);
     InGameBuffManager::Instance()->SetActiveSkillStatData(&skill, card.userSkillDetailData, false);
-    bChangedData = true;
+    hasChangedData = true;
     Chosen().Refresh();
     Chosen().ShowEnhanceEffect();
     SetupInfoPanel();
@@ -311,7 +311,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerDown() {
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerUp() {
-    if (!bChangedData) return;
+    if (!hasChangedData) return;
     SaveInGameData(2);
     InGameCollectionManager::Instance()->CheckCanEnhanceCollection(CollectionType::Skill);
 }
@@ -338,7 +338,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleAwakenComplete() {
     entry->Count -= needed;
     Skills()->AwakenSkill(skill, entry);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    bChangedData = true;
+    hasChangedData = true;
     Refresh();
     Chosen().ShowAwakeningEffect();
     const Ref<CBackendLogManager> serverLog = CBackendLogManager::Instance();

@@ -66,7 +66,7 @@ class CUIInGameSkillPopup_ActiveSkillPanel : public SkillTab {
     Ref<UIButtonCtrl> enhanceButtonCtrl;
     Ref<Rect> detailPanel;  // makes room for the awakening
     Ref<UIInGameSkillAwakeningEffectPanel> awakeningEffectPanel;
-    int iCurPresetNum = -1;  // that is edited here; the battle may use another
+    int curPresetNum = -1;  // that is edited here; the battle may use another
 
     CUIInGameSkillPopup_ActiveSkillPanel() : SkillTab("SaveInGameData_Skill") {}
     void Created() override;
@@ -100,7 +100,7 @@ class CUIInGameSkillPopup_ActiveSkillPanel : public SkillTab {
     void HandleAwakenComplete();
     void TakeApart(const std::vector<std::shared_ptr<CUserSkillDetailData>>& skills);
     Ref<InGameSkillDetailCard> CardOf(const CSkillData* skill) const;
-    bool bIngEquipSkill = false;
+    bool isEquippingSkill = false;
 };
 
 // Skills that come with a weapon or an armour.

@@ -22,8 +22,8 @@ static std::string PercentText(float percent) {
     return ToText(RoundEven(percent, 5)) + "%";
 }
 
-void UIInGameSummonRateCard::Setup(const CRewardDataBase& _thing, float rate) {
-    thing = _thing;
+void UIInGameSummonRateCard::Setup(const CRewardDataBase& reward, float rate) {
+    thing = reward;
     percent = rate * 100;
     iconCard->Setup(&thing);
     percentText->text = PercentText(percent);
@@ -89,15 +89,15 @@ void UIInGameSummonRateListPanel::Setup(const CSummonData& summonData, GradeType
 }
 
 void UIInGameSummonRateListPanel::Unfold(bool isOpen) {
-    bShowListPanel = isOpen;
+    isListPanelShown = isOpen;
     listPanel->Object().SetActive(isOpen);
     showButtonArrowImage->Object().SetRotation({0, 0, isOpen ? -180.0f : 0.0f});
     Get<Rect>()->SetHeight(isOpen ? openHeight : foldedHeight);
 }
 
-void CUIInGameSummonLevelInfoPopup::Setup(const CSummonData* _summonData) {
-    if (!_summonData) return;
-    partnerPanel->summonData = _summonData;
+void CUIInGameSummonLevelInfoPopup::Setup(const CSummonData* summon) {
+    if (!summon) return;
+    partnerPanel->summonData = summon;
     partnerPanel->ShowPanel();
 }
 
@@ -108,8 +108,8 @@ void CUIInGameSummonLevelInfoPopup_PartnerPanel::Created() {
     rightButton->onClick.Add(this, &Panel::OnClickRightButton);
 }
 
-void CUIInGameSummonLevelInfoPopup_PartnerPanel::Setup(const CSummonData* _summonData) {
-    summonData = _summonData;
+void CUIInGameSummonLevelInfoPopup_PartnerPanel::Setup(const CSummonData* summon) {
+    summonData = summon;
     if (!summonData) return;
     SetupTitle();
     SetupRates();

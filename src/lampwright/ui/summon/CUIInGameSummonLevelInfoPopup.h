@@ -15,7 +15,7 @@ class UIInGameSummonRateCard : public Component {
     CRewardDataBase thing;
     float percent = 0;
 
-    void Setup(const CRewardDataBase& _thing, float rate);
+    void Setup(const CRewardDataBase& reward, float rate);
 };
 
 // One grade of a summon with its chance. It unfolds to everything that the grade can give.
@@ -28,10 +28,10 @@ class UIInGameSummonRateListPanel : public Component {
     Ref<Text> percentText;
     Ref<Rect> listPanel;
     std::vector<Ref<UIInGameSummonRateCard>> arrinGameSummonRateCards;
-    bool bShowListPanel = false;
+    bool isListPanelShown = false;
 
     void Setup(const CSummonData& summonData, GradeType grade, float rate);
-    void OnClickShowButton() { Unfold(!bShowListPanel); }
+    void OnClickShowButton() { Unfold(!isListPanelShown); }
 
     void Created() override;
 
@@ -49,7 +49,7 @@ class CUIInGameSummonLevelInfoPopup_PartnerPanel : public CUIPanelBase {
     std::vector<Ref<UIInGameSummonRateListPanel>> uiInGameSummonRateListPanels;
     const CSummonData* summonData = nullptr;
 
-    void Setup(const CSummonData* _summonData);
+    void Setup(const CSummonData* summon);
     void OnClickLeftButton() { Step(-1); }
     void OnClickRightButton() { Step(1); }
     void OnClickReceiveRewardButton(int card);
@@ -68,7 +68,7 @@ class CUIInGameSummonLevelInfoPopup : public CBasicPopup {
     Ref<CUIInGameSummonLevelInfoPopup_PartnerPanel> partnerPanel;
 
     using CBasicPopup::Setup;
-    void Setup(const CSummonData* _summonData);
+    void Setup(const CSummonData* summon);
 };
 
 }  // namespace lamp

@@ -14,14 +14,14 @@ DESCRIBE(CUIInGameSummonPopup, CTabbedPopup, summonPanel)
 
 void CUIInGameSummonPopup::Created() {
     Follow(std::as_const(Records().UserSummonData), &CUserSummonData::OnChangeReceiveReward,
-           &CUIInGameSummonPopup::HandleChanceReceiveReward);
+           &CUIInGameSummonPopup::HandleChangeReceiveReward);
     CTabbedPopup::Created();
 }
 
 // Kinds share a panel, yet each is a tab of its own: what was summoned on the last one is saved first.
 void CUIInGameSummonPopup::Setup() {
-    const auto kind = static_cast<SummonType>(iMenuIdx + 1);
-    if (iMenuIdx < runeTab && kind != summonPanel->summonType) {
+    const auto kind = static_cast<SummonType>(menuIdx + 1);
+    if (menuIdx < runeTab && kind != summonPanel->summonType) {
         if (const auto last = std::exchange(CurOpenedPanel, {})) last->ClosePanel();
         summonPanel->summonType = kind;
     }
@@ -29,11 +29,11 @@ void CUIInGameSummonPopup::Setup() {
 }
 
 Ref<CUIPanelBase> CUIInGameSummonPopup::GetPanel() const {
-    return panels[iMenuIdx / runeTab];
+    return panels[menuIdx / runeTab];
 }
 
 std::vector<int> CUIInGameSummonPopup::GoodsOfTab() const {
-    return {iMenuIdx < runeTab ? DataId::Jewel : DataId::RuneFrag};
+    return {menuIdx < runeTab ? DataId::Jewel : DataId::RuneFrag};
 }
 
 bool CUIInGameSummonPopup::HasRedDot(int tab) const {

@@ -40,7 +40,7 @@ class CUIInGameSummonPopup : public FollowingScreen<CTabbedPopup> {
 
  private:
     static constexpr int runeTab = 3;  // the tabs before it share a panel
-    void HandleChanceReceiveReward() { SetupMenuButtons(); }
+    void HandleChangeReceiveReward() { SetupMenuButtons(); }
 };
 
 }  // namespace lamp

@@ -167,7 +167,7 @@ void CUIInGameSummonPopup_RunePanel::OnClickSummonButton() {
     Records().AddSaveUserData(Runes(), Runes().GetSummonCountParam());
     Records().AddSaveUserData(Runes(), Runes().GetNewRuneParam());
     SetupSummonPanel();
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     AskForNewRune();
 }
@@ -192,7 +192,7 @@ void CUIInGameSummonPopup_RunePanel::HandleEquipRune(CUserRuneDetailData drawn) 
     power.Show();
 
     Records().AddSaveUserData(Runes(), Runes().GetParam(rune));
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
     Setup();
     rundSlotCards[slot - 1]->PlayEffect();

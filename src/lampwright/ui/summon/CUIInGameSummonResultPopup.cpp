@@ -32,21 +32,19 @@ void CUIInGameSummonResultPopup::Created() {
 }
 
 void CUIInGameSummonResultPopup::ShowPopup() {
-    bIsContinuosSummon = false;
+    isContinuousSummon = false;
     CBasicPopup::ShowPopup();
 }
 
-void CUIInGameSummonResultPopup::ShowResult(const CSummonData* _summonData, double _startExp,
-                                            const CGoodsData* _goodsData,
-                                            const CSummonRewardData& _summonRewardData,
-                                            int totalSummonCount) {
-    summonData = _summonData;
-    startExp = _startExp;
-    goodsData = _goodsData;
-    summonRewardData = _summonRewardData;
-    iTotalSummonCount = totalSummonCount;
-    iMaxCardCount = static_cast<int>(summonRewardData.RewardDatas.size());
-    while (std::ssize(summonRewardItemCardList) < iMaxCardCount)
+void CUIInGameSummonResultPopup::ShowResult(const CSummonData* summon, double exp, const CGoodsData* goods,
+                                            const CSummonRewardData& reward, int totalSummonCount) {
+    summonData = summon;
+    startExp = exp;
+    goodsData = goods;
+    summonRewardData = reward;
+    shownSummonCount = totalSummonCount;
+    maxCardCount = static_cast<int>(summonRewardData.RewardDatas.size());
+    while (std::ssize(summonRewardItemCardList) < maxCardCount)
         summonRewardItemCardList.push_back(SceneObject::Copy(prefObj, &itemListPanelContentRect->Object()));
     LayOut();
     goodsPanel->Setup(goodsData);
@@ -60,9 +58,9 @@ void CUIInGameSummonResultPopup::ShowResult(const CSummonData* _summonData, doub
 void CUIInGameSummonResultPopup::LayOut() {
     constexpr float largest = 1.5f, shape = 2.6f;  // how much wider than high the block of cards is
     const auto& grid = *itemListPanelContentRect->Get<Grid>();
-    const float widest = std::ceil(std::sqrt(shape * static_cast<float>(iMaxCardCount)));
-    const int rows = ToInt(std::ceil(static_cast<float>(iMaxCardCount) / widest));
-    const int columns = (iMaxCardCount + rows - 1) / rows;
+    const float widest = std::ceil(std::sqrt(shape * static_cast<float>(maxCardCount)));
+    const int rows = ToInt(std::ceil(static_cast<float>(maxCardCount) / widest));
+    const int columns = (maxCardCount + rows - 1) / rows;
     const Vector2 size =
         (grid.cellSize + grid.spacing) * Vector2(static_cast<float>(columns), static_cast<float>(rows)) -
         grid.spacing;
@@ -76,7 +74,7 @@ void CUIInGameSummonResultPopup::SetupButtons() {
     ShowSummonButtons(arrUIInGameSummonButtons, summonData->Summon_Type);
     bIsSkip = settings.GetInt(skipSetting) == 1;
     skipButton->SetSilently(bIsSkip);
-    continuousButton->SetSilently(bIsContinuosSummon);
+    continuousButton->SetSilently(isContinuousSummon);
 }
 
 // Only these kinds have levels to fill.
@@ -94,18 +92,18 @@ void CUIInGameSummonResultPopup::SetGaugePanel(int level, double cur, double max
 Routine CUIInGameSummonResultPopup::Reveal() {
     CSoundManager::Instance()->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::Summon);
     CloseCards();
-    iSummonItemPerCount = 1;
-    bIngShowResult = true;
+    summonItemPerCount = 1;
+    isShowingResult = true;
     if (bIsSkip) CompleteShowing();
     co_await Start(TurnCards());
     OnResultComplete.Raise();
     if (HasLevels(summonData)) co_await Start(FillGauge());
-    if (bIsContinuosSummon) {
-        for (int i = 0; i < 5; ++i) co_await wfs;
+    if (isContinuousSummon) {
+        for (int i = 0; i < 5; ++i) co_await delay;
         SummonAgain();
     }
     // Also when the next ones are turning already: a tap then ends a run that goes on by itself.
-    bIngShowResult = false;
+    isShowingResult = false;
 }
 
 // Few cards take their time, many come fast, and a rare one is seen from behind first. However many there
@@ -115,31 +113,31 @@ Routine CUIInGameSummonResultPopup::TurnCards() {
     const auto isRare = [](const CRewardDataBase& reward) { return GradeOf(reward) >= GradeType::Grade_S; };
     const auto& rewards = summonRewardData.RewardDatas;
     const int rareOnes = static_cast<int>(std::ranges::count_if(rewards, isRare));
-    const int pause = std::clamp(allPauses / std::max(iMaxCardCount, 1), 1, longestPause);
+    const int pause = std::clamp(allPauses / std::max(maxCardCount, 1), 1, longestPause);
     const int suspense = std::min(allSuspense / std::max(rareOnes, 1), longestSuspense);
 
-    for (int next = 0; next < iMaxCardCount;) {
+    for (int next = 0; next < maxCardCount;) {
         if (isRare(rewards[next]) && !IsHurried()) {
             summonRewardItemCardList[next]->ShowBack(rewards[next]);
-            for (int i = 0; i < suspense && !IsHurried(); ++i) co_await wfs;
+            for (int i = 0; i < suspense && !IsHurried(); ++i) co_await delay;
         }
-        for (int i = 0; i < iSummonItemPerCount && next < iMaxCardCount; ++i, ++next)
+        for (int i = 0; i < summonItemPerCount && next < maxCardCount; ++i, ++next)
             summonRewardItemCardList[next]->ShowCard(rewards[next]);
-        co_await wfs;
-        for (int i = 1; i < pause && !IsHurried(); ++i) co_await wfs;
+        co_await delay;
+        for (int i = 1; i < pause && !IsHurried(); ++i) co_await delay;
     }
 }
 
 // As long for one summon as for a hundred.
 Routine CUIInGameSummonResultPopup::FillGauge() {
     const int highest = HighestSummonLevel(summonData->Summon_Type);
-    const double step = static_cast<float>(iTotalSummonCount) * wfs.seconds * 4;
+    const double step = static_cast<float>(shownSummonCount) * delay.seconds * 4;
     int level = summonData->Summon_Level;
     double cur = startExp, end = summonData->Exp;
-    for (double added = 0; added < iTotalSummonCount;) {
+    for (double added = 0; added < shownSummonCount;) {
         cur += step;
         added += step;
-        if (added > iTotalSummonCount) cur -= added - iTotalSummonCount;
+        if (added > shownSummonCount) cur -= added - shownSummonCount;
         if (cur >= end && level < highest) {
             ++level;
             if (const CSummonData* row = SummonLevelRow(summonData->Summon_Type, level)) {
@@ -148,13 +146,13 @@ Routine CUIInGameSummonResultPopup::FillGauge() {
             }
         }
         SetGaugePanel(level, cur, end);
-        co_await wfs;
+        co_await delay;
     }
 }
 
 void CUIInGameSummonResultPopup::SummonAgain() {
     const auto same = std::ranges::find_if(arrUIInGameSummonButtons, [this](const auto& button) {
-        return button->Object().IsActive() && button->SummonCount() == iTotalSummonCount;
+        return button->Object().IsActive() && button->SummonCount() == shownSummonCount;
     });
     if (same == arrUIInGameSummonButtons.end()) return StopContinuous();
     if ((*same)->Cost() <= Items().GetItemCount(goodsData)) return OnSummonButtonClick.Raise(*same);
@@ -163,7 +161,7 @@ void CUIInGameSummonResultPopup::SummonAgain() {
 }
 
 void CUIInGameSummonResultPopup::StopContinuous() {
-    bIsContinuosSummon = false;
+    isContinuousSummon = false;
     SetupButtons();
 }
 
@@ -172,7 +170,7 @@ void CUIInGameSummonResultPopup::HandleOnAddItem(const CItemDataBase* item, doub
 }
 
 void CUIInGameSummonResultPopup::OnClickUIGameSummonButton(int position) {
-    if (!bIngShowResult) OnSummonButtonClick.Raise(arrUIInGameSummonButtons[position]);
+    if (!isShowingResult) OnSummonButtonClick.Raise(arrUIInGameSummonButtons[position]);
 }
 
 void CUIInGameSummonResultPopup::OnClickSkipButton(bool isOn) {
@@ -181,20 +179,20 @@ void CUIInGameSummonResultPopup::OnClickSkipButton(bool isOn) {
 }
 
 void CUIInGameSummonResultPopup::OnClickContinuousButton(bool isOn) {
-    bIsContinuosSummon = isOn;
+    isContinuousSummon = isOn;
     settings.SetInt(continuousSetting, isOn);
 }
 
 void CUIInGameSummonResultPopup::OnClickTouchPanel() {
     if (!IsAtRest()) return;
-    if (bIngShowResult)
+    if (isShowingResult)
         CompleteShowing();
     else
         CPopupManager::Instance()->ClosePopup(this);
 }
 
 void CUIInGameSummonResultPopup::OnClickBackButton() {
-    if (!bIngShowResult) OnClickTouchPanel();
+    if (!isShowingResult) OnClickTouchPanel();
 }
 
 void CUIInGameSummonResultPopup::OnClickConfirmButton() {
@@ -207,7 +205,7 @@ void CUIInGameSummonResultPopup::CloseCards() {
 
 void CUIInGameSummonResultPopup::ClosePopup() {
     StopAllRoutines();
-    bIngShowResult = false;
+    isShowingResult = false;
     CloseCards();
     CBasicPopup::ClosePopup();
     Release();

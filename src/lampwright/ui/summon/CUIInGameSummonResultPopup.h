@@ -33,22 +33,22 @@ class CUIInGameSummonResultPopup : public FollowingScreen<CBasicPopup> {
     const CSummonData* summonData = nullptr;  // the level before the summon
     CSummonRewardData summonRewardData;
     const CGoodsData* goodsData = nullptr;
-    bool bIngShowResult = false;
-    bool bIsSkip = false, bIsContinuosSummon = false;
-    int iSummonItemPerCount = 1, iMaxCardCount = 1, iTotalSummonCount = 0;
+    bool isShowingResult = false;
+    bool bIsSkip = false, isContinuousSummon = false;
+    int summonItemPerCount = 1, maxCardCount = 1, shownSummonCount = 0;
     double startExp = 0;
-    Seconds wfs{0.015f};
+    Seconds delay{0.015f};
 
     Event<> OnResultComplete;                              // the last card is shown
     Event<Ref<UIInGameSummonButton>> OnSummonButtonClick;  // once more, please
 
-    void ShowResult(const CSummonData* _summonData, double _startExp, const CGoodsData* _goodsData,
-                    const CSummonRewardData& _summonRewardData, int totalSummonCount);
+    void ShowResult(const CSummonData* summon, double exp, const CGoodsData* goods,
+                    const CSummonRewardData& reward, int totalSummonCount);
     void OnClickUIGameSummonButton(int position);
     void OnClickConfirmButton();
     void OnClickSkipButton(bool isOn);
     void OnClickContinuousButton(bool isOn);
-    void CompleteShowing() { iSummonItemPerCount = std::max(iMaxCardCount, 2); }
+    void CompleteShowing() { summonItemPerCount = std::max(maxCardCount, 2); }
 
     void Created() override;
     void Release() override;
@@ -59,7 +59,7 @@ class CUIInGameSummonResultPopup : public FollowingScreen<CBasicPopup> {
 
  private:
     bool IsAtRest() const { return isOpened() && !isAnimating(); }
-    bool IsHurried() const { return iSummonItemPerCount > 1; }
+    bool IsHurried() const { return summonItemPerCount > 1; }
     void HandleOnAddItem(const CItemDataBase* item, double count);
     void LayOut();
     void SetupButtons();

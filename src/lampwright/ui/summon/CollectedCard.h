@@ -15,8 +15,8 @@ class CollectedCard : public Component {
     Ref<UIRedDot> redDot;
     Ref<UIEffectFigure> enhanceEffectSG, awakenEffectSG;
 
-    void SetActiveSelectedPanel(bool bActive) { selectedPanel->Object().SetActive(bActive); }
-    void SetActiveEquippedPanel(bool bActive) { equippedPanel->Object().SetActive(bActive); }
+    void SetActiveSelectedPanel(bool isActive) { selectedPanel->Object().SetActive(isActive); }
+    void SetActiveEquippedPanel(bool isActive) { equippedPanel->Object().SetActive(isActive); }
     bool IsEquipped() const { return equippedPanel->Object().IsActive(); }
     void ShowEnhanceEffect() { enhanceEffectSG->Play("success"); }
     void ShowAwakeningEffect() { awakenEffectSG->Play("animation"); }

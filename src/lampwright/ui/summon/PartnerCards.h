@@ -47,7 +47,7 @@ class UIInGamePartnerSlotButton : public Component {
     const Ref<lamp::Button>& Button() const { return button; }
     bool IsLock() const { return lockPanel->Object().IsActive(); }
     void Setup(int slotNum, const CPartnerData* partner);
-    void SetActiveSelectePanel(bool bActive) { selectedPanel->Object().SetActive(bActive); }
+    void SetActiveSelectedPanel(bool isActive) { selectedPanel->Object().SetActive(isActive); }
 };
 
 // Copies of a companion that can be merged. Held, it gives one after the other.

@@ -95,8 +95,8 @@ void UIInGameRuneSlotCard::Created() {
     SG->OnComplete.Add(this, &UIInGameRuneSlotCard::HandleAnimComplete);
 }
 
-void UIInGameRuneSlotCard::Setup(int _slotNum, const RuneEntry& entry) {
-    slotNum = _slotNum;
+void UIInGameRuneSlotCard::Setup(int slotNumber, const RuneEntry& entry) {
+    slotNum = slotNumber;
     userRuneDetailData = entry;
     if (entry) runeData = FindRune(slotNum, entry->Color);
     slotNumText->text = Localized("Name_Slot_" + ToText(slotNum));
@@ -110,8 +110,8 @@ void UIInGameRuneSlotCard::PlayEffect() {
     SG->Play("summon_" + ToText(slotNum), false);
 }
 
-void UIInGameRuneColorEffectCard::Setup(int _color, int activeCount) {
-    color = _color;
+void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
+    color = runeColor;
     colorImage->colour = GetColor();
     const SystemScriptableData& tunables = Charts().SystemScriptableData;
     const int tier = TierOf(tunables.Rune_Color_Count, activeCount);

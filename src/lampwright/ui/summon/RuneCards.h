@@ -41,9 +41,9 @@ class UIInGameRuneSlotCard : public Component {
 
     int SlotNum() const { return slotNum; }
     const Ref<lamp::Button>& Button() const { return button; }
-    void Setup(int _slotNum, const RuneEntry& entry);
+    void Setup(int slotNumber, const RuneEntry& entry);
     void PlayEffect();
-    void SetActiveSelectPanel(bool bActive) { selectPanel->Object().SetActive(bActive); }
+    void SetActiveSelectPanel(bool isActive) { selectPanel->Object().SetActive(isActive); }
 
     void Created() override;
 
@@ -58,7 +58,7 @@ class UIInGameRuneColorEffectCard : public Component {
     Ref<Text> setEffectText, statInfoText;
     int color = 1;
 
-    void Setup(int _color, int activeCount);
+    void Setup(int runeColor, int activeCount);
     Colour GetColor() const { return RuneColor(color); }
 };
 

@@ -55,7 +55,7 @@ class UIInGameSkillSlotButton : public Component {
 
     const Ref<lamp::Button>& Button() const { return button; }
     void Setup(int slotNum, const CSkillData* skill);
-    void SetActiveSelectePanel(bool bActive) { selectedPanel->Object().SetActive(bActive); }
+    void SetActiveSelectedPanel(bool isActive) { selectedPanel->Object().SetActive(isActive); }
 
  private:
     int lockLevel = -1;

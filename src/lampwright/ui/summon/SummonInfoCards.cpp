@@ -45,10 +45,10 @@ void UIInGameSummonLevelRewardCard::Setup(const CSummonData& summonData) {
             Items().GetItemData(Charts().SystemScriptableData.GetSummonRepeatRewardIds(summonData)), 1);
     else
         uiRewardItemCard->Setup(Items().GetItemData(summonData.Reward_Id), summonData.Reward_Value);
-    bReceivedReward = isTaken && !isHighest;
-    bCanReceivReward = !bReceivedReward && IsSummonLevelFilled(summonData);
-    uiRewardItemCard->SetActiveReceivedPanel(bReceivedReward);
-    uiRewardItemCard->SetActiveRedDot(bCanReceivReward);
+    hasReceivedReward = isTaken && !isHighest;
+    canReceiveReward = !hasReceivedReward && IsSummonLevelFilled(summonData);
+    uiRewardItemCard->SetActiveReceivedPanel(hasReceivedReward);
+    uiRewardItemCard->SetActiveRedDot(canReceiveReward);
 }
 
 void CUIInGameSummonPopup_SummonInfoPanel::Created() {
@@ -56,8 +56,8 @@ void CUIInGameSummonPopup_SummonInfoPanel::Created() {
     rightButton->onClick.Add(this, &CUIInGameSummonPopup_SummonInfoPanel::OnClickRightButton);
 }
 
-void CUIInGameSummonPopup_SummonInfoPanel::Setup(const CSummonData* _summonData) {
-    summonData = _summonData;
+void CUIInGameSummonPopup_SummonInfoPanel::Setup(const CSummonData* summon) {
+    summonData = summon;
     if (!summonData) return;
     titleText->text = Format("소환레벨{0}", summonData->Summon_Level);
     leftButton->Object().SetActive(summonData->Summon_Level > 1);

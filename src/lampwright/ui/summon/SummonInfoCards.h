@@ -40,7 +40,7 @@ class UIInGameSummonLevelRewardCard : public Component {
  public:
     Ref<Text> levelText;
     Ref<UIRewardItemCard> uiRewardItemCard;
-    bool bReceivedReward = false, bCanReceivReward = false;
+    bool hasReceivedReward = false, canReceiveReward = false;
 
     void Setup(const CSummonData& summonData);
 };
@@ -58,7 +58,7 @@ class CUIInGameSummonPopup_SummonInfoPanel : public CUIPanelBase {
 
     void Created() override;
     using CUIPanelBase::Setup;
-    void Setup(const CSummonData* _summonData);
+    void Setup(const CSummonData* summon);
 
  private:
     void Step(int by);

@@ -116,7 +116,7 @@ SAMPLE(UIInGamePartnerPopup.Equip, [](Ref<CUIInGamePartnerPopup> popup) {
 })
 SAMPLE(UIInGamePartnerPopup.Merging, [](Ref<CUIInGamePartnerPopup> popup) {
     ShowPartners<2>(popup);
-    popup->CurOpenedPanel.As<CUIInGamePartnerPopup_MergePanel>()->HandleOnClickBulkRegist(6);
+    popup->CurOpenedPanel.As<CUIInGamePartnerPopup_MergePanel>()->HandleOnClickBulkRegister(6);
 })
 SAMPLE(UIInGamePartnerRegistPopup, [](Ref<CUIInGamePartnerRegistPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameSkillPopup.Equip, [](Ref<CUIInGameSkillPopup> popup) {

@@ -67,7 +67,7 @@ void SummoningPanel::OnClickInfoButton() {
 void SummoningPanel::ShowPanel() {
     SavingPanel::ShowPanel();
     CBackendLogManager::Instance()->CreateAndReset_SummonLog();
-    iTotalSummonCount = 0;
+    shownSummonCount = 0;
 }
 
 void SummoningPanel::OnClickSummonButton(int position) {
@@ -136,14 +136,14 @@ void SummoningPanel::HandleGetProbabilityItemComplete(Ref<UIInGameSummonButton> 
 void SummoningPanel::SaveOnOccasion(const CSummonRewardData& rewards) {
     constexpr int patience = 5;
     const auto isGreat = [](const CRewardDataBase& reward) { return GradeOf(reward) > GradeType::Grade_S; };
-    if (std::ranges::any_of(rewards.RewardDatas, isGreat) || ++iTotalSummonCount >= patience)
+    if (std::ranges::any_of(rewards.RewardDatas, isGreat) || ++shownSummonCount >= patience)
         SaveInGameData(0);
-    bChangedData = true;
+    hasChangedData = true;
     SaveInGameData(2);
 }
 
 void SummoningPanel::Save() {
-    iTotalSummonCount = 0;
+    shownSummonCount = 0;
     SavingPanel::Save();
     const Ref<CBackendLogManager> log = CBackendLogManager::Instance();
     log->InsertLog_Summon();

@@ -26,7 +26,7 @@ class SummoningPanel : public SavingPanel {
     SummonType summonType;
     const CSummonData* summonData = nullptr;  // of the player's level
     std::shared_ptr<CUserSummonDetailData> userSummonDetailData;
-    int iTotalSummonCount = 0;  // summons without anything above grade S since the last write
+    int shownSummonCount = 0;  // summons without anything above grade S since the last write
 
     explicit SummoningPanel(SummonType kind = SummonType::Weapon)
         : SavingPanel("SaveInGameData_Summon"), summonType(kind) {}

@@ -34,7 +34,7 @@ void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
     changeButton->Object().SetActive(!isCreateNickname);
     if (!isCreateNickname) {
         if (!changeItemData) changeItemData = Items().GetItemData(jewelId);
-        changeButton->ShowPrice(changeItemData, Localized("Name_Change"), dCost);
+        changeButton->ShowPrice(changeItemData, Localized("Name_Change"), cost);
     }
     callback = std::move(onClosed);
     nickname = backend.Session().nickname;
@@ -45,12 +45,12 @@ void CUINicknamePopup::Setup(bool isCreateNickname, Action<> onClosed) {
 }
 
 void CUINicknamePopup::SetActiveCloseButton(bool active) {
-    bCanClose = active;
+    canClose = active;
     closeButton->Object().SetActive(active);
 }
 
 void CUINicknamePopup::OnClickCloseButton() {
-    if (bCanClose) CPopupManager::Instance()->ClosePopup(this);
+    if (canClose) CPopupManager::Instance()->ClosePopup(this);
 }
 
 void CUINicknamePopup::ClosePopup() {
@@ -89,7 +89,7 @@ void CUINicknamePopup::OnClickCreateButton() {
 
 void CUINicknamePopup::OnClickChangeButton() {
     if (!CheckNickname() || !changeItemData) return;
-    if (Items().GetItemCount(changeItemData) >= dCost) Send(true);
+    if (Items().GetItemCount(changeItemData) >= cost) Send(true);
 }
 
 void CUINicknamePopup::Send(bool isPaid) {
@@ -114,7 +114,7 @@ void CUINicknamePopup::TellWhyNot(const BackendAnswer& answer) {
 
 void CUINicknamePopup::TakeNickname(const std::string& sent, bool isPaid) {
     if (isPaid) {
-        Items().AddItem(changeItemData, -dCost);
+        Items().AddItem(changeItemData, -cost);
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     }
     Records().UserInfo.ChangeNickname(sent);

@@ -17,9 +17,9 @@ class CUINicknamePopup : public CBasicPopup {
     Ref<UIInGameItemButton> changeButton;
     Action<> callback;  // each time the popup closes
     std::string nickname;
-    bool bCanClose = true;
+    bool canClose = true;
     const CItemDataBase* changeItemData = nullptr;
-    double dCost = 1000;
+    double cost = 1000;
 
     void Setup(bool isCreateNickname, Action<> callback);
     void SetActiveCloseButton(bool active);

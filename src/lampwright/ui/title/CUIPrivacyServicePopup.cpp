@@ -34,13 +34,13 @@ void CUIPrivacyServicePopup::Created() {
 }
 
 void CUIPrivacyServicePopup::Setup() {
-    bCheckPush = settings.GetInt(pushSetting, 1) == 1;
+    isPushChecked = settings.GetInt(pushSetting, 1) == 1;
     const auto show = [](const Ref<Image>& mark, bool on) { mark->Object().SetActive(on); };
-    show(ServiceCheckImage, bCheckService);
-    show(PrivacyCheckImage, bCheckPolicy);
-    show(PushCheckImage, bCheckPush);
-    show(AllCheckImage, bCheckService && bCheckPolicy && bCheckPush);
-    show(ConfirmActiveImage, bCheckService && bCheckPolicy);
+    show(ServiceCheckImage, isServiceChecked);
+    show(PrivacyCheckImage, isPolicyChecked);
+    show(PushCheckImage, isPushChecked);
+    show(AllCheckImage, isServiceChecked && isPolicyChecked && isPushChecked);
+    show(ConfirmActiveImage, isServiceChecked && isPolicyChecked);
     ServiceMoveButton->Object().SetActive(!PageOf("serviceUrl").empty());
     PrivacyMoveButton->Object().SetActive(!PageOf("privacyUrl").empty());
 }
@@ -51,34 +51,34 @@ void CUIPrivacyServicePopup::OpenPage(const char* name) {
 
 void CUIPrivacyServicePopup::OnClickServiceMoveButton() {
     OpenPage("serviceUrl");
-    bCheckService = true;
+    isServiceChecked = true;
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickPrivacyMoveButton() {
     OpenPage("privacyUrl");
-    bCheckPolicy = true;
+    isPolicyChecked = true;
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickServiceCheckButton() {
-    bCheckService = !bCheckService;
+    isServiceChecked = !isServiceChecked;
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickPrivacyCheckButton() {
-    bCheckPolicy = !bCheckPolicy;
+    isPolicyChecked = !isPolicyChecked;
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickPushButton() {
-    settings.SetInt(pushSetting, !bCheckPush);
+    settings.SetInt(pushSetting, !isPushChecked);
     Setup();
 }
 
 void CUIPrivacyServicePopup::OnClickAllCheckButton() {
-    const bool areAll = bCheckService && bCheckPolicy && bCheckPush;
-    bCheckService = bCheckPolicy = !areAll;
+    const bool areAll = isServiceChecked && isPolicyChecked && isPushChecked;
+    isServiceChecked = isPolicyChecked = !areAll;
     settings.SetInt(pushSetting, !areAll);
     Setup();
 }
@@ -89,7 +89,7 @@ void CUIPrivacyServicePopup::OnClickBackButton() {
 }
 
 void CUIPrivacyServicePopup::OnClickConfirmButton() {
-    if (!bCheckService || !bCheckPolicy) return Game().ShowMsg(Localized("Msg_AcceptFirst"));
+    if (!isServiceChecked || !isPolicyChecked) return Game().ShowMsg(Localized("Msg_AcceptFirst"));
     OnConfirm.Take()();
     CPopupManager::Instance()->ClosePopup(this);
 }

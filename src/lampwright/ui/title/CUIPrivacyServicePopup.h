@@ -18,7 +18,7 @@ class CUIPrivacyServicePopup : public CBasicPopup {
     Ref<Button> ConfirmButton;
     Ref<Image> ConfirmActiveImage;
     Action<> OnConfirm;
-    bool bCheckService = true, bCheckPolicy = true, bCheckPush = true;
+    bool isServiceChecked = true, isPolicyChecked = true, isPushChecked = true;
 
     void OnClickServiceMoveButton();
     void OnClickPrivacyMoveButton();

@@ -82,8 +82,8 @@ void TitleManager::Frame() {
 void TitleManager::BeginRoad() {
     CSoundManager::Instance()->PlayBgm(BGMType::Title);
     const Ref<CBackendManager> connection = CBackendManager::Instance();
-    if (connection->IsInitialzed())
-        Start(IELoadCSVFile({this, &TitleManager::PlayGame}));
+    if (connection->IsInitialized())
+        Start(LoadCSVFileRoutine({this, &TitleManager::PlayGame}));
     else
         connection->OnInitialized.Add(this, &TitleManager::BeginRoad);
 }
@@ -414,7 +414,7 @@ void TitleManager::HandleLoadAllChartDataComplete() {
     ShowProgress(1, 1);
     for (const std::string& address : device.Ipv4Addresses()) Game().ipAddress = address;
     ReportMember();
-    CIAPManager::Instance()->Initailize();
+    CIAPManager::Instance()->Initialize();
     titlePanel()->HideLogin();
     titlePanel()->RankingPanel->ShowTitleRankingPanel({this, &TitleManager::WaitForTouch});
 }
@@ -466,7 +466,7 @@ void TitleManager::TellOfDamage() {
     backend.Send(ReadMyRows(damagedRows), tell, this);
 }
 
-Routine TitleManager::IELoadCSVFile(Action<> complete) {
+Routine TitleManager::LoadCSVFileRoutine(Action<> complete) {
     for (float left = 1; left > 0; left -= clock.FrameTime() * clock.TimeScale()) co_await NextFrame();
     complete();
 }

@@ -47,7 +47,7 @@ class TitleManager : public Component {
     void HandleLoadAllChartDataComplete();
 
     // The built-in texts, a second after the scene began.
-    Routine IELoadCSVFile(Action<> complete);
+    Routine LoadCSVFileRoutine(Action<> complete);
     static std::vector<std::string> SplitCSVFile(std::string_view line);
     static void FillLocalStrings(std::string_view file);
 

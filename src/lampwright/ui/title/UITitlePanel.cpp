@@ -29,7 +29,7 @@ DESCRIBE(UITitlePanel, Component, Canvas, titleLogoImage, RankingPanel, loginBut
          AppleLoginButton, CustomLoginButton, GuestLoginButton, PrivacyPushPanel, privacyButton,
          privacyCheckImage, pushButton, pushCheckImage, showDetailButton, ServerPanel, VersionText,
          LoadingText, LoadingImage, LoginLockPanel, TouchPanel, UICustomLoginPanel)
-OPTIONAL_FIELDS(UITitlePanel, titleLogo_kr, titleLogo_en, loadingBar)
+OPTIONAL_FIELDS(UITitlePanel, titleLogoKorean, titleLogoEnglish, loadingBar)
 
 namespace {
 
@@ -92,7 +92,7 @@ void UITitlePanel::LateFrame() {
 
 void UITitlePanel::ChooseLogo() {
     const bool isKorean = Texts().GetLanguageType() == CStringManager::Korean;
-    if (const Picture* logo = isKorean ? titleLogo_kr : titleLogo_en) titleLogoImage->picture = logo;
+    if (const Picture* logo = isKorean ? titleLogoKorean : titleLogoEnglish) titleLogoImage->picture = logo;
 }
 
 // Who has this data folder's device is its guest.
@@ -110,21 +110,21 @@ void UITitlePanel::Setup(Action<> onComplete) {
     }
     ChooseLogo();
     onComplete();
-    bCheckPush = settings.GetInt(pushSetting, 1) == 1;
+    isPushChecked = settings.GetInt(pushSetting, 1) == 1;
     SetupPrivacyPushPanel();
 }
 
 void UITitlePanel::SetupPrivacyPushPanel() {
-    Show(privacyCheckImage, bCheckPrivacy);
-    Show(pushCheckImage, bCheckPush);
+    Show(privacyCheckImage, isPrivacyChecked);
+    Show(pushCheckImage, isPushChecked);
     for (const Ref<Button>& button :
          {GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton})
-        SetGrey(button, !bCheckPrivacy);
+        SetGrey(button, !isPrivacyChecked);
 }
 
 bool UITitlePanel::MayLogIn() const {
-    if (!bCheckPrivacy) Game().ShowMsg(Localized("Msg_AcceptFirst"));
-    return bCheckPrivacy;
+    if (!isPrivacyChecked) Game().ShowMsg(Localized("Msg_AcceptFirst"));
+    return isPrivacyChecked;
 }
 
 void UITitlePanel::ShowLoginButtons() {
@@ -264,13 +264,13 @@ void UITitlePanel::OnClickGoogleLoginButton() {
 }
 
 void UITitlePanel::OnClickPrivacyButton() {
-    bCheckPrivacy = !bCheckPrivacy;
+    isPrivacyChecked = !isPrivacyChecked;
     SetupPrivacyPushPanel();
 }
 
 void UITitlePanel::OnClickPushButton() {
-    bCheckPush = !bCheckPush;
-    settings.SetInt(pushSetting, bCheckPush ? 1 : 0);
+    isPushChecked = !isPushChecked;
+    settings.SetInt(pushSetting, isPushChecked ? 1 : 0);
     SetupPrivacyPushPanel();
 }
 
@@ -278,7 +278,7 @@ void UITitlePanel::OnClickShowDetailButton() {
     const Ref<SceneObject> canvas(&TitleManager::Instance()->UITitleManager->Canvas->Object());
     if (const auto popup =
             CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup")) {
-        popup->OnConfirm = {this, [this] { bCheckPrivacy = true; }};
+        popup->OnConfirm = {this, [this] { isPrivacyChecked = true; }};
         popup->OnClosePopup = {this, &UITitlePanel::ReadPushConsent};
         popup->Setup();
     }
@@ -286,7 +286,7 @@ void UITitlePanel::OnClickShowDetailButton() {
 
 // The terms keep it at once, however they are closed.
 void UITitlePanel::ReadPushConsent() {
-    bCheckPush = settings.GetInt(pushSetting, 1) == 1;
+    isPushChecked = settings.GetInt(pushSetting, 1) == 1;
     SetupPrivacyPushPanel();
 }
 

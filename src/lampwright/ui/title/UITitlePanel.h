@@ -39,7 +39,7 @@ class UITitlePanel : public Component {
  public:
     Ref<lamp::Canvas> Canvas;
     Ref<Image> titleLogoImage;
-    const Picture *titleLogo_kr = nullptr, *titleLogo_en = nullptr;
+    const Picture *titleLogoKorean = nullptr, *titleLogoEnglish = nullptr;
     Ref<UITitleRankingPanel> RankingPanel;
     Ref<SceneObject> loginButtonPanel;
     Ref<Button> GoogleLoginButton, AppleLoginButton, CustomLoginButton, GuestLoginButton;
@@ -59,7 +59,7 @@ class UITitlePanel : public Component {
     Event<BackendAnswer> OnLoginComplete;  // the start-up road's
     Event<> OnClickTouchPanel;
     std::string loginKey;
-    bool bCheckPrivacy = true, bCheckPush = true;
+    bool isPrivacyChecked = true, isPushChecked = true;
     Sequence sequence, sequence2;
 
     void Setup(Action<> onComplete);

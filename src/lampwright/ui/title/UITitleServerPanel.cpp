@@ -17,7 +17,7 @@ DESCRIBE(UITitleServerButton, Component, Button, iconImage, nameText, changeText
 DESCRIBE(UITitleServerPanel, Component, touchPanel, touchText, serverListPanel, listServerButtons,
          currentServerButton)
 
-void UITitleServerButton::Setup(lamp::ServerType serverType, bool _bCurrentServer) {
+void UITitleServerButton::Setup(lamp::ServerType serverType, bool isCurrentServer) {
     ServerType = serverType;
     const char* icon = serverType == lamp::ServerType::JP       ? "JP_icon"
                        : serverType == lamp::ServerType::TW     ? "TW_icon"
@@ -25,7 +25,7 @@ void UITitleServerButton::Setup(lamp::ServerType serverType, bool _bCurrentServe
                                                                 : "KR_icon";
     iconImage->picture = CAssetBundleManager::Instance()->GetSprite(AtlasType::TitleSceneAtlas, icon);
     nameText->text = Localized(Format("Server_{0}", static_cast<int>(serverType)));
-    changeText->text = _bCurrentServer ? Localized("Name_ChangeServer") : "";
+    changeText->text = isCurrentServer ? Localized("Name_ChangeServer") : "";
     noticePanel->SetActive(serverType == lamp::ServerType::KR || serverType == lamp::ServerType::GLOBAL);
 }
 
@@ -48,13 +48,13 @@ ServerType UITitleServerPanel::Suggested() const {
     return ServerType::GLOBAL;
 }
 
-void UITitleServerPanel::Setup(int _currentServer, bool _bShowListPanel) {
-    server = _currentServer;
-    bShowListPanel = _bShowListPanel;
-    curServerType = _currentServer < 1 ? Suggested() : static_cast<ServerType>(_currentServer);
-    serverListPanel->Object().SetActive(bShowListPanel);
-    if (bShowListPanel) ShowList();
-    currentServerButton->Setup(curServerType, !bShowListPanel);
+void UITitleServerPanel::Setup(int serverId, bool showsList) {
+    server = serverId;
+    isListPanelShown = showsList;
+    curServerType = serverId < 1 ? Suggested() : static_cast<ServerType>(serverId);
+    serverListPanel->Object().SetActive(isListPanelShown);
+    if (isListPanelShown) ShowList();
+    currentServerButton->Setup(curServerType, !isListPanelShown);
 }
 
 void UITitleServerPanel::ShowList() {
@@ -72,11 +72,11 @@ void UITitleServerPanel::ShowList() {
 }
 
 void UITitleServerPanel::OnClickServerListPanel() {
-    Setup(static_cast<int>(curServerType), !bShowListPanel);
+    Setup(static_cast<int>(curServerType), !isListPanelShown);
 }
 
 void UITitleServerPanel::OnClickListServerButtons(int idx) {
-    Setup(static_cast<int>(listServerButtons[idx]->ServerType), !bShowListPanel);
+    Setup(static_cast<int>(listServerButtons[idx]->ServerType), !isListPanelShown);
 }
 
 void UITitleServerPanel::OnClickTouchPanel() {
@@ -95,11 +95,11 @@ void UITitleServerPanel::OnClickTouchPanel() {
 }
 
 void UITitleServerPanel::LateFrame() {
-    fCurTime += clock.FrameTime();
-    const float part = fCurTime / fTimeLength;
+    curTime += clock.FrameTime();
+    const float part = curTime / timeLength;
     color.a = part < 0.5f ? 1 - part : part;
     touchText->colour = color;
-    if (fCurTime >= fTimeLength) fCurTime = 0;
+    if (curTime >= timeLength) curTime = 0;
 }
 
 }  // namespace lamp

@@ -14,7 +14,7 @@ class UITitleServerButton : public Component {
     Ref<SceneObject> noticePanel;
     lamp::ServerType ServerType = lamp::ServerType::KR;
 
-    void Setup(lamp::ServerType serverType, bool _bCurrentServer);
+    void Setup(lamp::ServerType serverType, bool isCurrentServer);
 };
 
 // A new player's choice of his server: the one suggested for his country, or another that is open. A touch
@@ -27,13 +27,13 @@ class UITitleServerPanel : public Component {
     std::vector<Ref<UITitleServerButton>> listServerButtons;
     Ref<UITitleServerButton> currentServerButton;
     int server = -1;
-    bool bShowListPanel = false;
+    bool isListPanelShown = false;
     ServerType curServerType = ServerType::KR;
     Action<> OnTouchCallback;
     Colour color;
-    float fCurTime = 0, fTimeLength = 1;
+    float curTime = 0, timeLength = 1;
 
-    void Setup(int _currentServer, bool _bShowListPanel);
+    void Setup(int serverId, bool showsList);
     void OnClickTouchPanel();
     void OnClickServerListPanel();
     void OnClickCurrentServerButton() { OnClickServerListPanel(); }
