@@ -31,10 +31,6 @@ def picture(name, glyph, palette):
     return name
 
 
-# What is no thing of a grade, such as goods, looks as valuable as it is in these.
-VALUES = {1: "silver", 2: "green", 3: "blue", 4: "violet", 5: "orange", 6: "gold"}
-
-
 def graded(name, glyph, grade):
     return picture(name, glyph, f"grade{int(grade)}")
 

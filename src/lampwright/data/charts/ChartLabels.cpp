@@ -62,7 +62,7 @@ std::string ChartLabels::GetGradeTypeName(GradeType grade) {
 }
 
 static std::string ColourCode(GradeType grade) {
-    return OfGrade(grade, {"#C8C8C8", "#8CF582", "#BB52FF", "#FFAF25", "#FF0000", "#00FFC6"}, "");
+    return OfGrade(grade, {"#d4d8e6", "#a0f08c", "#dda2ff", "#ffc04f", "#ff9088", "#70f0d4"}, "");
 }
 
 static std::string Coloured(const std::string& text, const std::string& code) {

@@ -46,7 +46,7 @@ static std::string StatName(int stat) {
 }
 static std::string Gain(const CCharacterEnhanceDataBase* row, float levels, const char* sign = "") {
     const double percent = row ? std::round(row->Upgrade_Value * levels * 1000) / 10 : 0;
-    return Format("<color=#00FF00>{0}{1}%</color>", sign, percent);
+    return Format("<color=#8dffa0>{0}{1}%</color>", sign, percent);
 }
 
 void Panel::Created() {

@@ -87,9 +87,9 @@ void Panel::SetupLeftPanel() {
 }
 
 static void ShowWords(Text& label, const std::string& words, const char* hint) {
-    constexpr Colour written{0, 1, 0}, missing{0.59f, 0.59f, 0.59f};
+    constexpr Colour missing{0.59f, 0.59f, 0.59f};
     label.text = words.empty() ? Localized(hint) : words;
-    label.colour = words.empty() ? missing : written;
+    label.colour = words.empty() ? missing : goodTone;
 }
 
 void Panel::SetupRightPanel() {
