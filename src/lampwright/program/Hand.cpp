@@ -96,7 +96,7 @@ void Hand::UsePopup(const Ref<CBasicPopup>& popup) {
 
 // Whatever is in front comes first.
 void Hand::Act() {
-    constexpr int longerThanAnyVisit = 60;
+    constexpr int moreThanPatient = 20;
     WatchBattle();
     if (HoldLamp()) return;
     const bool isInBattle = static_cast<bool>(UIInGameManager::Instance());
@@ -104,7 +104,7 @@ void Hand::Act() {
     const Ref<CBasicPopup> popup = isInBattle && !popups.empty() ? popups.back() : Ref<CBasicPopup>();
     answersThere = popup && popup == answered ? answersThere + 1 : 0;
     answered = popup;
-    if (answersThere == longerThanAnyVisit) {  // what he taps on lies behind another
+    if (answersThere == pupil.Patience() + moreThanPatient) {  // what he taps on lies behind another
         answered = {};
         return input.Back();
     }

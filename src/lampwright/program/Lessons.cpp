@@ -173,9 +173,10 @@ const std::vector<Lesson> habits{
     {{{"guildJoinButton", 0}}, Choice::None, 0, {"UIInGameGuildSearchPopup"}},
     {{{"attendanceButton", 0}}, Choice::None, 0, {guild, 0}},
     {entering, Choice::None, 0, {guild, raid}},
+    {sweeping, Choice::None, 0, {guild, raid}},
     {buying, Choice::None, 0, {guild, guildShop}},
-    {{{"stampButton"}}, Choice::None, 0, {festival, bingo}},
-    {{{"diceButton", 0}}, Choice::None, 0, {festival, boardGame}},
+    {{{"stampButton"}, {"receiveButton", 0}, {"nextButton", 0}}, Choice::None, 0, {festival, bingo}},
+    {{{"diceButton"}}, Choice::None, 0, {festival, boardGame}, 160},  // each throw is a walk
     {buying, Choice::None, 0, {festival, exchange}},
     {{{"menuButtons", 13}, {"valueRandomAwakenButton"}}, Choice::None, 0, {character, Hero::SuperAwaken}},
     {{{"takeWalkButton", 0}, {"applyButton", 0}}, Choice::None, 0, {"UIInGameTakeWalkPopup"}},
