@@ -56,8 +56,7 @@ void Input::BeginFrame() {
     for (const Report& report : std::exchange(reports, {})) {
         if (report.kind == Report::Kind::Press || report.kind == Report::Kind::Move)
             pointerPosition = report.place;
-        if (report.kind == Report::Kind::Press) pointerDown = pointerHeld = true;
-        if (report.kind == Report::Kind::Release) pointerHeld = false;
+        if (report.kind == Report::Kind::Press) pointerDown = true;
         if (report.kind == Report::Kind::Back) backDown = true;
         if (report.kind == Report::Kind::Enter) enterDown = true;
         touches.Take(report);

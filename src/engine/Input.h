@@ -11,8 +11,7 @@ namespace lamp {
 class Input {
  public:
     // For the game, polled in Frame.
-    bool PointerDown() const { return pointerDown; }  // it went down this frame, whatever was hit
-    bool PointerHeld() const { return pointerHeld; }
+    bool PointerDown() const { return pointerDown; }             // it went down this frame, whatever was hit
     Vector2 PointerPosition() const { return pointerPosition; }  // pixels from the lower left
     bool BackDown() const { return backDown; }
     bool EnterDown() const { return enterDown; }  // what a form's button does
@@ -43,7 +42,7 @@ class Input {
  private:
     std::vector<Report> reports;
     Vector2 pointerPosition;
-    bool pointerDown = false, pointerHeld = false, backDown = false, enterDown = false;
+    bool pointerDown = false, backDown = false, enterDown = false;
 };
 
 extern Input input;

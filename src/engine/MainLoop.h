@@ -27,7 +27,6 @@ class MainLoop {
     void Pause(bool on);
     void Focus(bool on);
     void Quit();  // every component hears of it; frames end with it
-    bool IsPaused() const { return isPaused; }
 
     // Destroys all scenes and everything that survived them, as the end of the process does.
     void EndAll();

@@ -113,10 +113,6 @@ void SceneObject::ToFront() {
     if (parent && parent->children.back().get() != this) SetSiblingIndex(parent->ChildCount() - 1);
 }
 
-void SceneObject::ToBack() {
-    SetSiblingIndex(0);
-}
-
 bool SceneObject::IsBelow(const SceneObject& other) const {
     for (const SceneObject* at = this; at; at = at->parent)
         if (at == &other) return true;

@@ -29,7 +29,6 @@ class SceneObject final : public Entity {
     }
 
     const std::string& Name() const { return name; }
-    void SetName(std::string to) { name = std::move(to); }
     std::string Path() const;  // names from the top, for the log
 
     Ref<SceneObject> Parent() const;
@@ -40,8 +39,7 @@ class SceneObject final : public Entity {
     Ref<SceneObject> Find(std::string_view path) const;
     int SiblingIndex() const;
     void SetSiblingIndex(int at);
-    void ToFront();  // last among its siblings, drawn in front
-    void ToBack();
+    void ToFront();                                // last among its siblings, drawn in front
     bool IsBelow(const SceneObject& other) const;  // or the same
 
     void SetActive(bool on);

@@ -21,7 +21,6 @@ class Advertisement : public std::enable_shared_from_this<Advertisement> {
     using Reward = std::function<void(int amount, const std::string& type)>;
     void Show(Reward rewarded);
     void Destroy() { state = State::Gone; }  // nothing more comes from it
-    std::string ResponseInfo() const { return "stand-in for " + unit; }
 
  private:
     enum class State { Ready, Shown, Gone };

@@ -201,7 +201,7 @@ std::shared_ptr<BackendClient::Call> BackendClient::Make(BackendRequest request,
     Job& job = *call->job;
     call->way = way;
     call->madeAt = call->answerableAt = Now();
-    const auto rule = faults->Take(request.operation, ++count).value_or(BackendFaults::Rule{});
+    const auto rule = faults->Take(request.operation).value_or(BackendFaults::Rule{});
     call->answerableAt += rule.delay;
     call->isLost = rule.losesAnswer || faults->isCut;
     job.request = std::move(request);
@@ -373,7 +373,6 @@ void BackendClient::Shutdown() {
     events.clear();
     lookForEvents.reset();
     session = {};
-    count = 0;
     nextLookForEvents = 0;
     if (!worker) return;
     worker->End();

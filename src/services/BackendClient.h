@@ -95,7 +95,6 @@ class BackendClient {
     using OpenServer = std::function<std::unique_ptr<BackendServer>()>;  // throws when it cannot
     void Initialise(OpenServer open, Reply done = {});
     bool IsInitialised() const;
-    bool WaitsForPoll() const { return true; }
 
     void Queue(BackendRequest request, Reply reply = {}, Ref<Component> owner = {});
     void Send(BackendRequest request, Reply reply = {}, Ref<Component> owner = {});
@@ -137,7 +136,6 @@ class BackendClient {
     Reply onOpened;
     bool hasToldOpening = true;
     BackendSession session;
-    int count = 0;
     double nextLookForEvents = 0;
     std::shared_ptr<Job> lookForEvents;
     std::vector<Json> events;

@@ -25,8 +25,7 @@ void BackendFaults::OnLogIns(const Rule& rule) {
     for (const char* operation : {"LogIn", "LogInWithToken", "LogInFederated"}) On(operation, rule);
 }
 
-std::optional<BackendFaults::Rule> BackendFaults::Take(const std::string& operation, int number) {
-    if (auto own = byNumber.extract(number)) return own.mapped();
+std::optional<BackendFaults::Rule> BackendFaults::Take(const std::string& operation) {
     auto rule = TakeFor(operation);
     return rule ? rule : TakeFor("");
 }

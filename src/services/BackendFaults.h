@@ -25,7 +25,6 @@ class BackendFaults {
 
     void On(const std::string& operation, Rule rule) { byOperation[operation] = std::move(rule); }
     void OnAny(Rule rule) { On("", std::move(rule)); }
-    void OnRequest(int number, Rule rule) { byNumber[number] = std::move(rule); }
     void Seed(uint64_t seed) { source.seed(seed); }
     void Clear() { *this = {}; }
 
@@ -43,7 +42,7 @@ class BackendFaults {
     void Raise(Json event) { raised.push_back(std::move(event)); }
 
     // The client's side.
-    std::optional<Rule> Take(const std::string& operation, int number);
+    std::optional<Rule> Take(const std::string& operation);
     std::vector<Json> TakeRaised() { return std::exchange(raised, {}); }
     std::mt19937_64& Source() { return source; }
 
@@ -52,7 +51,6 @@ class BackendFaults {
     void OnLogIns(const Rule& rule);
 
     std::map<std::string, Rule> byOperation;
-    std::map<int, Rule> byNumber;
     std::vector<Json> raised;
     std::mt19937_64 source{1};
 };

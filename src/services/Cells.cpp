@@ -54,11 +54,6 @@ static const Json* TypedValue(const Json& cell) {
     return only.key() == "S" || only.key() == "N" || only.key() == "BOOL" ? &*only : nullptr;
 }
 
-const Json& PlainCell(const Json& cell) {
-    const Json* inner = TypedValue(cell);
-    return inner ? *inner : cell;
-}
-
 Json Flattened(const Json& body) {
     if (const Json* inner = TypedValue(body)) {
         if (body.begin().key() != "N" || !inner->is_string()) return *inner;

@@ -68,7 +68,6 @@ std::string WriteJson(const Json& value);
 
 // A cell is plain or carries its type: {"S": text}, {"N": number as text}, {"BOOL": bool}. Both read the
 // same.
-const Json& PlainCell(const Json& cell);
 Json Flattened(const Json& body);  // every typed cell below reduced to its plain value; numbers to numbers
 
 // Something held by shared pointers: it may change after it was put into a bag.
@@ -110,7 +109,6 @@ class ColumnBag {
 
     Json Columns() const;  // as an object, as things stand now
     std::string Text() const { return WriteJson(Columns()); }
-    size_t SizeInBytes() const { return Text().size(); }
 
  private:
     std::vector<Column> columns;

@@ -1,5 +1,7 @@
 #include "services/Chat.h"
 
+#include "engine/base/Strings.h"
+
 namespace lamp {
 
 BackendRequest JoinChat(const std::string& group, const std::string& name) {
@@ -7,6 +9,18 @@ BackendRequest JoinChat(const std::string& group, const std::string& name) {
 }
 BackendRequest LeaveChat(const std::string& group, const std::string& name) {
     return {"LeaveChat", {{"group", group}, {"name", name}}};
+}
+BackendRequest CreatePrivateChat(const std::string& group, uint64_t number, const std::string& title,
+                                 int mostPlayers, const std::string& password) {
+    return {"CreatePrivateChat",
+            {{"group", group},
+             {"name", ToText(number)},
+             {"text", title},
+             {"mostPlayers", mostPlayers},
+             {"password", password}}};
+}
+BackendRequest JoinPrivateChat(const std::string& group, uint64_t number, const std::string& password) {
+    return {"JoinPrivateChat", {{"group", group}, {"name", ToText(number)}, {"password", password}}};
 }
 BackendRequest SendChatLine(const std::string& group, const std::string& name, const std::string& text) {
     return {"SendChatLine", {{"group", group}, {"name", name}, {"text", text}}};
@@ -19,6 +33,9 @@ BackendRequest ChatStatus() {
 }
 BackendRequest ChatRooms(const std::string& group) {
     return {"ChatRooms", {{"group", group}}};
+}
+BackendRequest ReportReasons() {
+    return {"ReportReasons"};
 }
 BackendRequest ReportChatLine(uint64_t index, const std::string& tag, const std::string& text,
                               const std::string& reason) {

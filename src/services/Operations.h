@@ -49,9 +49,6 @@ BackendRequest DeletePushToken();
 inline std::string DevicePushToken() {
     return "";
 }  // a phone's; none here
-inline std::string SigningKeyHash() {
-    return "";
-}
 
 // The server
 BackendRequest ServerStatus();   // first member: 0 online, 1 offline, 2 maintenance

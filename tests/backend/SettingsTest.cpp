@@ -28,7 +28,7 @@ struct SettingsTest : RecordTest {
         Game().LoadScene(GameType::InGame);
         Pass(0.5);
         popup = UIInGameManager::Instance()->ShowPopup<CUIInGameSettingPopup>(
-            UIInGameManager::Instance()->MainPopupPanel, "UIInGameSettingPopup");
+            UIInGameManager::Instance()->MainPopupPanel);
         popup->Setup();
         Pass(0.5);
     }

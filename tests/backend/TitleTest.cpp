@@ -13,6 +13,8 @@
 #include "lampwright/ui/title/UITitlePanel.h"
 #include "lampwright/ui/title/UITitleServerPanel.h"
 #include "services/Analytics.h"
+#include "services/DamagedRows.h"
+#include "services/Operations.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -158,6 +160,8 @@ TEST_F(TitleTest, AReturningPlayerIsNeverLockedInWhicheverRequestFails) {
 TEST_F(TitleTest, WhoMayMissSomethingReadsThatBeforeHeGoesOn) {
     BecomePlayer("Wick");
     Pass(8);
+    TapBeside();
+    Pass(4);
     backend.Shutdown();
     store->Do("UPDATE rows SET columns = replace(columns, '}', '')");
     assets.Forget();
@@ -171,7 +175,8 @@ TEST_F(TitleTest, WhoMayMissSomethingReadsThatBeforeHeGoesOn) {
     Pass(3);
     EXPECT_EQ(mainLoop.SceneName(), "InGameScene");
     EXPECT_FALSE(Popups()->IsOpenPopup());
-    EXPECT_GT(log.Errors(), 0) << "and the log names the rows";
+    EXPECT_EQ(log.Errors(), backend.Wait(ReadMyRows(damagedRows)).Rows().size())
+        << "the log names each row once";
     log.ForgetErrors();
 }
 
@@ -233,7 +238,7 @@ TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {
 TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
     EnterAsGuest();
     TapBeside();
-    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup");
+    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas());
     int closed = 0;
     popup->Setup(true, {popup, [&] { ++closed; }});
     popup->SetActiveCloseButton(false);
@@ -263,13 +268,13 @@ TEST_F(TitleTest, NicknamesAreCheckedBeforeTheyAreSent) {
 
 TEST_F(TitleTest, ALateAnswerOfARenameBelongsToTheNameThatWasSent) {
     BecomePlayer("Wick");
-    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup");
+    const auto popup = Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas());
     popup->Setup(true, {});
     popup->inputField->SetText("Ember");
     backend.Faults().On("SetNickname", {.delay = 1});
     popup->createButton->Click();
     Popups()->ClosePopup(popup);
-    Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas(), "UINicknamePopup")->Setup(true, {});
+    Popups()->ShowPopup<CUINicknamePopup>(SystemCanvas())->Setup(true, {});
     popup->inputField->SetText("Flint");
     Pass(2);
     EXPECT_EQ(Records().UserInfo.nickname, "Ember");

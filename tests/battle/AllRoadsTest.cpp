@@ -1,9 +1,8 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/battle/modes/AllModes.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
@@ -36,7 +35,6 @@ struct AllRoadsTest : BattleTest {
         Records().UserQuestData->CreateGuideQuest(Charts().GuideQuestDataList.back()->Quest_Id, 0, true);
         CBackendRankingManager::Instance()->SetRankTableListData({});
         ASSERT_TRUE(backend.Wait(CreateGuild("Lamps", 6, {}, {})).success);
-        Game().gameType = GameType::InGame;
         EnterBattle();
         Pass(1);
     }
@@ -66,7 +64,7 @@ struct AllRoadsTest : BattleTest {
     }
     template <class Popup>
     static Ref<Popup> Opened() {
-        return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
+        return Popups()->GetOpenedPopupByName<Popup>();
     }
     static bool IsFighting(InGameType mode) {
         return Battle().CurInGameType == mode && !Map().isChangingMap &&

@@ -20,7 +20,7 @@ class BattleTest : public RecordTest {
         EnterBattle();
     }
     static void EnterBattle() {
-        LoadScene("InGameScene");
+        Game().LoadScene(GameType::InGame);
         Pass(0.1);
         Hero().isInvincible = true;
         Quests().StopAllRoutines();  // they count the time he plays: there would always be something to save

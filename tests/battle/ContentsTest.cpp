@@ -4,6 +4,7 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -13,6 +14,7 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 
 namespace lamp {
@@ -55,7 +57,7 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
     }
     static void Leave() {
         Battle().OnClickBackButton();
-        const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+        const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
         ASSERT_TRUE(question);
         question->OnClickConfirmButton();
     }
@@ -97,28 +99,75 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
         EXPECT_EQ(hasGained, Pays(outcome));
         const bool costs = Pays(outcome) || (GetParam().alwaysCosts && outcome != Outcome::Left);
         EXPECT_EQ(Items().GetItemCount(ticket), ticket && !costs);
+        if (hasGained && FindContent(GetParam().content)->climb != Content::Tiers) {
+            EXPECT_GE(ClearLevelOf(*step), 1) << "the next step is open";
+        }
         ASSERT_TRUE(Until([] { return IsLive(true); }));
         EXPECT_FALSE(Hero().IsDead());
         EXPECT_TRUE(Until([] { return !Actors().GetCurAliveMonsters().empty(); }));
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    All, ContentsTest,
-    testing::Values(Place{"Tower", DungeonType::Tower},
-                    Place{"WorldBoss", DungeonType::WorldBoss, Place::EveryRun, true},
-                    Place{"UnderWorld", DungeonType::UnderWorld}, Place{"Universe", DungeonType::Universe},
-                    Place{"GuildRaid", DungeonType::GuildRaid},
-                    Place{"GuildContest", DungeonType::GuildDPS, Place::Nobody, true},
-                    Place{"Wagon", DungeonType::Wave}, Place{"Smithy", DungeonType::Weapon},
-                    Place{"Workshop", DungeonType::Suit}, Place{"Belfry", DungeonType::Wing},
-                    Place{"Hearths", DungeonType::Skill}, Place{"Hill", DungeonType::Partner},
-                    Place{"Pass", DungeonType::Body}, Place{"Stones", DungeonType::Rune},
-                    Place{"Bearer", DungeonType::Atlas, Place::EveryRun, true},
-                    Place{"Camp", DungeonType::Orc}, Place{"Gate", DungeonType::Penet},
-                    Place{"Maze", DungeonType::Acc, Place::Nobody},
-                    Place{"Arena", DungeonType::PvP, Place::Nobody, true, true}),
-    [](const auto& info) { return info.param.name; });
+constexpr Place places[] = {
+    {"Tower", DungeonType::Tower},
+    {"WorldBoss", DungeonType::WorldBoss, Place::EveryRun, true},
+    {"UnderWorld", DungeonType::UnderWorld},
+    {"Universe", DungeonType::Universe},
+    {"GuildRaid", DungeonType::GuildRaid},
+    {"GuildContest", DungeonType::GuildDPS, Place::Nobody, true},
+    {"Wagon", DungeonType::Wave},
+    {"Smithy", DungeonType::Weapon},
+    {"Workshop", DungeonType::Suit},
+    {"Belfry", DungeonType::Wing},
+    {"Hearths", DungeonType::Skill},
+    {"Hill", DungeonType::Partner},
+    {"Pass", DungeonType::Body},
+    {"Stones", DungeonType::Rune},
+    {"Bearer", DungeonType::Atlas, Place::EveryRun, true},
+    {"Camp", DungeonType::Orc},
+    {"Gate", DungeonType::Penet},
+    {"Maze", DungeonType::Acc, Place::Nobody},
+    {"Arena", DungeonType::PvP, Place::Nobody, true, true},
+};
+INSTANTIATE_TEST_SUITE_P(All, ContentsTest, testing::ValuesIn(places),
+                         [](const auto& info) { return info.param.name; });
+
+// The compiler writes the number of what no enumerator names.
+template <DungeonType type>
+constexpr bool IsNamed() {
+    return std::string_view(__PRETTY_FUNCTION__).find("= (") == std::string_view::npos;
+}
+template <int... numbers>
+std::vector<DungeonType> NamedContents(std::integer_sequence<int, numbers...>) {
+    std::vector<DungeonType> contents;
+    const auto add = [&](int number, bool isNamed) {
+        if (isNamed && number > 0) contents.push_back(static_cast<DungeonType>(number));
+    };
+    (add(numbers, IsNamed<static_cast<DungeonType>(numbers)>()), ...);
+    return contents;
+}
+
+struct ContentTablesTest : BattleTest {};
+
+TEST_F(ContentTablesTest, EveryContentHasItsLineInEachTable) {
+    const auto contents = NamedContents(std::make_integer_sequence<int, 250>());
+    EXPECT_EQ(contents.size(), AllContents().size());
+    CUserDungeonData& record = *Records().UserDungeonData;
+    for (const DungeonType type : contents) {
+        SCOPED_TRACE(static_cast<int>(type));
+        ASSERT_TRUE(FindContent(type)) << "Contents.cpp";
+        EXPECT_TRUE(WorldOf(type)) << "WorldChart";
+        EXPECT_NE(ModeOf(type), InGameType::Stage_Normal) << "AllModes.cpp";
+        EXPECT_EQ(std::ranges::count(places, type, &Place::content), 1) << "to be played above";
+        const auto steps = StepsOf(type);
+        ASSERT_FALSE(steps.empty());
+        EXPECT_EQ(steps[0]->DungeonType, type);
+        record.SetDungeonClearLevel(steps[0]);
+        CUserDungeonData loaded;
+        ASSERT_TRUE(loaded.SetData(record.GetParam().Columns()));
+        EXPECT_EQ(loaded.GetClearLevel(steps[0]), record.GetClearLevel(steps[0])) << "no column keeps it";
+    }
+}
 
 struct TowerTest : BattleTest {};
 
@@ -152,7 +201,7 @@ TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Tower).at(0)));
     ASSERT_TRUE(isIn(InGameType::Contents_Tower));
     Battle().OnClickBackButton();
-    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::WorldBoss).at(0))) << "one place leads to another";
     ASSERT_TRUE(isIn(InGameType::Contents_WorldBoss));
     question->OnClickConfirmButton();

@@ -5,6 +5,7 @@
 #include "lampwright/battle/Monster_Arena.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameContentsAccManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRow.h"

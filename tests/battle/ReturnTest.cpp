@@ -25,7 +25,7 @@ struct ReturnTest : ItemTest {
     static int64_t Now() { return ServerClock().GetCurrentTimeStamp(); }
     static void GoTo(const DateTime& moment) { ServerClock().RefreshTimestamp(moment); }
     static Ref<CUIInGameOfflineRewardPopup> Popup() {
-        return Popups()->GetOpenedPopupByName<CUIInGameOfflineRewardPopup>("UIInGameOfflineRewardPopup");
+        return Popups()->GetOpenedPopupByName<CUIInGameOfflineRewardPopup>();
     }
     // The minutes that the popup names; 0 when there was no reward.
     int Return(int64_t lastAccess, const std::string& left) {
@@ -78,7 +78,7 @@ TEST_F(ReturnTest, AnAdvertisementTriplesTheReward) {
     Tap(Popup()->adButton);
     EXPECT_EQ(Count(DataId::Gold), before + 3 * once);
     EXPECT_FALSE(Popup());
-    const auto rewards = Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup");
+    const auto rewards = Popups()->GetOpenedPopupByName<CUIRewardPopup>();
     ASSERT_TRUE(rewards);
     EXPECT_EQ(rewards->uiRewardCardList[0]->Count(), 3 * once);
 }

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/features/events/InGameEventManager.h"
@@ -24,7 +25,8 @@ struct CalendarTest : BattleTest {
     void SetUp() override {
         SetZone("CET-1CEST,M3.5.0,M10.5.0/3");
         BattleTest::SetUp();
-        backend.Faults().isCut = true;  // to save each of his days takes long
+        backend.Faults().isCut = true;
+        Records().StopSaving();  // to save each of his days takes long
     }
     void TearDown() override {
         BattleTest::TearDown();
@@ -40,7 +42,10 @@ struct CalendarTest : BattleTest {
         const auto untilMidnight = ServerClock().GetNextDailyResetTimeStamp(Now()) - Now().UnixSeconds();
         const double times[] = {random.Real(1, 5), static_cast<double>(untilMidnight + random.Integer(-3, 3)),
                                 random.Real(1, 3 * 24 * 3600)};
-        clock.SkipWallTime(times[random.Integer(0, 3)]);
+        BeAway(times[random.Integer(0, 3)]);
+    }
+    static void BeAway(double seconds) {
+        clock.SkipWallTime(seconds);
         ServerClock().RefreshTimestamp(clock.UtcNow().Plus(-random.Real(0, 9)));
         Battle().CheckRechargeAndResetItems();
     }
@@ -64,8 +69,8 @@ struct CalendarTest : BattleTest {
         const CMissionQuestData& row = mission->MissionQuestData();
         Quests().CheckAndAddQuest(row.Progress_Type, row.Progress_Id,
                                   row.Progress_Value * row.Complete_Value);
-        CQuestManager::Drops items;
-        CQuestManager::SkillDrops skills;
+        Drops items;
+        SkillDrops skills;
         Quests().ReceiveReward(mission, items, skills);
         return !items.empty();
     }
@@ -73,7 +78,7 @@ struct CalendarTest : BattleTest {
         const auto pass = Passes().GetInGamePassData(static_cast<int>(PassType::DailyKillMonster));
         for (const CPassData* step : pass->PassDataList)
             Passes().CheckAndAddPassProcess(pass->Type(), step->Complete_Value);
-        CPassManager::Drops rewards;
+        Drops rewards;
         return Passes().ReceiveFreeReward(pass, rewards);
     }
     static bool UseTickets() {
@@ -122,7 +127,7 @@ static GiftDays Board() {
 
 static GiftDays DaysAfterThePayment() {
     GiftDays board{{}, [] {
-                       InGameGiftManager::Drops gifts;
+                       Drops gifts;
                        InGameGiftManager::Instance()->ReceiveAllFirstPaymentReward(gifts);
                        return std::vector<CRewardDataBase>(gifts.begin(), gifts.end());
                    }};
@@ -152,6 +157,13 @@ TEST_F(CalendarTest, InTwoYearsEachDayOfABoardIsPaidOnce) {
         }
         BeAway();
     }
+}
+
+TEST_F(CalendarTest, AnOfferOfTheMonthIsBackInThatMonthOfTheNextYear) {
+    EXPECT_TRUE(TakeOffer<PurchaseLimitType::Monthly>());
+    EXPECT_FALSE(TakeOffer<PurchaseLimitType::Monthly>());
+    BeAway(365 * 24 * 3600);
+    EXPECT_TRUE(TakeOffer<PurchaseLimitType::Monthly>());
 }
 
 // He tries at each visit.

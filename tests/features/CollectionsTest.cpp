@@ -24,7 +24,7 @@ TEST_F(CollectionsTest, ACollectionPaysEachStepOnce) {
     const auto book = Begin<InGameCollectionManager>();
     const auto collection = book->WeaponCollectionDataList[0];
     const CCollectionData& row = *collection->CollectionData;
-    InGameCollectionManager::Drops rewards;
+    Drops rewards;
     EXPECT_FALSE(book->EnhanceAllCollectionLevel(collection, rewards)) << "it is not complete";
     for (const int id : row.Need_Item_Ids) Items().AddItem(id, 1);
     EXPECT_TRUE(book->CanReceiveReward(CollectionType::Weapon));

@@ -3,8 +3,7 @@
 
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"

@@ -2,8 +2,8 @@
 
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserGiftData.h"
 #include "lampwright/data/records/CUserQuestData.h"
@@ -28,8 +28,8 @@ struct MissionsTest : ItemTest {
     }
     // How often it pays.
     static double Receive(const InGameMissionQuestDataPtr& mission) {
-        CQuestManager::Drops items;
-        CQuestManager::SkillDrops skills;
+        Drops items;
+        SkillDrops skills;
         const int reward = mission->questBaseData->Reward_Ids[0];
         const double before = Count(reward);
         Quests().ReceiveReward(mission, items, skills);
@@ -90,8 +90,8 @@ TEST_F(MissionsTest, TheLastGuideQuestPaysOnce) {
     const CQuestBaseData& last = *Charts().GuideQuestDataList.back();
     record.CreateGuideQuest(last.Quest_Id, last.Progress_Value, false);
     Quests().Setup();
-    CQuestManager::Drops items;
-    CQuestManager::SkillDrops skills;
+    Drops items;
+    SkillDrops skills;
     for (int i = 0; i < 2; ++i) Quests().ClearGuideQuest(Quests().curGuideQuest, items, skills);
     EXPECT_EQ(items.size(), last.Reward_Ids.size());
 }
@@ -108,7 +108,7 @@ struct GiftsTest : ItemTest {
     }
 
     Ref<InGameGiftManager> gifts;
-    InGameGiftManager::Drops rewards;
+    Drops rewards;
 };
 
 TEST_F(GiftsTest, ACommemorativeGiftIsTakenOnce) {

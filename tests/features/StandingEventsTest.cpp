@@ -63,7 +63,7 @@ TEST_F(StandingEventsTest, AStageReachedInPlayIsTakenFromTheMenu) {
     Map().OnAddStage.Raise(Charts().GetStageData(Road().MaxStage));
     EXPECT_TRUE(entry->redDot->Object().IsActive());
     Tap(entry);
-    const auto popup = Popups()->GetOpenedPopupByName<CUIInGameEventPopup>("UIInGameEventPopup");
+    const auto popup = Popups()->GetOpenedPopupByName<CUIInGameEventPopup>();
     ASSERT_TRUE(popup);
     Tap(popup->menuButtons[1]);
     const double before = Jewels();

@@ -80,7 +80,7 @@ TEST_F(GainTest, EveryFamilyIsKeptAndListedOnce) {
         {8001, "UserSuitData", "Suit_8001"},     {8501, "UserAuraData", "Aura_8501"},
     };
     for (const auto& item : cases) {
-        CItemManager::Rewards results;
+        Rewards results;
         Items().AddItem(item.id, 2, &results);
         Items().AddItem(item.id, 1, &results);
         EXPECT_EQ(Count(item.id), 3) << item.id;
@@ -118,7 +118,7 @@ TEST_F(GainTest, ASuitBringsItsPiecesOnce) {
 TEST_F(GainTest, ARandomBoxIsOpenedAsOftenAsItIsGained) {
     const auto* box = RandomBox({DataId::Jewel}, {1}, 4);
     const double before = Count(DataId::Jewel);
-    CItemManager::Rewards results{{Items().GetItemData(DataId::Jewel), 1}};
+    Rewards results{{Items().GetItemData(DataId::Jewel), 1}};
     Items().AddItem(box, 3, &results);
     EXPECT_EQ(Count(DataId::Jewel), before + 12);
     EXPECT_EQ(told, (Told{{DataId::Jewel, 12}, {box->Data_Id, 3}}));
@@ -137,7 +137,7 @@ TEST_F(GainTest, BoxesInBoxesAreOpenedToo) {
     const auto* inner = GoodsBox({DataId::Gold, DataId::Jewel}, {100, 1});
     const auto* outer = RandomBox({inner->Data_Id}, {1}, 2);
     const double gold = Count(DataId::Gold), jewels = Count(DataId::Jewel);
-    CItemManager::Rewards results;
+    Rewards results;
     Items().AddItem(outer, 3, &results);
     EXPECT_EQ(Count(DataId::Gold), gold + 600);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 6);
@@ -149,7 +149,7 @@ TEST_F(GainTest, SkillsAndPartnersAreGivenInTheBattleSceneOnly) {
     const auto* box = GoodsBox({DataId::Gold, skill, partner, 60001, 15000}, {100, 1, 3, 1, 1});
     const double gold = Count(DataId::Gold);
     const auto open = [&] {
-        CItemManager::Rewards results;
+        Rewards results;
         Items().AddItem(box, 2, &results);
         return results.size();
     };

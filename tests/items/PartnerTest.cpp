@@ -1,7 +1,6 @@
 #include <numeric>
 
 #include "battle/BattleTest.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"

@@ -40,7 +40,7 @@ struct ShopTest : ItemTest {
 TEST_F(ShopTest, APurchaseIsPaidOnceAndGivesEachThingOnce) {
     const auto* row = OnSale(9990, ShopType::Package, {DataId::Gold, DataId::Gold}, {2, 3});
     const double gold = Count(DataId::Gold);
-    CItemManager::Rewards results;
+    Rewards results;
     OwnJewels(149);
     EXPECT_FALSE(PurchaseShopItem(row, 3, results));
     EXPECT_EQ(Count(DataId::Jewel), 149);
@@ -74,7 +74,7 @@ TEST_F(ShopTest, APackageIsOfferedForAWhile) {
     EXPECT_FALSE(clear()) << "it never comes back";
     EXPECT_TRUE(buy()) << "this one does";
 
-    CItemManager::Rewards results;
+    Rewards results;
     OwnJewels(1000);
     const auto* package = dynamic_cast<const CShopItemData*>(Items().GetItemData(9991));
     EXPECT_TRUE(PurchaseShopItem(package, 1, results));

@@ -174,8 +174,8 @@ TEST_F(BackendTest, AccountsAndNicknames) {
     EXPECT_EQ(backend.Session().nickname, "등불지기");
     SignIn("two");
     EXPECT_EQ(backend.Wait(SetNickname("등불지기")).statusCode, "409");
-    for (const char* wrong :
-         {"", "  ", "a<b", "123456789012345678901", "a\tb", "\u200B\u00AD", "GM운\u200D영자"})
+    for (const char* wrong : {"", "  ", "a<b", "123456789012345678901", "a\tb", "\u200B\u00AD",
+                              "GM운\u200D영자", "Lamp\xED\xA0\x80"})
         EXPECT_EQ(backend.Wait(SetNickname(wrong)).statusCode, "400") << wrong;
     EXPECT_EQ(backend.Wait(MyCountry()).statusCode, "404");
     backend.Wait(SetCountry(Country::Japan));

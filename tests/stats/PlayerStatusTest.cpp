@@ -2,6 +2,7 @@
 
 #include "data/records/RecordTest.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"

@@ -47,14 +47,14 @@ TEST_F(PassTest, ALevelPassKnowsWhatWasReachedBefore) {
 }
 
 TEST_F(PassTest, RewardsAreTakenTogetherAndOnceThePremiumOnesOnceItIsOwned) {
-    const auto taken = [](const CPassManager::Drops& rewards) {
+    const auto taken = [](const Drops& rewards) {
         double jewels = 0;
         for (const CDropItemData& reward : rewards)
             if (reward.ItemData->Data_Id == DataId::Jewel) jewels += reward.Count;
         return std::pair(rewards.size(), jewels);
     };
     Passes().CheckAndAddPassProcess(hunt, Step(3).Complete_Value);
-    CPassManager::Drops rewards;
+    Drops rewards;
     EXPECT_FALSE(Passes().ReceivePremiumReward(Hunt(), rewards));
     EXPECT_TRUE(Passes().ReceiveAllReward(Hunt(), rewards));
     EXPECT_EQ(taken(rewards), std::pair(size_t{2}, 200.0));
@@ -72,7 +72,7 @@ TEST_F(PassTest, RewardsAreTakenTogetherAndOnceThePremiumOnesOnceItIsOwned) {
 
 TEST_F(PassTest, TheDayBeginsBothDailyPassesAnewAndCountsPlayTime) {
     Passes().CheckAndAddPassProcess(hunt, 1e6);
-    CPassManager::Drops rewards;
+    Drops rewards;
     Passes().ReceiveAllReward(Hunt(), rewards);
     Passes().CheckAndAddPassProcess(9903, 5);
     const double levels = Passes().GetInGamePassData(9903)->UserPassDetailData->Process;

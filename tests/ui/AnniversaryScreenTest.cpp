@@ -1,6 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -18,8 +18,7 @@ struct AnniversaryScreenTest : BattleTest {
         ClearField();
         const auto& door = UIInGameManager::Instance()->InGamePanel->inGameEventPanel;
         Tap(door->inGameAnniversaryEventButton->button);
-        popup =
-            Popups()->GetOpenedPopupByName<CUIInGameAnniversaryEventPopup>("UIInGameAnniversaryEventPopup");
+        popup = Popups()->GetOpenedPopupByName<CUIInGameAnniversaryEventPopup>();
         ASSERT_TRUE(popup);
     }
     template <class Widget>

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
@@ -54,7 +56,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     EXPECT_TRUE(Strip().chatText->text.ends_with("Wick : good <color=#FF0000>evening</color>"));
     EXPECT_FALSE(Strip().chatText->isRich);
     Tap(*Strip().button);
-    const auto talk = Popups()->GetOpenedPopupByName<CUIInGameChatPopup>("UIInGameChatPopup");
+    const auto talk = Popups()->GetOpenedPopupByName<CUIInGameChatPopup>();
     ASSERT_TRUE(talk);
     const UIInGameChatMsgCard& card = *talk->uiInGameChatMsgCardList[0];
     EXPECT_EQ(card.nickNameText->text, "Wick");
@@ -125,8 +127,7 @@ TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {
     Pass(1);
     const auto talk = Open<CUIInGameChatPopup>();
     talk->OnClickUIInGameChatMsgCards(0);
-    const auto question =
-        Popups()->GetOpenedPopupByName<CUIInGameBlockAndReportPopup>("UIInGameBlockAndReportPopup");
+    const auto question = Popups()->GetOpenedPopupByName<CUIInGameBlockAndReportPopup>();
     ASSERT_TRUE(question);
     Pass(0.5);
     Tap(*question->blockButton);
@@ -135,8 +136,7 @@ TEST_F(ChatTest, WhoIsBlockedIsNotHeardUntilHeIsLetIn) {
     Popups()->ClosePopup(question);
     Pass(0.5);
     Tap(*talk->blockUserButton);
-    const auto list =
-        Popups()->GetOpenedPopupByName<CUIInGameBlockUserListPopup>("UIInGameBlockUserListPopup");
+    const auto list = Popups()->GetOpenedPopupByName<CUIInGameBlockUserListPopup>();
     ASSERT_TRUE(list);
     Tap(*list->uiInGameBlockUserCardList[0]->unblockButton);
     EXPECT_TRUE(talk->uiInGameChatMsgCardList[0]->Object().IsActive());
@@ -219,6 +219,67 @@ TEST_F(ChatTest, AWhisperIsForOneAlone) {
     EXPECT_EQ(other->Events(otherCaller).back()["line"]["text"], "yes?");
 }
 
+TEST_F(ChatTest, APlayersOwnRoomIsForThoseWhoKnowItsPassword) {
+    CBackendChatManager& chat = *CBackendChatManager::Instance();
+    const auto ask = [&](const BackendRequest& request) {
+        return other->Carry(request, otherCaller).statusCode;
+    };
+    EXPECT_EQ(ask(JoinPrivateChat("friends", 7, "")), "404");
+    chat.Get<BackendChat>()->SendCreatePrivateChannel("friends", 7, "By the fire", 2, "lamp");
+    chat.Get<BackendChat>()->SendJoinPrivateChannel("friends", 7, "lamp");  // he is there
+    Pass(0.1);
+    EXPECT_EQ(ask(CreatePrivateChat("friends", 7, "Mine", 2, "")), "409");
+    EXPECT_EQ(ask(JoinPrivateChat("friends", 7, "lump")), "403");
+    EXPECT_EQ(ask(JoinChat("friends", "7")), "403");
+    EXPECT_EQ(ask(SendChatLine("friends", "7", "Let me in!")), "403");
+    EXPECT_EQ(ask(JoinPrivateChat("friends", 7, "lamp")), "200");
+    EXPECT_EQ(other->Carry(JoinPrivateChat("friends", 7, "lamp"), Enter("third")).statusCode, "429");
+
+    OtherSays("to the world");
+    chat.SendMsg("to friends");
+    Pass(1);
+    ASSERT_EQ(chat.recentPublicChatItemList.size(), 1u);
+    EXPECT_EQ(chat.recentPublicChatItemList[0]->msg, "to friends");
+    EXPECT_EQ(other->Events(otherCaller).back()["line"]["name"], "7");
+
+    chat.LeaveChannel(ChatKind::Public);
+    Pass(6);
+    ASSERT_EQ(chat.recentPublicChatItemList.size(), 1u);
+    EXPECT_EQ(chat.recentPublicChatItemList[0]->msg, "to the world") << "he is back there";
+    EXPECT_EQ(ask(LeaveChat("friends", "7")), "200");
+    EXPECT_EQ(ask(JoinPrivateChat("friends", 7, "lamp")), "404") << "it has closed behind the last one";
+}
+
+TEST_F(ChatTest, OneHearsWhenAnotherPlayerComesAndGoes) {
+    struct Listener {
+        int here = 0;
+        void Enter() { ++here; }
+        void Leave() { --here; }
+    } listener;
+    CBackendChatManager& chat = *CBackendChatManager::Instance();
+    chat.OnJoinChannelPlayerCallback.Add(&listener, &Listener::Enter);
+    chat.OnLeaveChannelPlayerCallback.Add(&listener, &Listener::Leave);
+    for (int time = 0; time < 2; ++time) other->Carry(JoinChat("server-kr", "server-1"), otherCaller);
+    Pass(1);
+    EXPECT_EQ(listener.here, 1);
+    Enter("other");  // anew, in a window that joins nothing
+    Pass(1);
+    EXPECT_EQ(listener.here, 0);
+}
+
+TEST_F(ChatTest, TheReasonsOfAReportAreReadInOnesLanguage) {
+    std::set<std::string> texts;
+    for (const Country country :
+         {Country::SouthKorea, Country::Japan, Country::Taiwan, Country::UnitedStates}) {
+        backend.Wait(SetCountry(country));
+        CBackendChatManager::Instance()->Get<BackendChat>()->GetReportReasons(
+            {&Game(), [&](const BackendChat::Reasons& reasons) { texts.insert(reasons.at("Spam")); }});
+        Pass(0.1);
+    }
+    EXPECT_EQ(texts.size(), 4u);
+    EXPECT_FALSE(texts.contains(""));
+}
+
 TEST_F(ChatTest, TheRoomsAndOnesPlaceInThemAreRightWhateverHappens) {
     CBackendChatManager& chat = *CBackendChatManager::Instance();
     const auto players = [&] {
@@ -230,6 +291,7 @@ TEST_F(ChatTest, TheRoomsAndOnesPlaceInThemAreRightWhateverHappens) {
         return chat.groupsList.at(0).joinedUserCount;
     };
     EXPECT_EQ(players(), 1);
+    EXPECT_EQ(chat.groupsList.at(0).maxUserCount, 1000);
     other->Carry(JoinChat("server-kr", "server-1"), otherCaller);
     EXPECT_EQ(players(), 2);
     other->Carry(LeaveChat("server-kr", "server-1"), otherCaller);

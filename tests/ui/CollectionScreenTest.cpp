@@ -20,7 +20,7 @@ struct CollectionScreenTest : BattleTest {
     }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static void TakeRewards() {
-        ASSERT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+        ASSERT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
         Popups()->ClosePopup("UIRewardPopup");
         Pass(0.5);
     }
@@ -71,7 +71,7 @@ TEST_F(CollectionScreenTest, AStarIsLitRaisedAndGivenBack) {
     Tap(*board.enhanceButton);
     EXPECT_EQ(star->userStarDetailData->Level, 1);
     Tap(*board.levelResetButton);
-    Tap(*Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+    Tap(*Popups()->GetOpenedPopupByName<CUIConfirmPopup>()->confirmButton);
     EXPECT_EQ(star->userStarDetailData->Level, 0);
     EXPECT_EQ(Count(DataId::StarUpgradePoint), dust);
 
@@ -94,7 +94,7 @@ TEST_F(CollectionScreenTest, TheExcavationFillsByTheMinute) {
     TakeRewards();
     EXPECT_EQ(popup->countText->text, "0/480");
     Tap(*popup->receiveButton);
-    EXPECT_FALSE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup")) << "nothing waits";
+    EXPECT_FALSE(Popups()->GetOpenedPopupByName<CUIRewardPopup>()) << "nothing waits";
 }
 
 }  // namespace lamp

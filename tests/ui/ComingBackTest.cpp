@@ -3,8 +3,8 @@
 
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
@@ -35,7 +35,7 @@ struct ComingBackTest : BattleTest {
         const auto menu = UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel;
         Tap(menu->expandButton);
         Tap(menu->ButtonOf(entry));
-        return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
+        return Popups()->GetOpenedPopupByName<Popup>();
     }
     static int64_t Yesterday() { return ServerClock().GetCurrentTimeStamp() - 24 * 3600; }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
@@ -60,7 +60,7 @@ TEST_F(ComingBackTest, MissedDaysOfTheBoardAreTakenTogetherAndOnce) {
     Tap(cards[3]->Button());
     EXPECT_EQ(record.ReceivedDailyIdx, 5);
     for (const auto& [id, count] : expected) EXPECT_EQ(Count(id), count) << id;
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_FALSE(popup->menuButtons[0]->uiRedDot->Object().IsActive());
     popup->boardPanel->OnClickReceiveAllButton();
     for (const auto& [id, count] : expected) EXPECT_EQ(Count(id), count) << "again " << id;
@@ -71,7 +71,6 @@ TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
     for (int64_t* last :
          {&Records().UserProfileData->LastResetTimestamp, &Records().UserEventData->LastResetTimestamp})
         *last = Yesterday();
-    Game().gameType = GameType::InGame;
     EnterBattle();
     for (const char* shown : {"UIInGameAttendancePopup", "UIInGameSpecialEventPopup"}) {
         ASSERT_EQ(Popups()->OpenedPopupList.size(), 1u) << shown;
@@ -151,7 +150,7 @@ TEST_F(ComingBackTest, WhoGoesShoppingFromTheGiftsComesBackToThem) {
     const auto days = gifts->panels[1].As<CUIInGameGiftPopup_FirstPaymentPanel>();
     Tap(days->shopButton);
     EXPECT_FALSE(gifts->isOpened());
-    const auto shop = Popups()->GetOpenedPopupByName<CUIInGameShopPopup>("UIInGameShopPopup");
+    const auto shop = Popups()->GetOpenedPopupByName<CUIInGameShopPopup>();
     ASSERT_TRUE(shop);
     const auto& packages = shop->packageItemPanel->shopCards;
     Tap((*std::ranges::find(packages, PriceType::Cash, [](const auto& card) {

@@ -1,7 +1,8 @@
 #include "battle/BattleTest.h"
 #include "engine/Assets.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/ContestRows.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -44,13 +45,12 @@ struct ContentDoorsTest : BattleTest {
         Pass(0.5);
         hall->OnClickUIInGameDungeonCards(content);
         Pass(0.6);
-        const auto door = Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>("UIInGameDungeonPopup");
+        const auto door = Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>();
         return door ? door->curOpenedPanel.template As<Tab>() : Ref<Tab>();
     }
     static void SweepAll(const Ref<DungeonTab>& tab) {
         Tap(tab->sweepButton);
-        const auto calculator =
-            Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>("UIInGameCalculatorPopup");
+        const auto calculator = Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>();
         ASSERT_TRUE(calculator);
         Tap(calculator->maxButton);
         Tap(calculator->confirmButton);

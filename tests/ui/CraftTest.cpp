@@ -16,9 +16,7 @@ struct CraftTest : BattleTest {
         input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
         Pass(0.5);
     }
-    static Ref<CUIInGameCraftPopup> Popup() {
-        return Popups()->GetOpenedPopupByName<CUIInGameCraftPopup>("UIInGameCraftPopup");
-    }
+    static Ref<CUIInGameCraftPopup> Popup() { return Popups()->GetOpenedPopupByName<CUIInGameCraftPopup>(); }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
 };
 
@@ -55,7 +53,7 @@ TEST_F(CraftTest, FromTheMainScreenToTheReward) {
     Tap(panel->craftButton);
     EXPECT_EQ(owned, ToText(made + 2 * recipe.Result_Value));
     EXPECT_EQ(Count(recipe.Result_Id), made + 2 * recipe.Result_Value);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(2);
     EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the last one";

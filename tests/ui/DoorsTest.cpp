@@ -1,7 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -42,7 +42,7 @@ struct DoorsTest : BattleTest {
     static CUserDungeonData& Climbed() { return *Records().UserDungeonData; }
     static double Count(int item) { return Items().GetItemCount(Items().GetItemData(item)); }
     static Ref<CUIInGameDungeonPopup> Door() {
-        return Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>("UIInGameDungeonPopup");
+        return Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>();
     }
     template <class Tab>
     Ref<Tab> Enter(DungeonType content) {
@@ -56,7 +56,7 @@ TEST_F(DoorsTest, FromTheMainScreenIntoTheFightByTaps) {
     Records().UserQuestData->CreateGuideQuest(23, 0, false);  // all main menus are open
     EnterBattle();
     Tap(UIInGameManager::Instance()->InGamePanel->ArrUIInGameMainButtons.at(4));
-    hall = Popups()->GetOpenedPopupByName<CUIInGameDungeonSelectPopup>("UIInGameDungeonSelectPopup");
+    hall = Popups()->GetOpenedPopupByName<CUIInGameDungeonSelectPopup>();
     ASSERT_TRUE(hall);
     Tap(hall->menuButtons[1]);
     const auto cards = hall->panels[1].As<CUIInGameDungeonSelectPopup_DungeonPanel>()->cards;
@@ -83,9 +83,6 @@ TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
         int cleared, shown;
         const char* text;
     } const cases[] = {{0, 1, "1"}, {7, 8, "8"}, {120, 121, "1"}, {100000, 160, "40"}};
-    CStringData number;
-    number.Kr = number.Eng = "{0}";
-    Charts().DicLocalStringData["Name_Step"] = &number;
     Ref<LadderTab> tab;
     for (const auto& each : cases) {
         SCOPED_TRACE(each.cleared);
@@ -93,7 +90,7 @@ TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
         tab = Enter<LadderTab>(DungeonType::Weapon);
         ASSERT_TRUE(tab && tab->step);
         EXPECT_EQ(tab->step->Stage_Id, each.shown);
-        EXPECT_EQ(tab->difficultText->text, each.text);
+        EXPECT_EQ(tab->difficultText->text, Localized("Name_Step", {each.text}));
         EXPECT_EQ(tab->difficultTypeText->text, each.shown > 120 ? "Hard" : "Normal");
     }
     Climbed().WeaponClearLevel = 7;
@@ -107,7 +104,6 @@ TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {
     EXPECT_EQ(choose(3), 3);
     EXPECT_EQ(choose(9), 3) << "he has not come so far";
     EXPECT_EQ(choose(8), 8);
-    Charts().DicLocalStringData.Clear();
 }
 
 TEST_F(DoorsTest, ASweepPaysTheHighestClearedStepForEachTicket) {
@@ -117,8 +113,7 @@ TEST_F(DoorsTest, ASweepPaysTheHighestClearedStepForEachTicket) {
     const double before = Count(8);
     const CDungeonDataBase& swept = *Charts().DungeonWeaponDataList[4];
     Tap(tab->sweepButton);
-    const auto calculator =
-        Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>("UIInGameCalculatorPopup");
+    const auto calculator = Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>();
     ASSERT_TRUE(calculator);
     Tap(calculator->maxButton);
     Tap(calculator->confirmButton);
@@ -146,8 +141,7 @@ struct ResultTest : DoorsTest {
         }));
         Battle().curController->StopBattle();
         const Ref<UIInGameManager> root = UIInGameManager::Instance();
-        result =
-            root->ShowPopup<CUIInGameDungeonResultPopup>(root->SubPopupPanel, "UIInGameDungeonResultPopup");
+        result = root->ShowPopup<CUIInGameDungeonResultPopup>(root->SubPopupPanel);
         const CWorldData* world = Charts().GetWorldData(step->World_Id);
         if (step->DungeonType == DungeonType::Acc)
             result->Setup(world, step, AddAccItem(Items().inGameCraftAccItemData), false, isClear);
@@ -214,8 +208,7 @@ struct EngravingTest : DoorsTest {
         Items().AddItem(109, 5);
         ASSERT_TRUE(EnterStep(Charts().DungeonAccDataList[0]));
         ASSERT_TRUE(Until([&] {
-            screen = Popups()->GetOpenedPopupByName<CUIInGameAccDungeonSelectPopup>(
-                "UIInGameAccDungeonSelectPopup");
+            screen = Popups()->GetOpenedPopupByName<CUIInGameAccDungeonSelectPopup>();
             return static_cast<bool>(screen);
         }));
         Pass(0.5);
@@ -228,7 +221,7 @@ TEST_F(EngravingTest, TheBestLineIsTakenUnlessThePlayerIsAsked) {
     Tap(screen->exitButton);
     Pass(8);
     EXPECT_EQ(Lines(), 0) << "he is being asked whether to leave";
-    Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickCancelButton();
+    Popups()->GetOpenedPopupByName<CUIConfirmPopup>()->OnClickCancelButton();
     GradeType best{};
     for (const auto& card : screen->accSelectCards) best = std::max(best, card->Option().statGrade);
     Battle().curPowerSaveTime = 299.9f;  // the screen that saves power asks nothing
@@ -249,7 +242,7 @@ TEST_F(EngravingTest, WhoLeavesBetweenWavesKeepsHisLines) {
     Tap(screen->changeButton);
     EXPECT_EQ(screen->remainCount, 1);
     Tap(screen->exitButton);
-    Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickConfirmButton();
+    Popups()->GetOpenedPopupByName<CUIConfirmPopup>()->OnClickConfirmButton();
     Pass(0.5);
     EXPECT_TRUE(Popups()->isOpened("UIInGameDungeonResultPopup"));
     EXPECT_FALSE(screen->isOpened());

@@ -46,7 +46,7 @@ struct EquipmentPopupTest : BattleTest {
     static bool IsSaved(const char* table, const std::string& column) { return Row(table).contains(column); }
     template <class T>
     static Ref<T> Opened() {
-        return Popups()->GetOpenedPopupByName<T>(CPopupManager::NameOf<T>());
+        return Popups()->GetOpenedPopupByName<T>();
     }
 
     Ref<CUIInGameEquipmentPopup> popup;

@@ -1,8 +1,8 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/battle/Player.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -25,7 +25,8 @@ struct EquipmentTabsTest : BattleTest {
 
     void SetUp() override {
         BattleTest::SetUp();
-        ClearField();  // nothing is won meanwhile
+        ClearField();                             // nothing is won meanwhile
+        Records().UserProfileData->Level = 2000;  // all tabs are open
     }
     template <class Widget>
     static void Tap(const Ref<Widget>& widget) {
@@ -105,7 +106,7 @@ TEST_F(EquipmentTabsTest, OrnamentsTurnIntoBetterOnesAndAreSummoned) {
     Have(DataId::Jewel, summon->Cost());
     Tap(summon);
     EXPECT_EQ(Count(DataId::Jewel), 0);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIInGameSummonResultPopup>("UIInGameSummonResultPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIInGameSummonResultPopup>());
     Open<Equipment>();
     Pass(0.1);
     CloseAndOpen();
@@ -113,17 +114,12 @@ TEST_F(EquipmentTabsTest, OrnamentsTurnIntoBetterOnesAndAreSummoned) {
 }
 
 TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
-    CStringData floor, why;
-    floor.Kr = floor.Eng = "floor {0}";
-    why.Kr = why.Eng = "{1} first";
-    Charts().DicLocalStringData["Name_Floor"] = &floor;
-    Charts().DicLocalStringData["Name_NeedClearDungeon"] = &why;
     const auto panel = Show<CUIInGameEquipmentPopup_SuitPanel>(Equipment::Suit);
     const auto card = panel->uiInGameSuitCardList[0];
     const auto& suit = static_cast<const CSuitSetData&>(*card->row);
     EXPECT_TRUE(card->lockPanel->Object().IsActive());
-    EXPECT_EQ(card->infoText->text, Format("floor {0} first", suit.Acquired_Tower));
-    Charts().DicLocalStringData.Clear();
+    const std::string floor = Localized("Name_Floor", {ToText(suit.Acquired_Tower)});
+    EXPECT_NE(card->infoText->text.find(floor), std::string::npos) << card->infoText->text;
 
     Records().UserDungeonData->TowerClearLevel = suit.Acquired_Tower;
     Have(DataId::SuitStone, suit.Acquired_Goods - 1);

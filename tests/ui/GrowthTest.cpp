@@ -168,7 +168,7 @@ TEST_F(GrowthTest, AwakeningStopsAtWhatIsWantedAndAsksBeforeItRollsThatAway) {
     const double left = Count(DataId::AwakeningDice);
     Tap(*slots[1]->lockButton);
     Tap(*panel.randomAwakenButtonCtrl);
-    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
     ASSERT_TRUE(question);
     EXPECT_EQ(Count(DataId::AwakeningDice), left);
     Tap(*question->confirmButton);
@@ -187,7 +187,7 @@ TEST_F(GrowthTest, AGradeIsTakenWhenItsConditionsAreMetAndPaysOnce) {
     Tap(*card->advanceButton);
     EXPECT_EQ(Records().UserProfileData->GetCharGradeLevel(first.CharGrade_Id), 0);
     EXPECT_EQ(Count(first.Reward_Ids[0]), before + first.Reward_Values[0]);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_TRUE(card->awakenButton->Object().IsShown());
     EXPECT_FALSE(panel.uiInGameCharGradeCard[1]->lockPanel->Object().IsActive()) << "the next one is open";
 }

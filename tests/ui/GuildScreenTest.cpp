@@ -2,7 +2,7 @@
 #include "engine/Input.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"

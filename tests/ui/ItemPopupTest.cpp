@@ -16,11 +16,9 @@ struct ItemPopupTest : GameTest {
         ticket.Data_Id = 51;
         ticket.ItemType = ItemType::GoodsItem;
     }
-    static Ref<CUIRewardPopup> Rewards() {
-        return Popups()->ShowPopup<CUIRewardPopup>(SystemCanvas(), "UIRewardPopup");
-    }
+    static Ref<CUIRewardPopup> Rewards() { return Popups()->ShowPopup<CUIRewardPopup>(SystemCanvas()); }
     static Ref<CUIInGameCalculatorPopup> Chooser() {
-        return Popups()->ShowPopup<CUIInGameCalculatorPopup>(SystemCanvas(), "UIInGameCalculatorPopup");
+        return Popups()->ShowPopup<CUIInGameCalculatorPopup>(SystemCanvas());
     }
     static size_t Shown(const auto& cards) {
         return static_cast<size_t>(

@@ -1,6 +1,5 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/items/CItemManager.h"

@@ -1,5 +1,5 @@
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/OwnedEntries.h"

@@ -24,7 +24,7 @@ struct MailTest : EndingTest {
         const auto menu = UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel;
         Tap(*menu->expandButton);
         Tap(*menu->ButtonOf(MenuId::Post));
-        return Popups()->GetOpenedPopupByName<CUIInGamePostPopup>("UIInGamePostPopup");
+        return Popups()->GetOpenedPopupByName<CUIInGamePostPopup>();
     }
     static bool IsPostWaiting() {
         const auto menu = UIInGameManager::Instance()->InGamePanel->inGameExpandMenuPanel;
@@ -39,7 +39,7 @@ struct MailTest : EndingTest {
     }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static void CloseRewards() {
-        ASSERT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+        ASSERT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
         Popups()->ClosePopup("UIRewardPopup");
         Pass(0.5);
     }
@@ -86,7 +86,7 @@ TEST_F(MailTest, LettersThatCameAreTakenTogetherAndThoseGoneAreLeft) {
     CloseRewards();
     EXPECT_EQ(popup->postCount, 1);
     Tap(*popup->inGamePostCardList[0]->receiveButton);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIConfirmPopup>());
     EXPECT_EQ(popup->postCount, 0);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 2015);
 }
@@ -143,7 +143,7 @@ TEST_F(MailTest, ACouponWorksOnce) {
     EXPECT_EQ(redeem("FIRSTLIGHT"), 1000);
     CloseRewards();
     EXPECT_EQ(redeem("FIRSTLIGHT"), 1000);
-    EXPECT_FALSE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_FALSE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
 }
 
 }  // namespace lamp

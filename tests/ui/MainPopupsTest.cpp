@@ -39,7 +39,7 @@ TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
     Road().CurStage = 3;
     Map().CheckCanReceiveRetreatReward();
     OpenMenu(MenuId::Stage);
-    const auto map = Popups()->GetOpenedPopupByName<CUIInGameStagePopup>("UIInGameStagePopup");
+    const auto map = Popups()->GetOpenedPopupByName<CUIInGameStagePopup>();
     ASSERT_TRUE(map);
     EXPECT_FALSE(map->leftButton->Object().IsShown());
     EXPECT_TRUE(map->rightButtonRedDot->Object().IsShown());
@@ -63,8 +63,7 @@ TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
 TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld) {
     Battle().curPowerSaveTime = 299.5f;
     Pass(1);
-    const auto dark =
-        Popups()->GetOpenedPopupByName<CUIInGamePowerSaveModePopup>("UIInGamePowerSaveModePopup");
+    const auto dark = Popups()->GetOpenedPopupByName<CUIInGamePowerSaveModePopup>();
     ASSERT_TRUE(dark);
     EXPECT_FALSE(Hud()->Canvas->visible);
     Items().AddItem(DataId::Gold, 100);
@@ -73,6 +72,10 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
     Pass(0.5);
     ASSERT_EQ(dark->rewardItemDatas.size(), 2u);
     EXPECT_EQ(dark->rewardItemDatas[0].Count, 200);
+    const auto behind = Open<CUIInGameStagePopup>();
+    input.Back();
+    Pass(0.5);
+    EXPECT_TRUE(behind->isOpened() && dark->isOpened()) << "what nobody sees hears no key";
 
     input.Press({300, 300});
     Pass(1.5);

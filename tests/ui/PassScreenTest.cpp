@@ -1,6 +1,5 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -33,7 +32,7 @@ struct PassScreenTest : BattleTest {
     }
     template <class Popup>
     static Ref<Popup> Opened() {
-        return Popups()->GetOpenedPopupByName<Popup>(CPopupManager::NameOf<Popup>());
+        return Popups()->GetOpenedPopupByName<Popup>();
     }
     static InGamePanel& Screen() { return *UIInGameManager::Instance()->InGamePanel; }
     static double Jewels() { return Items().GetItemCount(Items().GetItemData(DataId::Jewel)); }

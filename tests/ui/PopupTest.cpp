@@ -20,7 +20,7 @@ struct PopupTest : GameTest {
         Pass(0.05);
     }
     // Opens and closes with an animation.
-    Ref<CToastPopup> Toast() { return Popups()->ShowPopup<CToastPopup>(SystemCanvas(), "ToastPopup"); }
+    Ref<CToastPopup> Toast() { return Popups()->ShowPopup<CToastPopup>(SystemCanvas()); }
 };
 
 TEST_F(PopupTest, EveryTemplateLoadsWithAllItsFields) {
@@ -34,7 +34,7 @@ TEST_F(PopupTest, EveryTemplateLoadsWithAllItsFields) {
 TEST_F(PopupTest, TheFirstQuestionHasItsWords) {
     input.Back();
     Pass(0.05);
-    const auto asked = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    const auto asked = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
     ASSERT_TRUE(asked);
     for (const auto& text : {asked->titleText, asked->contextText, asked->confirmText, asked->cancelText})
         EXPECT_NE(text->text, "");
@@ -138,7 +138,7 @@ TEST_F(PopupTest, BattleSoundsAreSilentWhileAnyPopupIsOpen) {
 TEST_F(PopupTest, TheBackKeyAsksWhetherToQuitAndALostConnectionLeavesNoOtherWay) {
     input.Back();
     Pass(0.1);
-    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
     ASSERT_TRUE(question);
     Tap(question->cancelButton);
     backend.Faults().isCut = true;

@@ -28,9 +28,7 @@ struct RankingScreenTest : BattleTest {
         input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
         Pass(2);
     }
-    static Ref<CUIInGameRankPopup> Boards() {
-        return Popups()->GetOpenedPopupByName<CUIInGameRankPopup>("UIInGameRankPopup");
-    }
+    static Ref<CUIInGameRankPopup> Boards() { return Popups()->GetOpenedPopupByName<CUIInGameRankPopup>(); }
     static std::string MyRank(RankBoardId board) {
         const auto& mine = CBackendRankingManager::Instance()->Board(board).myRankItem;
         return mine ? mine->rank : "";

@@ -21,7 +21,7 @@ struct RuneTest : BattleTest {
     void OpenRunes() {
         constexpr int summonMenu = 3, runeTab = 3;
         UIInGameManager::Instance()->InGamePanel->ShowInGameMainPopup(summonMenu);
-        const auto popup = Popups()->GetOpenedPopupByName<CUIInGameSummonPopup>("UIInGameSummonPopup");
+        const auto popup = Popups()->GetOpenedPopupByName<CUIInGameSummonPopup>();
         ASSERT_TRUE(popup);
         popup->OnClickMenuButtons(runeTab);
         panel = popup->CurOpenedPanel.As<CUIInGameSummonPopup_RunePanel>();
@@ -30,8 +30,7 @@ struct RuneTest : BattleTest {
     }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static Ref<CUIInGameRuneSummonResultPopup> Result() {
-        return Popups()->GetOpenedPopupByName<CUIInGameRuneSummonResultPopup>(
-            "UIInGameRuneSummonResultPopup");
+        return Popups()->GetOpenedPopupByName<CUIInGameRuneSummonResultPopup>();
     }
     static double Attack() {
         return InGameBuffManager::Instance()->CharacterStatus.Status->GetStatusValue(

@@ -29,6 +29,12 @@ struct SkillScreenTest : SkillTest {
         Pass(0.5);
         return *popup->CurOpenedPanel.template As<Panel>();
     }
+    // What the next start finds.
+    static Json SavedSkill() {
+        Records().SaveUserDatasImmediately(SaveDataType::All);
+        Pass(0.1);
+        return RecordTest::Row("UserSkillData").at("Skill_20001");
+    }
     static void Own(int goods, double count) { Items().AddItem(goods, count); }
 };
 
@@ -46,9 +52,11 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     const auto entry = card->userSkillDetailData;
     Tap(*tab.enhanceButtonCtrl);
     EXPECT_EQ(entry->Level, 0) << "without stones";
+    EXPECT_EQ(SavedSkill().at("Level"), 0);
     Own(card->skillData->LevelUp_Item_Id, 1e6);
     Tap(*tab.enhanceButtonCtrl);
     EXPECT_EQ(entry->Level, 1);
+    EXPECT_EQ(SavedSkill().at("Level"), 1);
 
     Tap(*tab.decompButton);
     EXPECT_EQ(entry->Count, 500) << "only what is fully awakened";
@@ -58,11 +66,12 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
         Tap(*tab.awakenButton);
     }
     EXPECT_EQ(entry->AwakenLevel, 4);
+    EXPECT_EQ(SavedSkill().at("AwakenLevel"), 4);
     EXPECT_EQ(entry->Count, 500 - used);
     EXPECT_FALSE(tab.uiInGameStatAwakenSlotList[3]->IsLockSlot());
     Tap(*tab.decompButton);
     EXPECT_EQ(entry->Count, 0);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
 }
 
 TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {
@@ -129,7 +138,7 @@ TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     EXPECT_TRUE(tab.resultItemList[0]->Object().IsActive());
     const double before = Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag));
     Tap(*tab.mergeButton);
-    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>("UIRewardPopup"));
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_GT(Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag)), before);
     double left = 0;
     for (const auto& partner : partners->HavePartnerDataList) left += partner->UserPartnerDetailData->Count;

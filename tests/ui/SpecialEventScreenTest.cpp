@@ -49,7 +49,7 @@ TEST_F(SpecialEventScreenTest, TheHeroWalksToWhereTheDiceSendHimAndNobodyLeavesM
     const auto popup = OpenIn(false, 3);
     Tap(*popup->marblePanel->infoButton);
     ASSERT_TRUE(Popups()->isOpened("UIConfirmPopup")) << "the rules: there is no page about them";
-    Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup")->OnClickConfirmButton();
+    Popups()->GetOpenedPopupByName<CUIConfirmPopup>()->OnClickConfirmButton();
     Pass(0.5);
     popup->marblePanel->autoButton->Set(true);
     Tap(*popup->marblePanel->diceButton);

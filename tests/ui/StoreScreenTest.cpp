@@ -75,8 +75,7 @@ TEST_F(StoreScreenTest, ForGoodsThePlayerSaysHowMany) {
     EXPECT_FALSE(Popups()->isOpened("UIInGamePurchaseCheckPopup")) << "nothing to pay with";
     Items().AddItem(row.Price_Type_Id, row.Price_Value * 3.5);
     Tap(*card.purchaseButton);
-    const auto check =
-        Popups()->GetOpenedPopupByName<CUIInGamePurchaseCheckPopup>("UIInGamePurchaseCheckPopup");
+    const auto check = Popups()->GetOpenedPopupByName<CUIInGamePurchaseCheckPopup>();
     ASSERT_TRUE(check);
     Tap(*check->maxButton);
     EXPECT_EQ(check->countText->text, "3");

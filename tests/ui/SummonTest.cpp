@@ -33,7 +33,7 @@ struct SummonTest : BattleTest {
     static void Own(int id, double count) { Items().AddItem(id, count - Count(id)); }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static Ref<CUIInGameSummonResultPopup> Result() {
-        return Popups()->GetOpenedPopupByName<CUIInGameSummonResultPopup>("UIInGameSummonResultPopup");
+        return Popups()->GetOpenedPopupByName<CUIInGameSummonResultPopup>();
     }
     static int ShownCards() {
         return static_cast<int>(

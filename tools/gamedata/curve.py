@@ -4,7 +4,8 @@ What a player should feel:
   first minutes   a stage every twenty to thirty seconds; the first boss falls within two minutes
   first hour      two worlds, and every few minutes something new to grow: enhancement, equipment, skills, the tower,
                   stat points, partners, the first dungeons
-  first day       stage 250 or so, nearly every content opened; bosses begin to need preparation
+  first days      75 stages in each half hour, on the third day nearly every content is open; from stage 400 on bosses
+                  need preparation
   first weeks     a world every few days; the last boss of each world is a wall that one more grown system breaks
   months          stage 1000 after about three months, and still levels, grades and boards to climb
 
@@ -55,9 +56,14 @@ def minutes_at(stage):
     return 60 * (hours_to(stage + 0.5) - hours_to(max(0.5, stage - 0.5)))
 
 
+SECONDS_A_STAGE = 24  # of play, contents and menus counted, for who is strong enough
+
+
 def stage_on_day(day):
-    """The stage at the end of the day; day 1 is the first."""
-    return stage_after(24 * day)
+    """The stage at the end of the day for who plays an hour at first and half an hour on each later day; day 1 is the
+    first. In the first days it is the walk that takes its time, later the growing."""
+    walked = 1800 * (1 + day) / SECONDS_A_STAGE
+    return min(stage_after(24 * day), round(walked))
 
 
 # Income ----------------------------------------------------------------------------------------------------------

@@ -28,7 +28,8 @@ DAILY = {
     71: (1, 300),     # black dice
     72: (6, 600),     # walking shoes
     74: (60, 120),    # emblems
-    76: (30, 200), 77: (30, 200), 78: (30, 200), 79: (30, 200), 80: (30, 200),  # essences
+    # Essences: about the same every day, for their prices never rise.
+    76: (135, 10000), 77: (135, 10000), 78: (135, 10000), 79: (135, 10000), 80: (135, 10000),
     81: (100, 200),   # sealed fragments
     101: (20, 600),   # costume thread
     104: (300, 60),   # partner food

@@ -23,31 +23,23 @@ def joined(first, second, korean=" ", english="{0} {1}"):
             first[3] + second[3])
 
 
-def picture(name, glyph, palette):
-    """Registers a picture, drawn from an icon of the set in the colours of the palette, and returns its name."""
-    if name in pictures and pictures[name] != (glyph, palette):
+def picture(name, look, palette):
+    """Registers a picture, a look of assets/pictures on a tile in the colours of the palette, and returns its name."""
+    if name in pictures and pictures[name] != (look, palette):
         raise ValueError(f"picture {name} is drawn in two ways")
-    pictures[name] = (glyph, palette)
+    pictures[name] = (look, palette)
     return name
 
 
-# What is no thing of a grade, such as goods, looks as valuable as it is in these.
-VALUES = {1: "silver", 2: "green", 3: "blue", 4: "violet", 5: "orange", 6: "gold"}
-
-
-def graded(name, glyph, grade):
-    return picture(name, glyph, f"grade{int(grade)}")
+def graded(name, look, grade):
+    return picture(name, look, f"grade{int(grade)}")
 
 
 def write_pictures(folder):
-    """One line a picture, for the lists the program draws from. Skills and tasks are signs, all else is a thing."""
-    signs = ("Icon_Skill_", "Icon_AdBuff_", "Mission_")
-    interface = ("Mission_", "Sudden_")
+    """One line a picture, for the lists the program draws from."""
     for file, atlas, wanted in (("items.xml", "IconAtlas", False), ("offers.xml", "UIAtlas", True)):
         lines = ['<?xml version="1.0" encoding="UTF-8"?>',
                  "<!-- Written by tools/gamedata: change the areas there. -->", f'<pictures atlas="{atlas}">']
-        for name, (glyph, colours) in pictures.items():
-            if name.startswith(interface) == wanted:
-                look = "tile" if name.startswith(signs) else "thing"
-                lines.append(f'  <picture name="{name}" look="{look}" icon="{glyph}" colours="{colours}"/>')
+        lines += [f'  <picture name="{name}" look="plaque" thing="{look}" colours="{colours}"/>'
+                  for name, (look, colours) in pictures.items() if name.startswith("Mission_") == wanted]
         (folder / file).write_text("\n".join([*lines, "</pictures>", ""]), encoding="utf-8")

@@ -17,8 +17,6 @@ class Application {
 
     void SetTargetFrameRate(int rate) { targetFrameRate = rate; }
     int TargetFrameRate() const { return targetFrameRate; }
-    void SetVerticalSync(bool on) { isVerticalSyncOn = on; }
-    bool IsVerticalSyncOn() const { return isVerticalSyncOn; }
 
     std::string Version() const;  // "1.2.3"
     bool IsDevelopmentBuild() const { return isDevelopmentBuild; }
@@ -35,7 +33,6 @@ class Application {
  private:
     std::filesystem::path dataFolder;
     int targetFrameRate = 60;
-    bool isVerticalSyncOn = false;
     bool isDevelopmentBuild = false;
     std::atomic<bool> hasToQuit = false;  // a signal may set it
 };

@@ -1,50 +1,19 @@
 #include "engine/base/Strings.h"
 
 #include <fmt/core.h>
+#include <utf8.h>
 
-#include <cwctype>
+#include <iterator>
 
 namespace lamp {
 
 std::u32string CodePoints(std::string_view text) {
-    constexpr char32_t damaged = 0xFFFD;
-    std::u32string points;
-    points.reserve(text.size());
-    for (size_t i = 0; i < text.size();) {
-        const auto first = static_cast<unsigned char>(text[i++]);
-        if (first < 0x80) {
-            points += first;
-            continue;
-        }
-        const int more = first >= 0xF0 && first < 0xF8 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : 0;
-        if (more == 0 || first >= 0xF8) {
-            points += damaged;
-            continue;
-        }
-        char32_t point = first & (0x3F >> more);
-        int read = 0;
-        while (read < more && i < text.size() && (text[i] & 0xC0) == 0x80) {
-            point = point << 6 | (text[i++] & 0x3F);
-            ++read;
-        }
-        points += read == more ? point : damaged;
-    }
-    return points;
+    return utf8::utf8to32(utf8::replace_invalid(text));
 }
 
 std::string FromCodePoints(std::u32string_view points) {
     std::string text;
-    text.reserve(points.size());
-    for (char32_t c : points) {
-        if (c < 0x80) {
-            text += static_cast<char>(c);
-            continue;
-        }
-        const int more = c >= 0x10000 ? 3 : c >= 0x800 ? 2 : 1;
-        constexpr unsigned char leads[] = {0, 0xC0, 0xE0, 0xF0};
-        text += static_cast<char>(leads[more] | c >> (6 * more));
-        for (int i = more - 1; i >= 0; --i) text += static_cast<char>(0x80 | (c >> (6 * i) & 0x3F));
-    }
+    utf8::unchecked::utf32to8(points.begin(), points.end(), std::back_inserter(text));
     return text;
 }
 

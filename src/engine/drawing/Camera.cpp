@@ -29,10 +29,6 @@ Vector2 Camera::ToViewport(Vector2 point) const {
     return {from.x / whole.x, from.y / whole.y};
 }
 
-Vector2 Camera::ToScreen(Vector2 point) const {
-    return ToViewport(point) * ScreenSize();
-}
-
 Vector2 Camera::ToWorld(Vector2 screenPoint) const {
     return View().min + screenPoint * (2 * size / ScreenSize().y);
 }

@@ -162,7 +162,6 @@ void Painter::Begin(Colour background) {
     }
     TakeDrawings();
     height = static_cast<float>(target->Height());
-    drawCalls = 0;
     texture = -1;
     vertices.clear();  // of a frame that was not shown
     indices.clear();
@@ -481,10 +480,7 @@ void Painter::Use(int next, DrawTarget::Blend nextBlend) {
 }
 
 void Painter::Flush() {
-    if (!indices.empty()) {
-        target->Draw(texture, blend, vertices, indices);
-        ++drawCalls;
-    }
+    if (!indices.empty()) target->Draw(texture, blend, vertices, indices);
     vertices.clear();
     indices.clear();
 }

@@ -69,9 +69,8 @@ class Painter {
     bool HasSprite(const Picture& picture, const Transform2D& toScreen);
     uint16_t Edition() const { return edition; }  // from 1; another one has to draw all pictures anew
 
-    bool isUnhurried = false;                    // the next frame may wait for pictures
-    bool IsWhole() const { return isWhole; }     // nothing was missing in the last frame
-    int DrawCalls() const { return drawCalls; }  // of the last frame
+    bool isUnhurried = false;                 // the next frame may wait for pictures
+    bool IsWhole() const { return isWhole; }  // nothing was missing in the last frame
 
  private:
     struct Letter {
@@ -130,7 +129,6 @@ class Painter {
     int texture = -1;
     DrawTarget::Blend blend = DrawTarget::Blend::Over;
     std::vector<Bounds> clips;
-    int drawCalls = 0;
 };
 
 }  // namespace lamp

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/drawing/Scenery.h"
+#include "engine/figures/FigurePose.h"
 
 namespace lamp {
 
@@ -93,10 +94,10 @@ void PictureComposer::Add(pugi::xml_node node, const PictureScope& scope) {
     const std::string_view kind = node.name();
     if (kind == "icon")
         AddIcon(node, scope);
-    else if (kind == "soft")
-        AddLayer(node, scope, Way::Over);
-    else if (kind == "inside")
-        AddLayer(node, scope, Way::Inside);
+    else if (kind == "figure")
+        AddFigure(node, scope);
+    else if (kind == "soft" || kind == "inside")
+        AddLayer(node, scope, kind == "soft" ? Way::Over : Way::Inside);
     else if (kind == "use")
         AddLook(PictureScope(scope, node));
     else if (Scenery::Has(kind))
@@ -111,7 +112,7 @@ void PictureComposer::AddShape(pugi::xml_node node, const PictureScope& scope) {
     const std::string before = std::exchange(shapes, {});
     std::string tag = fmt::format("<{}", node.name());
     for (const pugi::xml_attribute a : node.attributes())
-        tag += fmt::format(" {}=\"{}\"", a.name(), scope.Fill(a.value()));
+        tag += fmt::format(" {}=\"{}\"", a.name(), Toned(scope.Fill(a.value())));
     AddChildren(node, scope);
     tag += fmt::format(">{}</{}>", std::exchange(shapes, before), node.name());
     to += tag;
@@ -137,12 +138,59 @@ void PictureComposer::AddIcon(pugi::xml_node node, const PictureScope& scope) {
         if (name == "stroke-width")
             shapes += fmt::format(" stroke-width=\"{}\"", number("stroke-width", 0) / scale);
         else if (name.starts_with("fill") || name.starts_with("stroke") || name == "opacity")
-            shapes += fmt::format(" {}=\"{}\"", name, scope.Fill(a.value()));
+            shapes += fmt::format(" {}=\"{}\"", name, Toned(scope.Fill(a.value())));
     }
     shapes += fmt::format(">{}</g>", source.IconShapes(scope.Fill(node.attribute("of").value())));
 }
 
+// A figure as it stands, without its light: `at` its place, `size` as long as a unit of the world.
+void PictureComposer::AddFigure(pugi::xml_node node, const PictureScope& scope) {
+    const std::string name = scope.Fill(node.attribute("of").value());
+    const std::shared_ptr<const FigureData> figure = FigureData::Load(name);
+    std::vector<float> at, size;
+    if (!figure || !ParseFloats(scope.Fill(node.attribute("at").value()), at) || at.size() != 2 ||
+        !ParseFloats(scope.Fill(node.attribute("size").value()), size) || size.size() != 1)
+        return log.Error("pictures: no place, size or figure for " + name);
+    const std::string worn = scope.Fill(node.attribute("skin").value());
+    const SkinRef skin = figure->Skin(worn);
+    if (!skin && !worn.empty()) log.Error("pictures: " + name + " has no skin " + worn);
+    const std::vector<FigureSkin::Look> looks = figure->Dressed(skin.get());
+    const Transform2D toView{size[0], 0, 0, size[0], at[0], -at[1]};
+    FigurePose pose;
+    pose.Stand(*figure);
+    for (const int i : figure->drawOrder)
+        if (!figure->parts[i].isGlowing) AddPart(looks[i], toView * pose.Parts()[i].place);
+}
+
+void PictureComposer::AddPart(const FigureSkin::Look& look, const Transform2D& place) {
+    const PictureSource::Entry* entry = source.Find(*look.picture);
+    if (!entry) return;
+    const Picture picture(*look.picture, source);
+    const float scale = look.size * picture.WorldSize().x / picture.Size().x;
+    const std::string before = std::exchange(shapes, {});
+    const PictureScope scope(source, *entry);
+    tone = look.colour;
+    isInFigure = true;
+    AddLook(scope);
+    AddChildren(entry->node, scope);
+    isInFigure = false;
+    tone = {};
+    shapes = fmt::format(
+        "{}<g stroke=\"none\" transform=\"matrix({} {} {} {} {} {}) translate({} {})\">{}</g>", before,
+        place.a * scale, -place.b * scale, -place.c * scale, place.d * scale, place.x, -place.y,
+        -picture.Pivot().x * picture.Size().x, (picture.Pivot().y - 1) * picture.Size().y, shapes);
+}
+
+std::string PictureComposer::Toned(std::string value) const {
+    const std::optional<Colour> colour = tone == Colour() ? std::nullopt : ParseColour(value);
+    if (!colour) return value;
+    const Colour toned = *colour * tone;
+    return fmt::format("#{:02x}{:02x}{:02x}", ToInt(toned.r * 255), ToInt(toned.g * 255),
+                       ToInt(toned.b * 255));
+}
+
 void PictureComposer::AddLayer(pugi::xml_node node, const PictureScope& scope, Way way) {
+    if (isInFigure) return;  // a layer cannot be moved with its part
     Finish(Way::Over, 0);
     AddChildren(node, scope);
     const float blur =

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/drawing/PictureSource.h"
+#include "engine/figures/FigureSkin.h"
 
 namespace lamp {
 
@@ -42,6 +43,9 @@ class PictureComposer {
     void Add(pugi::xml_node node, const PictureScope& scope);
     void AddShape(pugi::xml_node node, const PictureScope& scope);
     void AddIcon(pugi::xml_node node, const PictureScope& scope);
+    void AddFigure(pugi::xml_node node, const PictureScope& scope);
+    void AddPart(const FigureSkin::Look& look, const Transform2D& place);
+    std::string Toned(std::string value) const;
     void AddLayer(pugi::xml_node node, const PictureScope& scope, Way way);
     void Finish(Way way, float blur);
     Pixels Rasterised(const std::string& body, int width, int height) const;
@@ -51,6 +55,8 @@ class PictureComposer {
     const PictureSource& source;
     Pixels drawn;
     Vector2 view;
+    Colour tone;  // multiplies all plain colours
+    bool isInFigure = false;
     std::string definitions, shapes;
 };
 

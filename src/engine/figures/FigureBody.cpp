@@ -77,19 +77,11 @@ void FigureBody::SetSkin(const std::string& name) {
 }
 
 void FigureBody::Dress() const {
-    const FigureData& data = Data();
     worn.clear();
-    for (const FigurePart& part : data.parts) worn.push_back({pictures.Find(part.picture), part.colour});
+    for (const FigureSkin::Look& look : Data().Dressed(skin.get()))
+        worn.push_back({pictures.Find(*look.picture), look.colour, look.size});
     isDressed = true;
     wholeFor = 0;
-    if (!skin) return;
-    for (const FigureSkin::Look& look : skin->Looks()) {
-        const int part = data.Part(look.part);
-        if (part < 0) continue;
-        if (look.picture) worn[part].picture = pictures.Find(*look.picture);
-        worn[part].colour = data.parts[part].colour * look.colour;
-        worn[part].size = look.size;
-    }
 }
 
 // All parts are asked for at once; what a clip shows later may come later.

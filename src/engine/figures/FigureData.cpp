@@ -1,6 +1,7 @@
 #include "engine/figures/FigureData.h"
 
 #include <algorithm>
+#include <mutex>
 #include <numbers>
 
 #include "engine/base/Numbers.h"
@@ -108,12 +109,28 @@ SkinRef FigureData::Skin(std::string_view name) const {
     const auto listed =
         std::ranges::find_if(skins, [&](const SkinRef& skin) { return skin->Name() == name; });
     if (listed != skins.end()) return *listed;
+    static std::mutex lock;  // of what was made
+    const std::scoped_lock locked(lock);
     if (const auto known = made.find(std::string(name)); known != made.end()) return known->second;
     // A figure's own rules stand after those of the figure it is like, and win over them.
     for (auto rule = rules.rbegin(); rule != rules.rend(); ++rule) {
         if (const SkinRef skin = rule->Make(name)) return made[std::string(name)] = skin;
     }
     return nullptr;
+}
+
+std::vector<FigureSkin::Look> FigureData::Dressed(const FigureSkin* skin) const {
+    std::vector<FigureSkin::Look> dressed;
+    for (const FigurePart& part : parts) dressed.push_back({part.name, part.picture, part.colour});
+    if (!skin) return dressed;
+    for (const FigureSkin::Look& look : skin->Looks()) {
+        const int part = Part(look.part);
+        if (part < 0) continue;
+        if (look.picture) dressed[part].picture = look.picture;
+        dressed[part].colour = parts[part].colour * look.colour;
+        dressed[part].size = look.size;
+    }
+    return dressed;
 }
 
 }  // namespace lamp

@@ -122,10 +122,10 @@ class FigureData {
     static std::vector<std::string> Names();  // of all figures
 
     const FigureClip* Clip(std::string_view name) const;
-    bool HasClip(std::string_view name) const { return Clip(name) != nullptr; }
     float ClipLength(std::string_view name) const;  // 0 when there is none
     SkinRef Skin(std::string_view name) const;      // none when no skin or rule has that name
-    int Part(std::string_view name) const;          // -1 when there is none
+    std::vector<FigureSkin::Look> Dressed(const FigureSkin* skin) const;  // by part: what each shows
+    int Part(std::string_view name) const;                                // -1 when there is none
 
     std::string name;
     Bounds box{{-1, 0}, {1, 2}};  // the room it takes while standing

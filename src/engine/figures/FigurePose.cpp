@@ -27,6 +27,12 @@ void FigurePose::Take(const FigurePlayer& player) {
     for (const FigureSpray& spray : entry->clip->sprays) Throw(spray, *entry);
 }
 
+void FigurePose::Stand(const FigureData& data) {
+    Sample(data, nullptr, values);
+    Place(data);
+    sparks.clear();
+}
+
 void FigurePose::Sample(const FigureData& data, const FigureEntry* entry, std::vector<Values>& into) const {
     into.assign(data.parts.size(), {0, 0, 0, 0, 1, 1, 1, 1, 0});
     if (!entry) return;

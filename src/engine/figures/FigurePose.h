@@ -22,6 +22,7 @@ class FigurePose {
     };
 
     void Take(const FigurePlayer& player);
+    void Stand(const FigureData& data);  // as it was set up
 
     const std::vector<Part>& Parts() const { return parts; }
     const std::vector<Spark>& Sparks() const { return sparks; }

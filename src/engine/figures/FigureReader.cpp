@@ -4,6 +4,7 @@
 #include <array>
 #include <deque>
 #include <map>
+#include <mutex>
 #include <pugixml.hpp>
 
 #include "engine/Assets.h"
@@ -378,7 +379,9 @@ void SpreadTones(FigureData& data) {
 }  // namespace
 
 std::shared_ptr<const FigureData> FigureData::Load(std::string_view name) {
+    static std::mutex lock;  // pictures of figures are drawn beside the game
     static std::map<std::string, std::shared_ptr<const FigureData>, std::less<>> known;
+    const std::scoped_lock locked(lock);
     if (const auto figure = known.find(name); figure != known.end()) return figure->second;
 
     const pugi::xml_node node = Files().Find(name);

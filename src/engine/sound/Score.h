@@ -21,7 +21,6 @@ class Score {
     // False when a chord is not known.
     bool SetChords(std::string_view names, double beatsPerBar);
     int Bars() const { return static_cast<int>(chords.size()); }
-    double BeatsPerBar() const { return beatsPerBar; }
 
     struct Part {
         std::string_view notes;

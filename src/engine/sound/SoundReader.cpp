@@ -196,10 +196,4 @@ const SoundRecipe* FindSoundRecipe(const std::string& name) {
     return found == Lists().recipes.end() ? nullptr : &found->second;
 }
 
-std::vector<std::string> SoundNames() {
-    std::vector<std::string> names;
-    for (const auto& [name, recipe] : Lists().recipes) names.push_back(name);
-    return names;
-}
-
 }  // namespace lamp

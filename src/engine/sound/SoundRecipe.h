@@ -48,6 +48,5 @@ struct SoundRecipe {
 
 // From the lists under assets/sounds/; its README tells how they are written.
 const SoundRecipe* FindSoundRecipe(const std::string& name);
-std::vector<std::string> SoundNames();
 
 }  // namespace lamp

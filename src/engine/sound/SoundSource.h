@@ -15,7 +15,6 @@ class SoundSource final : public Component {
     std::shared_ptr<const SoundClip> clip;
     bool loop = false;
 
-    float Volume() const { return volume; }
     void SetVolume(float to);  // 0 to 1; what is playing follows
     void Play();               // from the beginning, or on after a pause
     void Pause();

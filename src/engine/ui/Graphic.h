@@ -36,7 +36,6 @@ class Image final : public Graphic {
     float touchOpacity = 0;  // touches count only where the picture's opacity reaches it
     bool isSolid = false;    // nothing shows through: what it covers need not be drawn
 
-    void SetPicture(const Picture* to) { picture = to; }
     void SetPictureByName(const std::string& name) { picture = pictures.Find(name); }
 
     void Draw(Painter& painter, const Transform2D& toScreen, float opacity) const override;

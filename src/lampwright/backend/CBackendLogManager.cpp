@@ -4,6 +4,7 @@
 
 #include "lampwright/backend/LogGains.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserCollectionData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
@@ -94,30 +95,8 @@ static std::map<int, int> CompletionsOf(const std::vector<int>& questIds,
 // --- Contents ---
 
 static std::string NameOf(DungeonType type) {
-    static const std::map<DungeonType, const char*> names{
-        {DungeonType::None, "None"},
-        {DungeonType::Tower, "Tower"},
-        {DungeonType::WorldBoss, "WorldBoss"},
-        {DungeonType::Wave, "Wave"},
-        {DungeonType::Weapon, "Weapon"},
-        {DungeonType::Suit, "Auxiliary"},
-        {DungeonType::Wing, "Wing"},
-        {DungeonType::Skill, "Skill"},
-        {DungeonType::UnderWorld, "UnderWorld"},
-        {DungeonType::Partner, "Partner"},
-        {DungeonType::Acc, "Acc"},
-        {DungeonType::Universe, "Universe"},
-        {DungeonType::Body, "Body"},
-        {DungeonType::Rune, "Rune"},
-        {DungeonType::Atlas, "Atlas"},
-        {DungeonType::Orc, "Orc"},
-        {DungeonType::Penet, "Penet"},
-        {DungeonType::GuildRaid, "GuildRaid"},
-        {DungeonType::GuildDPS, "GuildDPS"},
-        {DungeonType::PvP, "PvP"},
-    };
-    const auto found = names.find(type);
-    return found == names.end() ? ToText(static_cast<int>(type)) : found->second;
+    if (const Content* content = FindContent(type)) return content->logName;
+    return type == DungeonType::None ? "None" : ToText(static_cast<int>(type));
 }
 
 void CBackendLogManager::AddLog_Dungeon_Name(DungeonType type) {

@@ -51,9 +51,6 @@ struct CUserStarDetailData;
 class CBackendLogManager : public Singleton<CBackendLogManager> {
  public:
     using Bag = std::shared_ptr<ColumnBag>;
-    using Drops = std::vector<CDropItemData>;
-    using SkillDrops = std::vector<CDropSkillData>;
-    using Rewards = std::vector<CRewardDataBase>;
 
     // Bags are used again once what they held has arrived.
     Bag GetInactiveParam();

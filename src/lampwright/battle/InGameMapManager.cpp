@@ -9,6 +9,7 @@
 #include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -173,7 +174,7 @@ static void OfferPackage(const CSuddenShopData* package) {
 
 void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     const auto* floor = dynamic_cast<const CTowerData*>(step);
-    if (!floor || floor->DungeonType != DungeonType::Tower) return;
+    if (!floor) return;
     CUserDungeonData& record = *Records().UserDungeonData;
     if (record.TowerClearLevel < floor->Tower_Id) {
         record.SetTowerLevel(floor->Tower_Id);

@@ -61,8 +61,7 @@ bool InGameReturnManager::CheckOfflineReward() {
     if (rewards.empty()) return false;
     Items().AddItems(rewards);
     if (const auto interface = UIInGameManager::Instance())
-        interface
-            ->ShowPopup<CUIInGameOfflineRewardPopup>(interface->SubPopupPanel, "UIInGameOfflineRewardPopup")
+        interface->ShowPopup<CUIInGameOfflineRewardPopup>(interface->SubPopupPanel)
             ->Setup(offlineTime, rewards);
     StampLastAccess();
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

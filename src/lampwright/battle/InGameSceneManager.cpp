@@ -153,7 +153,7 @@ void InGameSceneManager::OnClickBackButton() {
     if (InGameMapManager::Instance()->isChangingMap || CurInGameType == InGameType::Stage_Normal) return;
     if (!curController || !curController->IsStartInGame()) return;
     const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
-        Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIConfirmPopup");
+        Ref<SceneObject>(&Game().SystemCanvas->Object()));
     if (!popup) return;
     const Action<> leave = curController->InThisVisit([fight = curController.get()] {
         if (fight->IsStartInGame()) InGameMapManager::Instance()->RetreatBoss();
@@ -191,7 +191,7 @@ void InGameSceneManager::WatchIdleTime() {
     powerSaveTimeLength = mode == 1 ? 300 : 600;
     curPowerSaveTime = std::min(curPowerSaveTime + clock.FrameTime(), powerSaveTimeLength);
     if (curPowerSaveTime >= powerSaveTimeLength)
-        OpenScreen(Ref<SceneObject>(&Game().SystemCanvas->Object()), "UIInGamePowerSaveModePopup");
+        OpenScreen(Ref<SceneObject>(&Game().SystemCanvas->Object()), CPopupManager::powerSavePopup);
 }
 
 void InGameSceneManager::FixedStep() {

@@ -100,7 +100,7 @@ class CGameUtils {
     static ServerType CountryCodeToServerType(Country countryCode);
     static ContinentType CountryCodeToContinentType(Country countryCode);
 
-    static bool CheckNumberAndSpecialChar(std::string_view str);
+    static bool CheckNumberAndSpecialChar(std::string_view str);  // what no name of a player or guild has
     static bool checkNickName(std::string_view nickname);
     static bool getTestNickName(std::string_view name);
     // Whether the client is not older. Parts that the server's version lacks count as 0.

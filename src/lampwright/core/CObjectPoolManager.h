@@ -30,7 +30,6 @@ class CObjectPoolManager : public Component {
     void Started() override { Start(WarmUp()); }
 
  private:
-    Ref<SceneObject> IdleParent() const { return InstantiateTR; }
     bool IsIdle(const Ref<SceneObject>& object) const;
     Routine WarmUp();
 };

@@ -23,7 +23,6 @@ class CItemManager : public Component {
  public:
     using EquipList = std::vector<InGameEquipItemDataPtr>;
     using ItemList = std::vector<InGameItemDataPtr>;
-    using Rewards = std::vector<CRewardDataBase>;
     static constexpr const char* accPresetKey = "accPresetNum";  // where old versions kept the preset
     static constexpr int maxPresetNum = 4;                       // of accessories
 

@@ -6,8 +6,8 @@
 #include "engine/base/Numbers.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -18,8 +18,6 @@
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {
-
-constexpr double anyCount = -std::numeric_limits<double>::infinity();
 
 // What the hero's stats multiply his gains by. Outside the battle nothing does.
 static const Status& Gains() {
@@ -40,30 +38,16 @@ static Drops Grant(Drops drops) {
     return drops;
 }
 
-static Drops Listed(const std::vector<int>& ids, const std::vector<double>& values, double least = 1) {
+static Drops Listed(const std::vector<int>& ids, const std::vector<double>& values) {
     Drops drops;
     for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i)
-        if (values[i] >= least) AddTo(drops, Items().GetItemData(ids[i]), values[i]);
+        if (values[i] >= 1) AddTo(drops, Items().GetItemData(ids[i]), values[i]);
     return drops;
 }
 
 static Drops One(int id, double count) {
     Drops drops;
     AddTo(drops, Items().GetItemData(id), count);
-    return drops;
-}
-
-static Drops FirstOf(const CDungeonDataBase& step) {
-    if (step.Stage_Reward_Ids.empty() || step.Stage_Reward_Values.empty()) return {};
-    return One(step.Stage_Reward_Ids[0], step.Stage_Reward_Values[0]);
-}
-
-// A tier may have several rows, each with one reward.
-template <class Row>
-static Drops OfTier(const std::vector<const Row*>& chart, int cleared) {
-    Drops drops;
-    for (const Row* row : chart)
-        if (row->Data_Id == cleared) AddTo(drops, Items().GetItemData(row->Reward_Id), row->Reward_Value);
     return drops;
 }
 
@@ -96,57 +80,30 @@ void DropStageItems(const CStageBossData* boss) {
     if (boss) Items().AddItems(Listed(boss->Reward_Ids, boss->Reward_Values));
 }
 
-static Drops OfElement(const CDungeonSkillData& step) {
-    const float bonus = IsDayOf(step.Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
-    Drops drops = Listed(step.Stage_Reward_Ids, step.Stage_Reward_Values, anyCount);
+static void RaiseOnItsDay(Drops& drops, const CDungeonSkillData& hearth) {
+    const float bonus =
+        IsDayOf(hearth.Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
     for (CDropItemData& drop : drops) drop.Count = std::trunc(drop.Count * bonus);
-    return drops;
+}
+
+// A tier may have several rows, each with one reward.
+static std::vector<const CDungeonDataBase*> RowsOf(const CDungeonDataBase& step) {
+    const Content* content = FindContent(step.DungeonType);
+    if (!content || content->climb != Content::Tiers) return {&step};
+    auto rows = content->rows();
+    std::erase_if(rows, [&](const auto* row) { return row->Data_Id != step.Data_Id; });
+    return rows;
 }
 
 Drops RewardsOfStep(const CDungeonDataBase* step) {
     if (!step) return {};
-    const CUserDungeonData& record = *Records().UserDungeonData;
-    const auto listed = [](const auto& row, double least) {
-        return Listed(row.Reward_Ids, row.Reward_Values, least);
-    };
-    switch (step->DungeonType) {
-        case DungeonType::Tower:
-            return Listed(step->Stage_Reward_Ids, step->Stage_Reward_Values, anyCount);
-        case DungeonType::Weapon:
-        case DungeonType::UnderWorld:
-        case DungeonType::GuildRaid:
-            return Listed(step->Stage_Reward_Ids, step->Stage_Reward_Values);
-        case DungeonType::Suit:
-        case DungeonType::Wing:
-        case DungeonType::Body:
-        case DungeonType::Rune:
-            return FirstOf(*step);
-        case DungeonType::Skill:
-            return OfElement(dynamic_cast<const CDungeonSkillData&>(*step));
-        case DungeonType::Partner:
-            return listed(dynamic_cast<const CDungeonPartnerData&>(*step),
-                          std::numeric_limits<double>::min());
-        case DungeonType::Universe:
-            return listed(dynamic_cast<const CDungeonUniverseData&>(*step), 1);
-        case DungeonType::WorldBoss:
-            return OfTier(Charts().WorldBossDataList, step->Data_Id);
-        case DungeonType::Atlas:
-            return OfTier(Charts().AtlasDataList, step->Data_Id);
-        case DungeonType::Orc: {
-            const auto& camp = dynamic_cast<const CDungeonOrcData&>(*step);
-            return record.OrcClearLevel < camp.Stage_Id
-                       ? One(camp.Clear_Reward_Ids, camp.Clear_Reward_Values)
-                       : One(camp.Repeat_Clear_Reward_Ids, camp.Repeat_Clear_Reward_Values);
-        }
-        case DungeonType::Penet: {  // the first time gives a stat instead
-            const auto& gate = dynamic_cast<const CDungeonPenetData&>(*step);
-            return record.PenetClearLevel < gate.Stage_Id
-                       ? Drops()
-                       : One(gate.Clear_Reward_Goods_Ids, gate.Clear_Reward_Goods_Values);
-        }
-        default:
-            return {};
-    }
+    const bool wasCleared = Records().UserDungeonData->GetClearLevel(step) >= step->Number();
+    Drops drops;
+    for (const CDungeonDataBase* row : RowsOf(*step))
+        for (const auto& [id, count] : row->PrizesOf(wasCleared))
+            AddTo(drops, Items().GetItemData(id), count);
+    if (const auto* hearth = dynamic_cast<const CDungeonSkillData*>(step)) RaiseOnItsDay(drops, *hearth);
+    return drops;
 }
 
 Drops DropContentsItems(const CDungeonDataBase* step) {

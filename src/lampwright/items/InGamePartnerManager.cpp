@@ -250,8 +250,7 @@ bool InGamePartnerManager::AwakenPartner(const InGamePartnerDataPtr& partner,
 }
 
 // Takes so many copies of a grade, one of each partner in turn.
-static void Take(InGamePartnerManager::Selection& materials, GradeType grade, double count,
-                 InGamePartnerManager::Rewards& taken) {
+static void Take(InGamePartnerManager::Selection& materials, GradeType grade, double count, Rewards& taken) {
     const auto isOfGrade = [=](const auto& each) {
         return each.first->PartnerData->Grade == grade && each.second >= 1;
     };
@@ -271,8 +270,7 @@ static void Take(InGamePartnerManager::Selection& materials, GradeType grade, do
     }
 }
 
-InGamePartnerManager::Rewards InGamePartnerManager::MergePartners(Selection& materials,
-                                                                  std::span<const CDropItemData> boxes) {
+Rewards InGamePartnerManager::MergePartners(Selection& materials, std::span<const CDropItemData> boxes) {
     constexpr double group = 5;
     std::map<GradeType, double> grades;
     for (const auto& [partner, count] : materials) grades[partner->PartnerData->Grade] += std::trunc(count);

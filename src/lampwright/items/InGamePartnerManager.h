@@ -27,7 +27,6 @@ class InGamePartnerManager : public Component {
  public:
     static Ref<InGamePartnerManager> Instance() { return instance; }
     using Partners = std::vector<InGamePartnerDataPtr>;
-    using Rewards = std::vector<CRewardDataBase>;
     using Selection = std::vector<std::pair<InGamePartnerDataPtr, double>>;  // so many copies of each
 
     Partners HavePartnerDataList, NoneHavePartnerDataList;  // the best grade first

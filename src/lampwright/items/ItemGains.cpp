@@ -14,6 +14,7 @@
 #include "lampwright/items/ShopOffers.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/types/DataKind.h"
 
 namespace lamp {
 
@@ -152,8 +153,8 @@ void CItemManager::HandleAdSkip() {
 
 // What a box holds under an id, which may be a skill or a partner.
 CRewardDataBase CItemManager::RewardOf(int id, double count) const {
-    if (id >= DataId::Skill && id < DataId::SkillMax) return {Charts().GetSkillData(id, 0), count};
-    if (id >= DataId::Partner && id < DataId::PartnerMax) {
+    if (KindOf(id) == DataKind::Skill) return {Charts().GetSkillData(id, 0), count};
+    if (KindOf(id) == DataKind::Partner) {
         const auto& partners = Charts().PartnerDataList;
         const auto found = std::ranges::find(partners, id, &CPartnerData::Data_Id);
         return {found == partners.end() ? nullptr : *found, count};

@@ -6,6 +6,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemRecords.h"
+#include "lampwright/types/DataKind.h"
 
 namespace lamp {
 
@@ -23,33 +24,52 @@ static const CItemDataBase* FindPiece(const CDataManager& charts, int id, ItemTy
 const CItemDataBase* CItemManager::GetItemData(int itemID) const {
     const CDataManager& charts = Charts();
     const int id = itemID;
-    if (id < DataId::GoodsItem) return nullptr;
-    if (id < DataId::WeaponItem) {
-        const auto* goods = charts.DicGoodsData.Find(id);
-        return goods ? *goods : nullptr;
+    switch (KindOf(id)) {
+        case DataKind::Goods: {
+            const auto* goods = charts.DicGoodsData.Find(id);
+            return goods ? *goods : nullptr;
+        }
+        case DataKind::Weapon:
+            return Find(charts.WeaponItemDataList, id);
+        case DataKind::Armor:
+            return Find(charts.ArmorItemDataList, id);
+        case DataKind::Cap:
+            return FindPiece(charts, id, ItemType::CapItem);
+        case DataKind::Glove:
+            return FindPiece(charts, id, ItemType::GloveItem);
+        case DataKind::Shoes:
+            return FindPiece(charts, id, ItemType::ShoesItem);
+        case DataKind::Wing:
+            return Find(charts.WingItemDataList, id);
+        case DataKind::Costume:
+            return Find(charts.CostumeItemDataList, id);
+        case DataKind::SuitSet:
+            return Find(charts.SuitSetDataList, id);
+        case DataKind::Aura:
+            return Find(charts.AuraItemDataList, id);
+        case DataKind::ShopItem: {
+            const CItemDataBase* onSale = Find(charts.ShopItemDataList, id);
+            return onSale ? onSale : Find(charts.EventShopDataList, id);
+        }
+        case DataKind::RandomBox:
+            return Find(charts.GotchaItemDataList, id);
+        case DataKind::Gogo:
+            return Find(charts.GogoItemDataList, id);
+        case DataKind::Decoration:
+            return Find(charts.DecoItemDataList, id);
+        case DataKind::AtlasStat:
+            return Find(charts.AtlasStatDataList, id);
+        case DataKind::Accessory:
+            return Find(charts.AccItemDataList, id);
+        case DataKind::EventShopItem:
+            return Find(charts.EventShopDataList, id);
+        case DataKind::GoodsBox:
+            return Find(charts.GoodsBoxDataList, id);
+        case DataKind::Skill:
+        case DataKind::Partner:
+        case DataKind::None:
+            break;
     }
-    if (id < DataId::ArmorItem) return Find(charts.WeaponItemDataList, id);
-    if (id < DataId::CapItem) return Find(charts.ArmorItemDataList, id);
-    if (id < DataId::GloveItem) return FindPiece(charts, id, ItemType::CapItem);
-    if (id < DataId::ShoesItem) return FindPiece(charts, id, ItemType::GloveItem);
-    if (id < DataId::WingItem) return FindPiece(charts, id, ItemType::ShoesItem);
-    if (id < DataId::CostumeItem) return Find(charts.WingItemDataList, id);
-    if (id < DataId::SuitItem) return Find(charts.CostumeItemDataList, id);
-    if (id < DataId::AuraItem) return Find(charts.SuitSetDataList, id);
-    if (id < DataId::ShopItem) return Find(charts.AuraItemDataList, id);
-    if (id <= DataId::ItemMax) {
-        const CItemDataBase* onSale = Find(charts.ShopItemDataList, id);
-        return onSale ? onSale : Find(charts.EventShopDataList, id);
-    }
-    if (id < DataId::GotchaItem) return nullptr;
-    if (id < DataId::GogoItem) return Find(charts.GotchaItemDataList, id);
-    if (id < DataId::DecoItem) return Find(charts.GogoItemDataList, id);
-    if (id < DataId::AtlasItem) return Find(charts.DecoItemDataList, id);
-    if (id < DataId::ItemMax2) return Find(charts.AtlasStatDataList, id);
-    if (id < DataId::Acc) return nullptr;
-    if (id <= DataId::AccMax) return Find(charts.AccItemDataList, id);
-    if (id <= DataId::EventShopItemMax) return Find(charts.EventShopDataList, id);
-    if (id <= DataId::GoodsBoxMax) return Find(charts.GoodsBoxDataList, id);
     return nullptr;
 }
 

@@ -102,7 +102,6 @@ void CGameManager::Setup() {
     application.runInBackground = true;
     application.keepScreenOn = true;
     application.SetTargetFrameRate(60);
-    application.SetVerticalSync(false);
     CBackendManager::Instance()->Init();
 }
 

@@ -1,7 +1,5 @@
 #include "lampwright/program/FightPictures.h"
 
-#include <map>
-
 #include "engine/MainLoop.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
@@ -12,28 +10,6 @@
 #include "lampwright/social/CBackendGuildManager.h"
 
 namespace lamp {
-
-static const std::map<std::string, DungeonType> places{
-    {"Tower", DungeonType::Tower},
-    {"WorldBoss", DungeonType::WorldBoss},
-    {"Wagon", DungeonType::Wave},
-    {"WeaponDungeon", DungeonType::Weapon},
-    {"SuitDungeon", DungeonType::Suit},
-    {"WingDungeon", DungeonType::Wing},
-    {"SkillDungeon", DungeonType::Skill},
-    {"UnderWorld", DungeonType::UnderWorld},
-    {"PartnerDungeon", DungeonType::Partner},
-    {"AccDungeon", DungeonType::Acc},
-    {"Universe", DungeonType::Universe},
-    {"BodyDungeon", DungeonType::Body},
-    {"RuneDungeon", DungeonType::Rune},
-    {"Atlas", DungeonType::Atlas},
-    {"OrcDungeon", DungeonType::Orc},
-    {"PenetDungeon", DungeonType::Penet},
-    {"GuildRaid", DungeonType::GuildRaid},
-    {"GuildContest", DungeonType::GuildDPS},
-    {"Arena", DungeonType::PvP},
-};
 
 // The guild's members look and fight like the hero.
 static void GatherGuild() {
@@ -58,13 +34,13 @@ static void GatherGuild() {
 }
 
 bool IsFight(const std::string& name) {
-    return places.contains(name);
+    return ContentNamed(name) != DungeonType::None;
 }
 
 void GoToFight(const std::string& name) {
     GatherGuild();
     // The last one is a match for anybody.
-    const auto steps = StepsOf(places.at(name));
+    const auto steps = StepsOf(ContentNamed(name));
     if (steps.empty() || !EnterContent(steps.back())) return;
     const auto isLive = [] {
         const InGameSceneManager& scene = *InGameSceneManager::Instance();

@@ -16,7 +16,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -80,7 +80,7 @@ void Hand::HandleDeath(Ref<CCharacterBase> actor) {
 
 // Turned low, the lamp is bright again after two seconds.
 bool Hand::HoldLamp() {
-    const bool isLow = CPopupManager::Instance()->isOpened("UIInGamePowerSaveModePopup");
+    const bool isLow = CPopupManager::Instance()->isOpened(CPopupManager::powerSavePopup);
     if (isLow == isHolding) return isLow;
     isHolding = isLow;
     isLow ? input.Press(screen.Size() * 0.5f) : input.Release();
@@ -96,7 +96,7 @@ void Hand::UsePopup(const Ref<CBasicPopup>& popup) {
 
 // Whatever is in front comes first.
 void Hand::Act() {
-    constexpr int longerThanAnyVisit = 60;
+    constexpr int moreThanPatient = 20;
     WatchBattle();
     if (HoldLamp()) return;
     const bool isInBattle = static_cast<bool>(UIInGameManager::Instance());
@@ -104,7 +104,7 @@ void Hand::Act() {
     const Ref<CBasicPopup> popup = isInBattle && !popups.empty() ? popups.back() : Ref<CBasicPopup>();
     answersThere = popup && popup == answered ? answersThere + 1 : 0;
     answered = popup;
-    if (answersThere == longerThanAnyVisit) {  // what he taps on lies behind another
+    if (answersThere == pupil.Patience() + moreThanPatient) {  // what he taps on lies behind another
         answered = {};
         return input.Back();
     }

@@ -1,10 +1,11 @@
 #include "lampwright/program/Lessons.h"
 
 #include <algorithm>
-#include <array>
 #include <limits>
 
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 
@@ -140,9 +141,8 @@ void ChooseKind(int content, Presses& presses) {
 }
 
 bool AsksForTickets(int content) {
-    return std::ranges::none_of(
-        std::array{DungeonType::Tower, DungeonType::UnderWorld, DungeonType::Universe},
-        [=](DungeonType free) { return static_cast<int>(free) == content; });
+    const CWorldData* world = WorldOf(static_cast<DungeonType>(content));
+    return world && world->Entry_Goods_Id > 0;
 }
 
 }  // namespace
@@ -173,9 +173,10 @@ const std::vector<Lesson> habits{
     {{{"guildJoinButton", 0}}, Choice::None, 0, {"UIInGameGuildSearchPopup"}},
     {{{"attendanceButton", 0}}, Choice::None, 0, {guild, 0}},
     {entering, Choice::None, 0, {guild, raid}},
+    {sweeping, Choice::None, 0, {guild, raid}},
     {buying, Choice::None, 0, {guild, guildShop}},
-    {{{"stampButton"}}, Choice::None, 0, {festival, bingo}},
-    {{{"diceButton", 0}}, Choice::None, 0, {festival, boardGame}},
+    {{{"stampButton"}, {"receiveButton", 0}, {"nextButton", 0}}, Choice::None, 0, {festival, bingo}},
+    {{{"diceButton"}}, Choice::None, 0, {festival, boardGame}, 160},  // each throw is a walk
     {buying, Choice::None, 0, {festival, exchange}},
     {{{"menuButtons", 13}, {"valueRandomAwakenButton"}}, Choice::None, 0, {character, Hero::SuperAwaken}},
     {{{"takeWalkButton", 0}, {"applyButton", 0}}, Choice::None, 0, {"UIInGameTakeWalkPopup"}},

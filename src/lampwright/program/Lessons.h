@@ -35,6 +35,7 @@ struct Lesson {
     Choice choice = Choice::None;
     int content = 0;  // behind whose door the buttons are
     QuestShortcut place;
+    int patience = 40;  // in taps
     bool operator==(const Lesson&) const = default;
 };
 

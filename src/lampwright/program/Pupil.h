@@ -12,6 +12,7 @@ class Pupil {
  public:
     bool WorkOn(const CBasicPopup& screen);  // false: he has nothing to do there, or no more
     void UseMainScreen();
+    int Patience() const { return visit ? visit->Patience() : Lesson().patience; }  // with a screen, in taps
 
  private:
     bool CallBoss();

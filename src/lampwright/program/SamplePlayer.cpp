@@ -10,9 +10,9 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserBodyData.h"
@@ -165,7 +165,7 @@ void GrowHero(double part) {
     for (const auto* step : charts.DungeonUniverseDataList)
         if (static_cast<int>(step->Universe_Type) <= Share(20, part))
             records.UserDungeonData->SetDungeonClearLevel(step);
-    records.UserDungeonData->TowerClearLevel = Share(400, part);
+    records.UserDungeonData->TowerClearLevel = Share(static_cast<int>(charts.TowerDataList().size()), part);
 }
 
 // The last one claims the end of the chain.

@@ -223,20 +223,21 @@ bool CanPress(const Ref<Button>& button) {
 }
 
 bool IsNamed(const Button& button, std::string_view name) {
-    const auto reward = button.Object().GetAbove<UIRewardItemCard>();
-    return button.Object().Name() == name || button.Object().Parent()->Name() == name ||
-           (reward && reward->Object().Name() == name);
+    if (button.Object().Name() == name) return true;
+    Ref<SceneObject> above = button.Object().Parent();
+    if (above->Name() == name) return true;
+    while (above && above->Name() != name) above = above->Parent();
+    return above && above->Get<UIRewardItemCard>();
 }
 
 bool Visit::IsAt(const CBasicPopup& screen) const {
-    const bool isBehindTheHall =
-        screen.PopupName == "UIInGameDungeonPopup" || screen.PopupName == "UIInGameCalculatorPopup";
-    const bool isAskedHowMany = screen.PopupName == "UIInGamePurchaseCheckPopup";
-    return screen.PopupName == lesson.place.popup || (lesson.content && isBehindTheHall) || isAskedHowMany;
+    const bool isBehindTheHall = lesson.content && screen.PopupName == "UIInGameDungeonPopup";
+    const bool isAskedHowMany =
+        screen.PopupName == "UIInGamePurchaseCheckPopup" || screen.PopupName == "UIInGameCalculatorPopup";
+    return screen.PopupName == lesson.place.popup || isBehindTheHall || isAskedHowMany;
 }
 
 bool Visit::GoOn(const CBasicPopup& screen) {
-    constexpr int enough = 40;
     ++taps;
     if (heldFor > 0) {
         if (--heldFor == 0 || !held || !CanPress(held)) {
@@ -245,7 +246,7 @@ bool Visit::GoOn(const CBasicPopup& screen) {
         }
         return true;
     }
-    if (taps > enough) return false;
+    if (taps > lesson.patience) return false;
     if (lesson.content) return UseContent(screen.Object());
     while (true) {
         if (step == 0 && lesson.choice != Choice::None && !ChooseNextCard(screen.Object())) return false;

@@ -18,6 +18,7 @@ class Visit {
     explicit Visit(Lesson lesson) : lesson(std::move(lesson)) {}
     bool IsAt(const CBasicPopup& screen) const;
     bool GoOn(const CBasicPopup& screen);  // false: done here
+    int Patience() const { return lesson.patience; }
 
  private:
     bool UseContent(const SceneObject& screen);

@@ -31,25 +31,50 @@ void BackendChat::Setup() {
     places = {};
 }
 
+static Reply LogAndTell(const Action<BackendAnswer>& complete) {
+    return [complete](const BackendAnswer& answer) {
+        if (!answer.success) log.Message("chat: " + answer.Text());
+        complete(answer);
+    };
+}
+
 void BackendChat::SendJoinChannel(ChatKind kind, const std::string& group, const std::string& name) {
-    Place& place = At(kind);
+    const Place& place = At(kind);
     if (place.isJoined || place.isAsked || clock.RealTime() < place.nextTry) return;
-    place.isAsked = true;
-    backend.Send(
-        JoinChat(group, name),
-        [this, kind, group, name, asked = session](const BackendAnswer& answer) {
-            if (asked != session) return;
-            Place& joined = At(kind);
-            joined.isAsked = false;
-            joined.nextTry = clock.RealTime() + restAfterRefusal;
-            if (!answer.success) return log.Message("chat: " + answer.Text());
-            joined.isJoined = true;
-            joined.channel = {group, name, {}};
+    Join(kind, JoinChat(group, name), {});
+}
+
+void BackendChat::SendCreatePrivateChannel(const std::string& group, uint64_t number, const std::string& name,
+                                           int maxCount, const std::string& password,
+                                           Action<BackendAnswer> complete) {
+    Join(ChatKind::Public, CreatePrivateChat(group, number, name, maxCount, password), std::move(complete));
+}
+
+void BackendChat::SendJoinPrivateChannel(const std::string& group, uint64_t number,
+                                         const std::string& password, Action<BackendAnswer> complete) {
+    Join(ChatKind::Public, JoinPrivateChat(group, number, password), std::move(complete));
+}
+
+void BackendChat::Join(ChatKind kind, BackendRequest request, Action<BackendAnswer> complete) {
+    At(kind).isAsked = true;
+    ChatChannelInfo channel{request.arguments["group"], request.arguments["name"], {}};
+    const auto enter = [this, kind, channel, complete, asked = session](const BackendAnswer& answer) mutable {
+        if (asked != session) return;
+        Place& place = At(kind);
+        place.isAsked = false;
+        place.nextTry = clock.RealTime() + restAfterRefusal;
+        if (answer.success) {
+            const bool isThere = place.channel.group == channel.group && place.channel.name == channel.name;
+            isThere ? Leave(kind) : SendLeaveChannel(kind);
             for (const Json& line : answer.body.value("lines", Json::array()))
-                joined.channel.messages.push_back(ChatMessage::From(line));
-            OnJoinChannelCallback.Raise(joined.channel);
-        },
-        this);
+                channel.messages.push_back(ChatMessage::From(line));
+            place.isJoined = true;
+            place.channel = std::move(channel);
+            OnJoinChannelCallback.Raise(place.channel);
+        }
+        LogAndTell(complete)(answer);
+    };
+    backend.Send(std::move(request), enter, this);
 }
 
 void BackendChat::SendLeaveChannel(ChatKind kind) {
@@ -63,13 +88,6 @@ void BackendChat::Leave(ChatKind kind) {
     OnLeaveChannelCallback.Raise(At(kind).channel);
 }
 
-static Reply LogAndTell(const Action<BackendAnswer>& complete) {
-    return [complete](const BackendAnswer& answer) {
-        if (!answer.success) log.Message("chat: " + answer.Text());
-        complete(answer);
-    };
-}
-
 void BackendChat::SendChatMessage(ChatKind kind, const std::string& text, Action<BackendAnswer> complete) {
     if (!IsConnected(kind)) return complete(BackendAnswer::Refused("412", "not in the room"));
     backend.Send(SendChatLine(At(kind).channel.group, At(kind).channel.name, text), LogAndTell(complete));
@@ -78,6 +96,12 @@ void BackendChat::SendChatMessage(ChatKind kind, const std::string& text, Action
 void BackendChat::SendWhisperMessage(const std::string& gamerName, const std::string& text,
                                      Action<BackendAnswer> complete) {
     backend.Send(Whisper(gamerName, text), LogAndTell(complete));
+}
+
+void BackendChat::GetReportReasons(Action<Reasons> complete) {
+    backend.Send(
+        ReportReasons(),
+        [complete](const BackendAnswer& answer) { complete(answer.body.value("reasons", Reasons())); }, this);
 }
 
 void BackendChat::AskStatus(Action<bool> complete) {
@@ -101,6 +125,8 @@ void BackendChat::Frame() {
         const auto line = [&] { return ChatMessage::From(event.value("line", Json::object())); };
         const auto lines = [&] { return event.value("lines", LineIndexes()); };
         if (what == "Left") Leave(ChatKind::Guild);
+        if (what == "PlayerEntered") OnJoinChannelPlayerCallback.Raise();
+        if (what == "PlayerLeft") OnLeaveChannelPlayerCallback.Raise();
         if (what == "Line") OnChatMessageCallback.Raise(line());
         if (what == "Whisper") OnWhisperMessageCallback.Raise(line());
         if (what == "Hidden") OnHideMessageCallback.Raise(lines());

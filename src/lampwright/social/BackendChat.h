@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -27,23 +28,32 @@ struct ChatChannelInfo {
     bool IsGuild() const;
 };
 
-// The player's place in the world's channel and in his guild's. One request to join at a time; after a
-// refusal the next ones are passed over for a while, so one may ask every frame.
+// The player's place in the world's channel and in his guild's. A private channel takes the place of the
+// world's until he leaves it. One request to join at a time; after a refusal the next ones are passed over
+// for a while, so one may ask every frame.
 class BackendChat : public Component {
  public:
     using LineIndexes = std::vector<uint64_t>;
+    using Reasons = std::map<std::string, std::string>;  // texts by their key
 
     Event<ChatChannelInfo> OnJoinChannelCallback, OnLeaveChannelCallback;
     Event<ChatMessage> OnChatMessageCallback, OnWhisperMessageCallback;
     Event<LineIndexes> OnHideMessageCallback, OnDeleteMessageCallback;
+    Event<> OnJoinChannelPlayerCallback, OnLeaveChannelPlayerCallback;  // another player
 
     void Setup();  // a new session is in no channel
     void SendJoinChannel(ChatKind kind, const std::string& group, const std::string& name);
+    void SendCreatePrivateChannel(const std::string& group, uint64_t number, const std::string& name,
+                                  int maxCount, const std::string& password,
+                                  Action<BackendAnswer> complete = {});
+    void SendJoinPrivateChannel(const std::string& group, uint64_t number, const std::string& password,
+                                Action<BackendAnswer> complete = {});
     void SendLeaveChannel(ChatKind kind);
     void SendChatMessage(ChatKind kind, const std::string& text, Action<BackendAnswer> complete = {});
     void SendWhisperMessage(const std::string& gamerName, const std::string& text,
                             Action<BackendAnswer> complete = {});
-    void AskStatus(Action<bool> complete);  // leaves what the backend doesn't have him in
+    void GetReportReasons(Action<Reasons> complete);  // none when they cannot be had
+    void AskStatus(Action<bool> complete);            // leaves what the backend doesn't have him in
     bool IsConnected(ChatKind kind) const { return At(kind).isJoined && backend.IsReachable(); }
     bool HasBrokenOff(ChatKind kind) const { return !At(kind).channel.group.empty() && !IsConnected(kind); }
 
@@ -57,6 +67,7 @@ class BackendChat : public Component {
     };
     const Place& At(ChatKind kind) const { return places[static_cast<size_t>(kind)]; }
     Place& At(ChatKind kind) { return places[static_cast<size_t>(kind)]; }
+    void Join(ChatKind kind, BackendRequest request, Action<BackendAnswer> complete);
     void Leave(ChatKind kind);
 
     std::array<Place, 2> places;

@@ -34,6 +34,8 @@ void CBackendChatManager::Init() {
     chat->OnWhisperMessageCallback.Add(this, &Self::HandleWhisper);
     chat->OnHideMessageCallback.Add(this, &Self::HandleHide);
     chat->OnDeleteMessageCallback.Add(this, &Self::HandleDelete);
+    chat->OnJoinChannelPlayerCallback.Add(&OnJoinChannelPlayerCallback, &Event<>::Raise);
+    chat->OnLeaveChannelPlayerCallback.Add(&OnLeaveChannelPlayerCallback, &Event<>::Raise);
     notifications.operatorNotification.Add(this, &Self::HandleNotification);
     notifications.disconnected.Add(this, &Self::HandleDisconnection);
     notifications.connectionResult.Add(this, &Self::HandleConnection);

@@ -32,6 +32,7 @@ class CBackendChatManager : public Singleton<CBackendChatManager> {
     Event<> OnJoinChannelCallback, OnLeaveChannelCallback;  // also when the connection is back or lost
     Event<> OnChatMessageCallback, OnHideMessageCallback, OnDeleteMessageCallback;
     Event<ChatMessage> OnWhisperMessageCallback;
+    Event<> OnJoinChannelPlayerCallback, OnLeaveChannelPlayerCallback;  // another player, in a joined channel
     // Those after which a screen shows the lines anew.
     static constexpr Event<> CBackendChatManager::*changes[] = {
         &CBackendChatManager::OnJoinChannelCallback, &CBackendChatManager::OnLeaveChannelCallback,

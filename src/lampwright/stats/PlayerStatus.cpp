@@ -4,6 +4,7 @@
 
 #include "engine/base/Numbers.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"

@@ -28,7 +28,7 @@ int CUserPassDetailData::*TakenOn(PassTrack track) {
                                     : &CUserPassDetailData::ReceivedPremiumIdx;
 }
 
-void AddReward(CPassManager::Drops& rewards, const CPassData& step, PassTrack track) {
+void AddReward(Drops& rewards, const CPassData& step, PassTrack track) {
     const auto place = static_cast<size_t>(track);
     if (place < std::min(step.Reward_Ids.size(), step.Reward_Value.size()))
         AddTo(rewards, Items().GetItemData(step.Reward_Ids[place]), step.Reward_Value[place]);

@@ -31,8 +31,6 @@ using InGamePassDataPtr = std::shared_ptr<CInGamePassData>;
 // Whoever lets the player get on reports it here. Screens take rewards here, and grant what they get.
 class CPassManager : public Component {
  public:
-    using Drops = std::vector<CDropItemData>;
-
     Event<InGamePassDataPtr> OnChangePass;  // it got on
     Event<> OnChangePassReward;             // one came to wait, or was taken
 

@@ -201,9 +201,10 @@ BackendAnswer LogOut(const Context& context) {
 BackendAnswer Withdraw(const Context& context) {
     LeaveGuilds(context.store, context.account);
     DeleteChatLines(context.store, context.account);
+    LeaveAllChats(context.store, context.account);
     context.store.Do("DELETE FROM rows WHERE owner = ?", context.account);
     context.store.Do("DELETE FROM randomValues WHERE owner = ?", context.account);
-    for (const char* owned : {"scores", "posts", "gifts", "chatListeners", "blocks"})
+    for (const char* owned : {"scores", "posts", "gifts", "blocks"})
         context.store.Do(("DELETE FROM " + std::string(owned) + " WHERE account = ?").c_str(),
                          context.account);
     context.store.Do("DELETE FROM accounts WHERE inDate = ?", context.account);

@@ -11,6 +11,7 @@
 #include "services/local/ChartShelf.h"
 #include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
+#include "services/local/Secrets.h"
 #include "services/local/WordFilter.h"
 
 namespace lamp {
@@ -73,19 +74,64 @@ void TellRoom(Store& store, const std::string& room, const Json& event) {
     while (listeners.executeStep()) store.Tell(listeners.getColumn(0).getString(), event);
 }
 
+std::vector<std::string> RoomsOf(Store& store, const std::string& account) {
+    auto found = store.Ask("SELECT room FROM chatListeners WHERE account = ?", account);
+    std::vector<std::string> rooms;
+    while (found.executeStep()) rooms.push_back(found.getColumn(0).getString());
+    return rooms;
+}
+
+bool IsIn(const Context& context, const Room& room) {
+    return std::ranges::count(RoomsOf(context.store, context.account), room.id) > 0;
+}
+
+// The hash of the password of a player's own room; others have none.
+std::string KeyOf(Store& store, const std::string& room) {
+    auto found = store.Ask("SELECT key FROM chatRooms WHERE room = ?", room);
+    return found.executeStep() ? found.getColumn(0).getString() : "";
+}
+
 BackendAnswer Join(const Context& context) {
     const Room room = AskedRoom(context);
-    context.store.Do("INSERT OR IGNORE INTO chatRooms VALUES (?, ?)", room.id, DateText(clock.UtcNow()));
-    context.store.Do("INSERT OR IGNORE INTO chatListeners VALUES (?, ?)", room.id, context.account);
-    auto players = context.store.Ask("SELECT count(*) FROM chatListeners WHERE room = ?", room.id);
+    if (KeyOf(context.store, room.id) != context.Text("key")) Refuse("403", "the room is locked");
+    context.store.Do("INSERT OR IGNORE INTO chatRooms (room, inDate) VALUES (?, ?)", room.id,
+                     DateText(clock.UtcNow()));
+    if (!IsIn(context, room)) {
+        TellRoom(context.store, room.id, {{"chat", "PlayerEntered"}});
+        context.store.Do("INSERT INTO chatListeners VALUES (?, ?)", room.id, context.account);
+    }
+    auto players = context.store.Ask(
+        "SELECT count(*) > mostPlayers FROM chatListeners JOIN chatRooms USING (room) WHERE room = ?",
+        room.id);
     players.executeStep();
-    if (players.getColumn(0).getInt() > mostInRoom) Refuse("429", "the room is full");
+    if (players.getColumn(0).getInt() != 0) Refuse("429", "the room is full");
     return BackendAnswer::Done({{"lines", Lines(context, room)}});
 }
 
+void PrepareKey(Store&, Json& arguments) {
+    arguments["key"] = PasswordHash(arguments.value("password", ""));
+}
+
+void PrepareEntry(Store& store, Json& arguments) {
+    const std::string key = KeyOf(store, arguments.value("group", "") + "/" + arguments.value("name", ""));
+    if (key.empty()) Refuse("404", "no such room");
+    if (!IsPassword(arguments.value("password", ""), key)) Refuse("403", "wrong password");
+    arguments["key"] = key;
+}
+
+// False if he was not in it.
+bool LeaveRoom(Store& store, const std::string& account, const std::string& room) {
+    if (!store.Do("DELETE FROM chatListeners WHERE account = ? AND room = ?", account, room)) return false;
+    TellRoom(store, room, {{"chat", "PlayerLeft"}});
+    if (store.Do("DELETE FROM chatRooms WHERE room = ? AND key <> '' AND room NOT IN "
+                 "(SELECT room FROM chatListeners)",
+                 room))
+        store.Do("DELETE FROM chatLines WHERE room = ?", room);
+    return true;
+}
+
 BackendAnswer Leave(const Context& context) {
-    context.store.Do("DELETE FROM chatListeners WHERE room = ? AND account = ?", AskedRoom(context).id,
-                     context.account);
+    LeaveRoom(context.store, context.account, AskedRoom(context).id);
     return BackendAnswer::Done();
 }
 
@@ -111,8 +157,21 @@ std::string SpokenText(const Context& context) {
     throw refusal;
 }
 
+BackendAnswer CreatePrivate(const Context& context) {
+    const Room room = AskedRoom(context);
+    const int places = context.arguments.value("mostPlayers", 0);
+    if (room.group == guildChat || places < 1 || places > mostInRoom || context.Text("key").empty())
+        Refuse("400", "no room can be like that");
+    if (!context.store.Do("INSERT OR IGNORE INTO chatRooms VALUES (?, ?, ?, ?, ?)", room.id,
+                          DateText(clock.UtcNow()), SpokenText(context), places, context.Text("key")))
+        Refuse("409", "the number is taken");
+    return Join(context);
+}
+
 BackendAnswer Send(const Context& context) {
     const Room room = AskedRoom(context);
+    if (!KeyOf(context.store, room.id).empty() && !IsIn(context, room))
+        Refuse("403", "the player is not in the room");
     const std::string text = SpokenText(context);
     AddLine(context.store, room.id, context.account, DateText(clock.UtcNow()), text, false);
     auto line = context.store.Ask(linesOfRoom, room.id, 0, 1);
@@ -151,6 +210,12 @@ void TakeFromScreens(Store& store, const char* how, const std::string& column, c
                  {{"chat", how}, {"lines", Json::parse(found.getColumn(1).getString())}});
 }
 
+BackendAnswer Reasons(const Context& context) {
+    Json reasons = context.server.Charts().Document("chat-reasons.json");
+    for (Json& reason : reasons) reason = InLanguageOf(context.store, context.account, reason);
+    return BackendAnswer::Done({{"reasons", std::move(reasons)}});
+}
+
 // No operator sits here: when enough players have reported a line, it is hidden. It stays in the file.
 BackendAnswer Report(const Context& context) {
     const auto line = context.arguments.at("index").get<int64_t>();
@@ -175,23 +240,24 @@ Json NameOf(const std::string& room) {
 }
 
 BackendAnswer Status(const Context& context) {
-    auto found = context.store.Ask("SELECT room FROM chatListeners WHERE account = ?", context.account);
     Json rows = Json::array();
-    while (found.executeStep()) rows.push_back(NameOf(found.getColumn(0).getString()));
+    for (const std::string& room : RoomsOf(context.store, context.account)) rows.push_back(NameOf(room));
     return BackendAnswer::Done({{"rows", std::move(rows)}});
 }
 
 BackendAnswer Rooms(const Context& context) {
     auto found = context.store.Ask(
-        "SELECT room, inDate, (SELECT count(*) FROM chatListeners WHERE chatListeners.room = chatRooms.room) "
+        "SELECT room, inDate, mostPlayers, title, "
+        "(SELECT count(*) FROM chatListeners WHERE chatListeners.room = chatRooms.room) "
         "FROM chatRooms WHERE instr(room, ?) = 1 ORDER BY room",
         AskedRoom(context).id);  // without a name: what the ids of the group begin with
     Json rows = Json::array();
     while (found.executeStep()) {
         Json row = NameOf(found.getColumn(0).getString());
         row["inDate"] = found.getColumn(1).getString();
-        row["maxUserCount"] = mostInRoom;
-        row["joinedUserCount"] = found.getColumn(2).getInt();
+        row["maxUserCount"] = found.getColumn(2).getInt();
+        if (const std::string title = found.getColumn(3); !title.empty()) row["alias"] = title;
+        row["joinedUserCount"] = found.getColumn(4).getInt();
         rows.push_back(std::move(row));
     }
     return BackendAnswer::Done({{"rows", std::move(rows)}});
@@ -221,12 +287,16 @@ BackendAnswer Blocked(const Context& context) {
 
 void AddChatOperations(OperationTable& table) {
     using enum LocalBackend::Use;
+    using enum LocalBackend::Access;
     table["JoinChat"] = {Join};
     table["LeaveChat"] = {Leave};
+    table["CreatePrivateChat"] = {CreatePrivate, Writes, AfterLogIn, PrepareKey};
+    table["JoinPrivateChat"] = {Join, Writes, AfterLogIn, PrepareEntry};
     table["SendChatLine"] = {Send};
     table["Whisper"] = {SendWhisper};
     table["ChatStatus"] = {Status, Reads};
     table["ChatRooms"] = {Rooms, Reads};
+    table["ReportReasons"] = {Reasons, Reads};
     table["ReportChatLine"] = {Report};
     table["BlockPlayer"] = {Block};
     table["UnblockPlayer"] = {Unblock};
@@ -234,7 +304,7 @@ void AddChatOperations(OperationTable& table) {
 }
 
 void LeaveAllChats(Store& store, const std::string& account) {
-    store.Do("DELETE FROM chatListeners WHERE account = ?", account);
+    for (const std::string& room : RoomsOf(store, account)) LeaveRoom(store, account, room);
 }
 
 void DeleteChatLines(Store& store, const std::string& account) {
@@ -243,8 +313,7 @@ void DeleteChatLines(Store& store, const std::string& account) {
 }
 
 void LeaveGuildChat(Store& store, const std::string& account, const std::string& guild) {
-    if (store.Do("DELETE FROM chatListeners WHERE account = ? AND room = ?", account, RoomOf(guild)))
-        store.Tell(account, {{"chat", "Left"}});
+    if (LeaveRoom(store, account, RoomOf(guild))) store.Tell(account, {{"chat", "Left"}});
 }
 
 // --- The sample players ---

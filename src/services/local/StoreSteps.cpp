@@ -138,6 +138,13 @@ INSERT INTO chatRooms SELECT room, min(time) FROM chatLines GROUP BY room;
 // A row's columns as they were before their last change, for the day when the others cannot be read.
 static constexpr const char* rowsBefore = "ALTER TABLE rows ADD COLUMN before TEXT";
 
+// A room that a player has made has the hash of its password as its key.
+static constexpr const char* ownChatRooms = R"sql(
+ALTER TABLE chatRooms ADD COLUMN title TEXT NOT NULL DEFAULT '';
+ALTER TABLE chatRooms ADD COLUMN mostPlayers INTEGER NOT NULL DEFAULT 1000;
+ALTER TABLE chatRooms ADD COLUMN key TEXT NOT NULL DEFAULT '';
+)sql";
+
 const std::vector<StoreStep>& StoreSteps() {
     static const std::vector<StoreStep> steps{
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
@@ -153,6 +160,7 @@ const std::vector<StoreStep>& StoreSteps() {
          .tables = "UPDATE accounts SET session = NULL, leaving = NULL",
          .convert = HashIdentities},
         {.name = "rows before", .tables = rowsBefore},
+        {.name = "own chat rooms", .tables = ownChatRooms},
     };
     return steps;
 }

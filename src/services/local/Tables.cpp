@@ -68,13 +68,9 @@ BackendAnswer List(std::vector<Row> rows, const std::string& owner) {
 
 BackendAnswer ReadMine(const Context& context) {
     const std::vector<Row> rows = RowsOf(context, context.account);
-    BackendAnswer answer = List(rows, context.account);
-    for (const Row& row : rows) {
-        if (!row.isDamaged) continue;
-        Mend(context, row);
-        answer.message += "a row of " + context.Text("table") + " was damaged: " + row.inDate + " ";
-    }
-    return answer;
+    for (const Row& row : rows)
+        if (row.isDamaged) Mend(context, row);
+    return List(rows, context.account);
 }
 
 BackendAnswer ReadOthers(const Context& context) {

@@ -49,9 +49,7 @@ class ChartLoadTest : public GameTest {
         Charts().LoadAllChartData({&Charts(), [this] { ++succeeded; }}, {&Charts(), [this] { ++completed; }});
         for (int second = 0; second < 30 && completed == 0 && !Message(); ++second) Pass(1);
     }
-    Ref<CUIConfirmPopup> Message() {
-        return Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
-    }
+    Ref<CUIConfirmPopup> Message() { return Popups()->GetOpenedPopupByName<CUIConfirmPopup>(); }
     std::filesystem::path SavedCopy(const std::string& key) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(application.DataFolder()))
             if (entry.path().filename().string().find(ToText(settings.GetInt(key))) != std::string::npos)

@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/LocalTables.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "support/EngineTest.h"
 

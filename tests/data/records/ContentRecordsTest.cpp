@@ -1,6 +1,7 @@
 #include "data/records/RecordTest.h"
 #include "lampwright/core/Status.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserAttendanceData.h"

@@ -23,6 +23,7 @@ class RecordTest : public GameTest {
             ADD_FAILURE() << chart << ".csv, " << fault;
         });
         Charts().SetAllLocalChartData();
+        Charts().curLoadCount = Charts().maxLoadCount = 1;  // texts come from them, too
     }
     void SignIn() { ASSERT_TRUE(backend.Wait(LogIn("somebody", "secret")).success); }
 

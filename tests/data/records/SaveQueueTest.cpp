@@ -120,7 +120,7 @@ TEST_F(SaveQueueTest, AFullDiskIsSaidAtOnceAndNothingIsLost) {
     Add(row, Columns(1));
     backend.Faults().On("Transaction", {.refuseWith = "503", .errorCode = diskIsFull, .stays = true});
     for (int i = 0; i < 5; ++i) EXPECT_EQ(Save(SaveDataType::Immediately), "bad");
-    const auto message = Popups()->GetOpenedPopupByName<CUIConfirmPopup>("UIConfirmPopup");
+    const auto message = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
     ASSERT_TRUE(message);
     EXPECT_NE(message->contextText->text.find("disk is full"), std::string::npos);
     backend.Faults().Clear();

@@ -70,7 +70,8 @@ TEST(Strings, FormatNeverFails) {
     EXPECT_EQ(Format("{5} {x} { }} {0", "a"), "{5} {x} { }} {0");
     EXPECT_EQ(Utf16Length("가a😀"), 4);
     EXPECT_EQ(FromCodePoints(CodePoints("灯守り😀é")), "灯守り😀é");
-    EXPECT_EQ(CodePoints("\xff\xe7"), U"\uFFFD\uFFFD");
+    // A stray byte, a cut letter, half a surrogate pair and a '<' written too long.
+    EXPECT_EQ(CodePoints("\xFF\xE7 \xED\xA0\x80\xE0\x80\xBC"), U"\uFFFD\uFFFD \uFFFD\uFFFD");
     EXPECT_TRUE(IsLetter(U'灯') && IsLetter(U'ㄱ') && IsLetter(U'é') && !IsLetter(U'★') && !IsLetter(U'1'));
     EXPECT_EQ(EscapeUrl("a b/가"), "a%20b%2F%EA%B0%80");
     EXPECT_EQ(ParseColour("#f00"), (Colour{1, 0, 0, 1}));

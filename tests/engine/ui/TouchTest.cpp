@@ -77,6 +77,18 @@ TEST_F(TouchTest, TheFrontmostThingThatTakesTouchesGetsThem) {
     }
 }
 
+TEST_F(TouchTest, WhatIsBroughtToTheFrontGetsTheTouch) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><button name='a' with='Ear'/><button name='b' with='Ear'/><button name='c' "
+        "with='Ear'/></canvas>");
+    canvas->Find("a")->ToFront();
+    Tap({960, 540});
+    EXPECT_EQ(Heard(), "a down, a up, ");
+    canvas->Find("a")->ToBack();
+    Tap({960, 540});
+    EXPECT_EQ(Heard(), "c down, c up, ");
+}
+
 TEST_F(TouchTest, TheClearRimOfAWindowLetsTouchesThrough) {
     Show(
         "<canvas><blocker name='behind' with='Ear'/><window name='window' size='800 600' "

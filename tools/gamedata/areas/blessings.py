@@ -8,10 +8,10 @@ HALF_HOUR = 1800
 
 ADVERTISED = [
     (Stat.AdGold_Per, 1, HALF_HOUR, "coins", ("황금 축복", "Blessing of Gold", "黄金の祝福", "黃金祝福")),
-    (Stat.AdExp_Per, 1, HALF_HOUR, "brain", ("배움의 축복", "Blessing of Learning", "学びの祝福", "學識祝福")),
-    (Stat.AdDash, 1, HALF_HOUR, "wingfoot", ("질주의 축복", "Blessing of Haste", "疾走の祝福", "疾馳祝福")),
+    (Stat.AdExp_Per, 1, HALF_HOUR, "sageBook", ("배움의 축복", "Blessing of Learning", "学びの祝福", "學識祝福")),
+    (Stat.AdDash, 1, HALF_HOUR, "strides", ("질주의 축복", "Blessing of Haste", "疾走の祝福", "疾馳祝福")),
     # Comes by itself while the other three run.
-    (Stat.DamageIncrease_Per, 0.3, 0, "sun-priest", ("세 등불의 축복", "Blessing of Three Lamps", "三灯の祝福", "三燈祝福")),
+    (Stat.DamageIncrease_Per, 0.3, 0, "wickBundle", ("세 등불의 축복", "Blessing of Three Lamps", "三灯の祝福", "三燈祝福")),
 ]
 
 # What a walk can raise, from the least to the most.
@@ -38,10 +38,10 @@ TALES = {
 
 def build(game):
     table = game.local_table("AdBuffData", "Adbuff_Id TextCode_Name Stat_Id Stat_Value Buff_Time Icon")
-    for number, (stat, value, seconds, glyph, names) in enumerate(ADVERTISED, 1):
+    for number, (stat, value, seconds, look, names) in enumerate(ADVERTISED, 1):
         table.add(Adbuff_Id=number, TextCode_Name=text(f"AdBuff_Name_{number}", *names),
                   Stat_Id=stat, Stat_Value=value, Buff_Time=seconds,
-                  Icon=graded(f"Icon_AdBuff_{number}", glyph, 4))
+                  Icon=graded(f"Icon_AdBuff_{number}", look, 4))
 
     walks = game.chart("TakeWalkChart",
                        """Data_Id TextCode_Name TextCode_Desc TakeWalk_Id Stat_Id Min_Stat_Value Max_Stat_Value

@@ -6,7 +6,7 @@ from areas.weapons import piece_id
 from goods import Goods
 from odds import shares
 from texts import text
-from things import GRADES, LETTERS, graded, joined, named
+from things import GRADES, LETTERS, joined, named
 from tunables import tune
 
 TIERS = [0.4, 0.3, 0.18, 0.085, 0.02, 0.01, 0.005]  # lowest kind first, as Summon_Tier_Rate says
@@ -18,12 +18,12 @@ DUG_UP = 30600  # + grade: boxes of the excavation
 
 KEYS, WICKS, ESSENCES, SUPPLIES, FESTIVAL = 80001, 80002, 80003, 80004, 80005
 GOODS_BOXES = [
-    (KEYS, ("열쇠 꾸러미", "Ring of Keys", "鍵束", "鑰匙串"), 3, "keyring", {goods: 1 for goods in (50, 51, 52, 53, 54)}),
-    (WICKS, ("심지 묶음", "Bundle of Wicks", "灯心の束", "燈芯捆"), 4, "incense", {goods: 100 for goods in (12, 13, 14, 15)}),
+    (KEYS, ("열쇠 꾸러미", "Ring of Keys", "鍵束", "鑰匙串"), 3, {goods: 1 for goods in (50, 51, 52, 53, 54)}),
+    (WICKS, ("심지 묶음", "Bundle of Wicks", "灯心の束", "燈芯捆"), 4, {goods: 100 for goods in (12, 13, 14, 15)}),
     (ESSENCES, ("정수 상자", "Case of Essences", "精髄の箱", "精華匣"),
-     5, "bottled-shadow", {goods: 10 for goods in (76, 77, 78, 79, 80)}),
-    (SUPPLIES, ("여행자 보따리", "Traveller's Bundle", "旅人の包み", "旅人包袱"), 2, "knapsack", {2: 300, 7: 100, 8: 500, 104: 100}),
-    (FESTIVAL, ("축제 선물", "Festival Gift", "祭りの贈り物", "節日禮物"), 4, "present", {218: 100, 219: 3}),
+     5, {goods: 10 for goods in (76, 77, 78, 79, 80)}),
+    (SUPPLIES, ("여행자 보따리", "Traveller's Bundle", "旅人の包み", "旅人包袱"), 2, {2: 300, 7: 100, 8: 500, 104: 100}),
+    (FESTIVAL, ("축제 선물", "Festival Gift", "祭りの贈り物", "節日禮物"), 4, {218: 100, 219: 3}),
 ]
 
 # What an excavated box of a grade can hold, with weights, and how many of it.
@@ -54,30 +54,30 @@ def build(game):
                        "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Gotcha_Ids Gotcha_Percent Value")
     text("Box_Desc", "열면 하나가 나온다.", "Open it to get one of many.", "開けると1つ出てくる。", "打開後獲得其中之一。")
 
-    def box(number, names, grade, glyph, contents, value=1):
+    def box(number, names, grade, contents, value=1):
         table.add(Data_Id=number, TextCode_Name=named("Box", number, names),
-                  TextCode_Desc="Box_Desc", Icon=graded(f"Icon_Box_{number}", glyph, grade),
+                  TextCode_Desc="Box_Desc", Icon=f"Icon_Box_{number}",
                   Grade=grade, Sort=number - 30000, Gotcha_Ids=list(contents), Gotcha_Percent=shares(contents.values()),
                   Value=value)
 
     box(WEAPON_BOX, ("장인의 무기 상자", "Master's Weapon Box", "名匠の武器箱", "名匠武器箱"),
-        5, "locked-chest", pieces(1000, {4: 75, 5: 22, 6: 3}))
+        5, pieces(1000, {4: 75, 5: 22, 6: 3}))
     box(ARMOR_BOX, ("장인의 방어구 상자", "Master's Armour Box", "名匠の防具箱", "名匠防具箱"),
-        5, "strongbox", pieces(2000, {4: 75, 5: 22, 6: 3}))
-    box(SKILL_BOX, ("현자의 스킬 책", "Sage's Skill Book", "賢者のスキル書", "賢者技能書"), 5, "spell-book", skills({4: 70, 5: 26, 6: 4}))
+        5, pieces(2000, {4: 75, 5: 22, 6: 3}))
+    box(SKILL_BOX, ("현자의 스킬 책", "Sage's Skill Book", "賢者のスキル書", "賢者技能書"), 5, skills({4: 70, 5: 26, 6: 4}))
     for grade in GRADES:
         rank = (f"{LETTERS[grade]}급 ", LETTERS[grade], f"{LETTERS[grade]}級", f"{LETTERS[grade]}級")
         box(CHEST + grade, joined(rank, ("무기 상자", "Weapon Box", "武器箱", "武器箱"), "", "{1} {0}"),
-            grade, "wooden-crate", pieces(1000, {grade: 1}))
+            grade, pieces(1000, {grade: 1}))
         box(CASE + grade, joined(rank, ("방어구 상자", "Armour Box", "防具箱", "防具箱"), "", "{1} {0}"),
-            grade, "cargo-crate", pieces(2000, {grade: 1}))
+            grade, pieces(2000, {grade: 1}))
         if grade > 1:  # there is no skill of grade D
             box(BOOK + grade, joined(rank, ("스킬 책", "Skill Book", "スキル書", "技能書"), "", "{1} {0}"),
-                grade, "white-book", skills({grade: 1}))
+                grade, skills({grade: 1}))
         box(DUG_UP + grade, joined(rank, ("발굴 상자", "Buried Box", "発掘箱", "發掘箱"), "", "{1} {0}"),
-            grade, "open-chest", *DIG[grade - 1])
+            grade, *DIG[grade - 1])
         if grade < 6:
-            box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), "", "{1} {0}"), grade, "big-egg",
+            box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), "", "{1} {0}"), grade,
                 partners({grade: 60, grade + 1: 38, grade + 2: 2} if grade < 5 else {5: 85, 6: 15}))
     # Better finds the further one has come; one rate a grade for every hundred stages.
     for band in range(1, 11):
@@ -88,8 +88,8 @@ def build(game):
     goods = game.chart("GoodsBoxChart",
                        "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Key Reward_Ids Reward_Values")
     text("GoodsBox_Desc", "열면 모두 나온다.", "Open it to get everything inside.", "開けると全て出てくる。", "打開後獲得其中全部。")
-    for number, names, grade, glyph, contents in GOODS_BOXES:
+    for number, names, grade, contents in GOODS_BOXES:
         goods.add(Data_Id=number, TextCode_Name=named("GoodsBox", number, names),
-                  TextCode_Desc="GoodsBox_Desc", Icon=graded(f"Icon_GoodsBox_{number}", glyph, grade),
+                  TextCode_Desc="GoodsBox_Desc", Icon=f"Icon_GoodsBox_{number}",
                   Grade=grade, Sort=number - 80000, Key=f"GoodsBox_{number}", Reward_Ids=list(contents),
                   Reward_Values=list(contents.values()))

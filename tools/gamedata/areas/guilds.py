@@ -4,7 +4,6 @@ from curve import STAGES, nice
 from economy import multiplier
 from stats import Stat
 from texts import text
-from things import picture
 
 GRADES = 22  # D to SS, then SS with one to sixteen stars
 LETTERS = ["D", "C", "B", "A", "S", "SS"] + [f"SS {star}" for star in range(1, 17)]
@@ -27,8 +26,7 @@ def build(game):
                                       f"{letters}級"), TextCode_Desc="",
                    Guild_Grade_Id=grade, Guild_Grade=grade, Default_Gxp=experience, Grade_Up_Gxp=needed,
                    Grade_Up_To=min(grade + 1, GRADES),
-                   Icon=picture(f"Icon_GuildGrade_{min(grade, 7)}", "rank-3" if grade > 6 else "shield",
-                                f"grade{min(grade, 6)}"))
+                   Icon=f"Icon_GuildGrade_{min(grade, 7)}")
         experience = needed
         part = grade / GRADES
         stats = [(Stat.GuildAttack_Per, growth * part ** 1.5), (Stat.Hp_Per, part), (Stat.GoldGain_Per, 0.5 * part),

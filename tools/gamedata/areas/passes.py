@@ -4,7 +4,6 @@ from areas.boxes import CASE, CHEST
 from curve import MAX_LEVEL, STAGES
 from goods import Goods
 from texts import text
-from things import picture
 
 ACCESS, KILLS, FIRST_LEVEL, FIRST_STAGE, BIRTHDAY = 9901, 9902, 9903, 9951, 9994
 LEVEL_PASSES, STAGE_PASSES, STEPS = 40, 10, 10
@@ -39,18 +38,7 @@ def families():
         ("생일 패스", "Birthday Pass", "誕生日パス", "生日通行證")
 
 
-GLYPHS = {"Icon_Pass_Access": "stopwatch", "Icon_Pass_Kills": "sword-clash", "Icon_Pass_Level": "level-four-advanced",
-          "Icon_Pass_Stage": "road", "Icon_Pass_Birthday": "cake-slice"}
-
-
-def icons():
-    for icon, glyph in GLYPHS.items():
-        picture(icon, glyph, "violet")
-        picture(f"{icon}_premium", glyph, "gold")
-
-
 def build(game):
-    icons()
     table = game.chart("PassChart",
                        """Data_Id TextCode_Name TextCode_Desc Pass_Id Pass_Index Complete_Value Pass_Type
                           Reward_Ids Reward_Value""")

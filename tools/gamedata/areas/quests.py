@@ -140,41 +140,41 @@ DAILY, WEEKLY, REPEAT, GUILD = 1, 2, 3, 4
 # Kind: action, target, goal, reward, amount, how often a period, icon. No kind asks twice for one action and target.
 MISSION_LISTS = {
     DAILY: [
-        (MISSION, 1, 8, JEWEL, 500, 1, "trophy"), (KILL, 1, 3000, JEWEL, 200, 1, "crossed-swords"),
-        (PLAY, 1, 1800, JEWEL, 200, 1, "walk"),
-        (GEAR, 1, 20, Goods.WeaponArmorStone, 200, 1, "anvil"),
-        (GEAR, 2, 20, Goods.WeaponArmorStone, 200, 1, "anvil-impact"), (SUMMON, 5, 30, JEWEL, 200, 1, "magic-portal"),
-        (ENTER, contents.CREATOR.dungeon, 2, JEWEL, 150, 1, "cartwheel"),
-        (ENTER, contents.WEAPON.dungeon, 2, JEWEL, 150, 1, "blacksmith"),
-        (ENTER, contents.SUIT.dungeon, 2, JEWEL, 150, 1, "sewing-machine"),
+        (MISSION, 1, 8, JEWEL, 500, 1, "trophy"), (KILL, 1, 3000, JEWEL, 200, 1, "crossed"),
+        (PLAY, 1, 1800, JEWEL, 200, 1, "boot"),
+        (GEAR, 1, 20, Goods.WeaponArmorStone, 200, 1, "whetstone"),
+        (GEAR, 2, 20, Goods.WeaponArmorStone, 200, 1, "breastplate"), (SUMMON, 5, 30, JEWEL, 200, 1, "calling"),
+        (ENTER, contents.CREATOR.dungeon, 2, JEWEL, 150, 1, "wagonHome"),
+        (ENTER, contents.WEAPON.dungeon, 2, JEWEL, 150, 1, "anvil"),
+        (ENTER, contents.SUIT.dungeon, 2, JEWEL, 150, 1, "thread"),
         (ENTER, contents.WING.dungeon, 2, JEWEL, 150, 1, "owl"),
-        (ENTER, contents.SKILL.dungeon, 2, JEWEL, 150, 1, "fireplace"),
-        (BLESSING, 1, 1, Goods.Shoes, 3, 1, "sun-priest"),
+        (ENTER, contents.SKILL.dungeon, 2, JEWEL, 150, 1, "fourFires"),
+        (BLESSING, 1, 1, Goods.Shoes, 3, 1, "wickBundle"),
     ],
     WEEKLY: [
-        (MISSION, 2, 7, JEWEL, 2000, 1, "trophy-cup"), (MISSION, 1, 50, JEWEL, 1000, 1, "checklist"),
-        (PLAY, 2, 18000, JEWEL, 500, 1, "journey"),
-        (BOSS, 1, 30, JEWEL, 500, 1, "crowned-skull"), (SUMMON, 1, 200, Goods.WeaponArmorStone, 1000, 1, "broadsword"),
+        (MISSION, 2, 7, JEWEL, 2000, 1, "trophy"), (MISSION, 1, 50, JEWEL, 1000, 1, "tasks"),
+        (PLAY, 2, 18000, JEWEL, 500, 1, "waymark"),
+        (BOSS, 1, 30, JEWEL, 500, 1, "boar"), (SUMMON, 1, 200, Goods.WeaponArmorStone, 1000, 1, "sword"),
         (SUMMON, 2, 200, Goods.WeaponArmorStone, 1000, 1, "breastplate"),
-        (SUMMON, 3, 20, Goods.SkillStone, 50, 1, "spell-book"),
-        (ENTER, contents.WORLD_BOSS.dungeon, 10, Goods.SuperAwakenDice, 100, 1, "candle-skull"),
-        (ENTER, contents.PARTNER.dungeon, 10, Goods.PartnerSummon, 20, 1, "rabbit"),
-        (KILL, 1, 50000, Goods.CostumeFrag, 30, 1, "sword-clash"), (SPEND, 2, 20000, Goods.Clover, 50, 1, "gems"),
+        (SUMMON, 3, 20, Goods.SkillStone, 50, 1, "spellBook"),
+        (ENTER, contents.WORLD_BOSS.dungeon, 10, Goods.SuperAwakenDice, 100, 1, "snuffer"),
+        (ENTER, contents.PARTNER.dungeon, 10, Goods.PartnerSummon, 20, 1, "moonHill"),
+        (KILL, 1, 50000, Goods.CostumeFrag, 30, 1, "crossed"), (SPEND, 2, 20000, Goods.Clover, 50, 1, "gemHandful"),
     ],
     REPEAT: [
-        (KILL, 1, 5000, JEWEL, 50, 1, "crossed-sabres"), (LEVEL, 1, 100, JEWEL, 100, 1, "upgrade"),
-        (SUMMON, 1, 300, JEWEL, 200, 1, "spinning-sword"),
-        (SUMMON, 2, 300, JEWEL, 200, 1, "armor-upgrade"), (SUMMON, 3, 30, JEWEL, 200, 1, "book-aura"),
-        (GEAR, 1, 200, Goods.WeaponArmorStone, 300, 1, "sword-smithing"),
-        (GEAR, 2, 200, Goods.WeaponArmorStone, 300, 1, "armor-blueprint"), (BOSS, 1, 20, JEWEL, 100, 1, "dread-skull"),
-        (ENTER, 0, 20, Goods.AwakeningDice, 200, 1, "dungeon-gate"),
-        (ETC, 4, 20, Goods.SkillDeposition, 10, 1, "burning-book"),
+        (KILL, 1, 5000, JEWEL, 50, 1, "crossed"), (LEVEL, 1, 100, JEWEL, 100, 1, "climb"),
+        (SUMMON, 1, 300, JEWEL, 200, 1, "sword"),
+        (SUMMON, 2, 300, JEWEL, 200, 1, "breastplate"), (SUMMON, 3, 30, JEWEL, 200, 1, "spellBook"),
+        (GEAR, 1, 200, Goods.WeaponArmorStone, 300, 1, "whetstone"),
+        (GEAR, 2, 200, Goods.WeaponArmorStone, 300, 1, "anvil"), (BOSS, 1, 20, JEWEL, 100, 1, "boar"),
+        (ENTER, 0, 20, Goods.AwakeningDice, 200, 1, "door"),
+        (ETC, 4, 20, Goods.SkillDeposition, 10, 1, "sageBook"),
     ],
     GUILD: [
-        (ETC, 7, 1, Goods.BlackMarket, 10, 7, "flying-flag"),
-        (ENTER, contents.GUILD_RAID.dungeon, 1, Goods.BlackMarket, 15, 7, "rabbit-head"),
-        (KILL, 1, 10000, Goods.BlackMarket, 5, 10, "swords-emblem"),
-        (SUMMON, 5, 100, Goods.BlackMarket, 5, 10, "star-gate"),
+        (ETC, 7, 1, Goods.BlackMarket, 10, 7, "guildSign"),
+        (ENTER, contents.GUILD_RAID.dungeon, 1, Goods.BlackMarket, 15, 7, "moonHare"),
+        (KILL, 1, 10000, Goods.BlackMarket, 5, 10, "rivalry"),
+        (SUMMON, 5, 100, Goods.BlackMarket, 5, 10, "calling"),
     ],
 }
 PALETTES = {DAILY: "green", WEEKLY: "blue", REPEAT: "silver", GUILD: "violet"}
@@ -183,10 +183,10 @@ PALETTES = {DAILY: "green", WEEKLY: "blue", REPEAT: "silver", GUILD: "violet"}
 def missions(game):
     table = game.chart("MissionQuestChart", QUEST_COLUMNS + " Mission_Type Complete_Value Icon")
     for kind, rows in MISSION_LISTS.items():
-        for place, (action, target, goal, reward, amount, times, glyph) in enumerate(rows, 1):
+        for place, (action, target, goal, reward, amount, times, look) in enumerate(rows, 1):
             number, line = kind * 1000 + place, task(action, target, goal)
             table.add(Data_Id=number, TextCode_Name=line, TextCode_Desc=line, Quest_Id=number, Progress_Type=action,
                       Progress_Id=target, Progress_Default=0,
                       Progress_Value=goal, Reward_Ids=reward, Reward_Values=amount, Menu_Open=0, Mission_Type=kind,
                       Complete_Value=times,
-                      Icon=picture(f"Mission_{number}", glyph, PALETTES[kind]))
+                      Icon=picture(f"Mission_{number}", look, PALETTES[kind]))

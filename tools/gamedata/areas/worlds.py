@@ -51,14 +51,23 @@ def build_worlds(game):
 
 
 def drops(stage, world):
-    """Whetstones everywhere, the event's goods while one runs, and from the third world on the essence of the place."""
+    """Whetstones everywhere, the event's goods while one runs, and from the third world on an essence. They take turns from
+    stage to stage: in the last worlds, which take weeks, none of them is missing."""
     found = [Goods.WeaponArmorStone, Goods.EventGoods]
     chances = [economy.per_day(Goods.WeaponArmorStone, stage) / 4 / KILLS_PER_DAY, EVENT_DROP]
     if world > 2:
-        essence = ESSENCES[world % len(ESSENCES)]
+        essence = ESSENCES[stage % len(ESSENCES)]
         found.append(essence)
         chances.append(5 * economy.per_day(essence, stage) / KILLS_PER_HOUR)
     return [int(goods) for goods in found], [float(f"{min(1, chance):.2g}") for chance in chances]
+
+
+FIRST_HOUR = 160  # stages
+
+
+def kills_to_boss(stage):
+    """More from stage to stage in the first hour. Later he has half an hour a day, and soon stands before the boss."""
+    return min(40, 8 + stage // 2) if stage < FIRST_HOUR else 25
 
 
 def build_stages(game):
@@ -75,7 +84,7 @@ def build_stages(game):
                   Monster_Hps=[nice(curve.monster_health(stage) * TOUGHNESS[kind], 3) for kind in kinds],
                   Monster_Attack=[nice(curve.monster_attack(stage) * TOUGHNESS[kind], 3) for kind in kinds],
                   Monster_Spawn_Counts=[COUNTS[kind] for kind in kinds], RespawnTime=[2.5 for _ in kinds],
-                  BossChallenge_KillCount=min(40, 8 + stage // 2), Gold_Value=nice(curve.gold_per_kill(stage), 3),
+                  BossChallenge_KillCount=kills_to_boss(stage), Gold_Value=nice(curve.gold_per_kill(stage), 3),
                   Exp_Value=nice(curve.experience_per_kill(stage), 3), DropItem_Ids=found, DropItem_Value=[1 for _ in found],
                   DropItem_Rates=chances)
 

@@ -1,7 +1,6 @@
 #include "lampwright/battle/modes/AllModes.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
@@ -28,73 +27,67 @@
 #include "lampwright/battle/modes/ThreeWaveDungeon.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 
 namespace lamp {
 
 namespace {
 
-using Steps = std::vector<const CDungeonDataBase*>;
+using Controller = std::shared_ptr<CGameController>;
 
-struct Content {
-    DungeonType type;
-    InGameType mode;
-    std::shared_ptr<CGameController> (*make)();
-    Steps (*steps)();
-};
-
-template <class Controller, auto chart>
-constexpr Content At(DungeonType type, InGameType mode) {
-    return {type, mode, []() -> std::shared_ptr<CGameController> { return std::make_shared<Controller>(); },
-            [] {
-                const auto& rows = std::invoke(chart, Charts());
-                return Steps(rows.begin(), rows.end());
-            }};
+template <class Mode>
+Controller Make() {
+    return std::make_shared<Mode>();
 }
 
-// Every content: who runs it, and the chart that its steps are in.
-constexpr Content contents[] = {
-    At<InGameContentsTowerManager, &ChartTables::TowerDataList>(DungeonType::Tower,
-                                                                InGameType::Contents_Tower),
-    At<InGameContentsWorldBossManager, &ChartTables::WorldBossDataList>(DungeonType::WorldBoss,
-                                                                        InGameType::Contents_WorldBoss),
-    At<InGameDungeonWaveManager, &ChartTables::DungeonWaveDataList>(DungeonType::Wave,
-                                                                    InGameType::Dungeon_Creator),
-    At<InGameDungeonWeaponManager, &ChartTables::DungeonWeaponDataList>(DungeonType::Weapon,
-                                                                        InGameType::Dungeon_Weapon),
-    At<InGameDungeonSuitManager, &ChartTables::DungeonSuitDataList>(DungeonType::Suit,
-                                                                    InGameType::Dungeon_Suit),
-    At<InGameDungeonWingManager, &ChartTables::DungeonWingDataList>(DungeonType::Wing,
-                                                                    InGameType::Dungeon_Wing),
-    At<InGameDungeonSkillManager, &ChartTables::DungeonSkillDataList>(DungeonType::Skill,
-                                                                      InGameType::Dungeon_Skill),
-    At<InGameContentsUnderWorldManager, &ChartTables::UnderWorldDataList>(DungeonType::UnderWorld,
-                                                                          InGameType::Contents_UnderWorld),
-    At<InGameContentsPartnerManager, &ChartTables::DungeonPartnerDataList>(DungeonType::Partner,
-                                                                           InGameType::Dungeon_Partner),
-    At<InGameContentsAccManager, &ChartTables::DungeonAccDataList>(DungeonType::Acc, InGameType::Dungeon_Acc),
-    At<InGameContentsUniverseManager, &ChartTables::DungeonUniverseDataList>(DungeonType::Universe,
-                                                                             InGameType::Contents_Universe),
-    At<InGameDungeonBodyManager, &ChartTables::DungeonBodyDataList>(DungeonType::Body,
-                                                                    InGameType::Dungeon_Body),
-    At<InGameDungeonRuneManager, &ChartTables::DungeonRuneDataList>(DungeonType::Rune,
-                                                                    InGameType::Dungeon_Rune),
-    At<InGameContentsAtlasManager, &ChartTables::AtlasDataList>(DungeonType::Atlas,
-                                                                InGameType::Dungeon_Atlas),
-    At<InGameDungeonOrcManager, &ChartTables::DungeonOrcDataList>(DungeonType::Orc, InGameType::Dungeon_Orc),
-    At<InGameDungeonPenetManager, &ChartTables::DungeonPenetDataList>(DungeonType::Penet,
-                                                                      InGameType::Dungeon_Penet),
-    At<InGameRaidBossRabbitManager, &ChartTables::GuildRaidDataList>(DungeonType::GuildRaid,
-                                                                     InGameType::GuildBossRaid_Rabbit),
-    At<InGameContentsGuildDPSManager, &ChartTables::GuildDPSDataList>(DungeonType::GuildDPS,
-                                                                      InGameType::GuildDPS),
-    At<InGameContentsArenaManager, &ChartTables::PvPGradeDataList>(DungeonType::PvP,
-                                                                   InGameType::PvPContents_Arena),
+constexpr const char* guild = "UIInGameGuildPopup";
+
+// Every content: who runs it.
+constexpr struct {
+    DungeonType content;
+    InGameType mode;
+    Controller (*make)();
+    const char* name;  // by which a developer opens it
+    EntryDoor door;
+} modes[] = {
+    {DungeonType::Tower, InGameType::Contents_Tower, Make<InGameContentsTowerManager>, "Tower"},
+    {DungeonType::WorldBoss, InGameType::Contents_WorldBoss, Make<InGameContentsWorldBossManager>,
+     "WorldBoss"},
+    {DungeonType::Wave, InGameType::Dungeon_Creator, Make<InGameDungeonWaveManager>, "Wagon"},
+    {DungeonType::Weapon, InGameType::Dungeon_Weapon, Make<InGameDungeonWeaponManager>, "WeaponDungeon"},
+    {DungeonType::Suit, InGameType::Dungeon_Suit, Make<InGameDungeonSuitManager>, "SuitDungeon"},
+    {DungeonType::Wing, InGameType::Dungeon_Wing, Make<InGameDungeonWingManager>, "WingDungeon"},
+    {DungeonType::Skill, InGameType::Dungeon_Skill, Make<InGameDungeonSkillManager>, "SkillDungeon"},
+    {DungeonType::UnderWorld, InGameType::Contents_UnderWorld, Make<InGameContentsUnderWorldManager>,
+     "UnderWorld"},
+    {DungeonType::Partner, InGameType::Dungeon_Partner, Make<InGameContentsPartnerManager>, "PartnerDungeon"},
+    {DungeonType::Acc, InGameType::Dungeon_Acc, Make<InGameContentsAccManager>, "AccDungeon"},
+    {DungeonType::Universe, InGameType::Contents_Universe, Make<InGameContentsUniverseManager>, "Universe"},
+    {DungeonType::Body, InGameType::Dungeon_Body, Make<InGameDungeonBodyManager>, "BodyDungeon"},
+    {DungeonType::Rune, InGameType::Dungeon_Rune, Make<InGameDungeonRuneManager>, "RuneDungeon"},
+    {DungeonType::Atlas, InGameType::Dungeon_Atlas, Make<InGameContentsAtlasManager>, "Atlas"},
+    {DungeonType::Orc, InGameType::Dungeon_Orc, Make<InGameDungeonOrcManager>, "OrcDungeon"},
+    {DungeonType::Penet, InGameType::Dungeon_Penet, Make<InGameDungeonPenetManager>, "PenetDungeon"},
+    {DungeonType::GuildRaid,
+     InGameType::GuildBossRaid_Rabbit,
+     Make<InGameRaidBossRabbitManager>,
+     "GuildRaid",
+     {guild, 2}},
+    {DungeonType::GuildDPS,
+     InGameType::GuildDPS,
+     Make<InGameContentsGuildDPSManager>,
+     "GuildContest",
+     {guild, 3}},
+    {DungeonType::PvP,
+     InGameType::PvPContents_Arena,
+     Make<InGameContentsArenaManager>,
+     "Arena",
+     {"UIInGameArenaPopup"}},
 };
 
-const Content* Find(DungeonType type) {
-    const auto found = std::ranges::find(contents, type, &Content::type);
-    return found == std::end(contents) ? nullptr : found;
+const auto* Find(DungeonType content) {
+    const auto found = std::ranges::find(modes, content, [](const auto& each) { return each.content; });
+    return found == std::end(modes) ? nullptr : found;
 }
 
 }  // namespace
@@ -103,18 +96,23 @@ std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers() {
     std::map<InGameType, std::shared_ptr<CGameController>> controllers{
         {InGameType::Stage_Normal, std::make_shared<InGameStageNormalManager>()},
         {InGameType::Stage_Boss, std::make_shared<InGameStageBossManager>()}};
-    for (const Content& content : contents) controllers.emplace(content.mode, content.make());
+    for (const auto& each : modes) controllers.emplace(each.mode, each.make());
     return controllers;
 }
 
-InGameType ModeOf(DungeonType type) {
-    const Content* content = Find(type);
-    return content ? content->mode : InGameType::Stage_Normal;
+InGameType ModeOf(DungeonType content) {
+    const auto* found = Find(content);
+    return found ? found->mode : InGameType::Stage_Normal;
 }
 
-std::vector<const CDungeonDataBase*> StepsOf(DungeonType type) {
-    const Content* content = Find(type);
-    return content ? content->steps() : Steps();
+EntryDoor DoorOf(DungeonType content) {
+    const auto* found = Find(content);
+    return found ? found->door : EntryDoor{};
+}
+
+DungeonType ContentNamed(std::string_view name) {
+    const auto found = std::ranges::find(modes, name, [](const auto& each) { return each.name; });
+    return found == std::end(modes) ? DungeonType::None : found->content;
 }
 
 static void Choose(InGameMapManager& map, const CDungeonDataBase* step, const EntryChoice& choice) {

@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 #include <memory>
-#include <vector>
+#include <string_view>
 
-#include "lampwright/types/ContentTypes.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/types/InGameType.h"
 
 namespace lamp {
@@ -14,9 +14,14 @@ struct CDungeonDataBase;
 // Everywhere to fight: which controller runs which mode, and in which mode the steps of a chart are played.
 std::map<InGameType, std::shared_ptr<CGameController>> MakeControllers();
 InGameType ModeOf(DungeonType content);
+DungeonType ContentNamed(std::string_view name);  // as `--open` calls its fight; None: nobody
 
-// All steps of a content, in the order of its chart.
-std::vector<const CDungeonDataBase*> StepsOf(DungeonType content);
+// Where a content is entered: a popup, and the tab of it. Most stand in one hall.
+struct EntryDoor {
+    const char* popup = "UIInGameDungeonSelectPopup";
+    int tab = -1;  // none
+};
+EntryDoor DoorOf(DungeonType content);
 
 struct EntryChoice {
     bool isAutoChallenge = false, isAutoRetry = false;  // what the result screen does by itself

@@ -1,7 +1,6 @@
 #include "lampwright/battle/modes/ContentPresets.h"
 
 #include "lampwright/battle/InGameMapManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/Accessories.h"

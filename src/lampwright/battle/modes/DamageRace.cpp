@@ -9,7 +9,6 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 
 namespace lamp {
 

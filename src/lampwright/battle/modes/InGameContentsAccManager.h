@@ -1,6 +1,7 @@
 #pragma once
 #include "lampwright/battle/modes/AccOptions.h"
 #include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/DungeonRows.h"
 
 namespace lamp {
 

@@ -6,7 +6,6 @@
 #include "lampwright/battle/modes/RewardStat.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/ContestRows.h"
 
 namespace lamp {
 

@@ -8,7 +8,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/features/events/CQuestManager.h"
 
 namespace lamp {

@@ -7,7 +7,6 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {

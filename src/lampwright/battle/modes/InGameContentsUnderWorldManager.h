@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/DungeonRows.h"
 
 namespace lamp {
 
@@ -19,7 +20,6 @@ class InGameContentsUnderWorldManager : public ContentOf<CUnderWorldData> {
     void ShowGauge() override;
     void BringFoes() override;
     void ShowKills() override;
-    void ShowClear(const Drops&) override { ShowResult(true); }  // which finds the rewards itself
 
  private:
     double totalMonstersHP = 0, curMonstersHP = 0;

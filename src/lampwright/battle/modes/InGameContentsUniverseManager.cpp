@@ -1,7 +1,6 @@
 #include "lampwright/battle/modes/InGameContentsUniverseManager.h"
 
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/stats/InGameBuffManager.h"
 
 namespace lamp {

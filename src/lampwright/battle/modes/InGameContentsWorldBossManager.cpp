@@ -1,7 +1,7 @@
 #include "lampwright/battle/modes/InGameContentsWorldBossManager.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"

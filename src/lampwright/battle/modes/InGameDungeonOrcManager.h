@@ -1,6 +1,7 @@
 #pragma once
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

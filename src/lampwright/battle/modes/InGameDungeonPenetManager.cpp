@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/RewardStat.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {

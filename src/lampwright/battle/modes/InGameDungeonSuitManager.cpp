@@ -3,7 +3,6 @@
 #include "lampwright/battle/DungeonMonsters.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/Packs.h"
-#include "lampwright/data/charts/DungeonRows.h"
 
 namespace lamp {
 

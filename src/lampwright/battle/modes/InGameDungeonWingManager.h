@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

@@ -3,6 +3,7 @@
 #include "lampwright/battle/DungeonMonsters.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/modes/Packs.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

@@ -5,10 +5,10 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/UIHPBar.h"
+#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
@@ -240,35 +240,17 @@ void TimedContent::ReturnToRoad() {
     InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal);
 }
 
-// Guild and arena have doors of their own.
-struct Hall {
-    const char* popup;
-    int tab;
-};
-static Hall HallOf(const CWorldData* world) {
-    switch (world ? world->DungeonType : DungeonType::None) {
-        case DungeonType::GuildRaid:
-            return {"UIInGameGuildPopup", 2};
-        case DungeonType::GuildDPS:
-            return {"UIInGameGuildPopup", 3};
-        case DungeonType::PvP:
-            return {"UIInGameArenaPopup", -1};
-        default:
-            return {"UIInGameDungeonSelectPopup", -1};
-    }
-}
-
 void TimedContent::ReopenHall(const CWorldData* world) {
     const InGameQuestDataPtr& guide = Quests().curGuideQuest;
     if (guide && !guide->userQuestDetailData->IsReceivedReward) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const Hall place = HallOf(world);
-    const auto popup = root->ShowPopup<CBasicPopup>(root->MainPopupPanel, place.popup);
+    const EntryDoor door = DoorOf(world ? world->DungeonType : DungeonType::None);
+    const auto popup = root->ShowPopup<CBasicPopup>(root->MainPopupPanel, door.popup);
     if (!popup) return;
     popup->Setup();
     if (auto* hall = dynamic_cast<EntryHall*>(popup.Get())) hall->OnClickUIInGameDungeonCards(world);
     auto* tabs = dynamic_cast<PopupWithTabs*>(popup.Get());
-    if (tabs && place.tab >= 0) tabs->OnClickMenuButtons(place.tab);
+    if (tabs && door.tab >= 0) tabs->OnClickMenuButtons(door.tab);
 }
 
 void TimedContent::ShowRewardsOnRoad(const Drops& rewards) {

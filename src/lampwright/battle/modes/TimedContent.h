@@ -7,7 +7,7 @@
 #include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/DungeonRow.h"
 
 namespace lamp {
 

@@ -4,12 +4,14 @@
 #include <tuple>
 
 #include "engine/base/Random.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SocialRows.h"

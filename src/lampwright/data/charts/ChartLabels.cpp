@@ -5,7 +5,8 @@
 
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
@@ -62,7 +63,7 @@ std::string ChartLabels::GetGradeTypeName(GradeType grade) {
 }
 
 static std::string ColourCode(GradeType grade) {
-    return OfGrade(grade, {"#C8C8C8", "#8CF582", "#BB52FF", "#FFAF25", "#FF0000", "#00FFC6"}, "");
+    return OfGrade(grade, {"#d4d8e6", "#a0f08c", "#dda2ff", "#ffc04f", "#ff9088", "#70f0d4"}, "");
 }
 
 static std::string Coloured(const std::string& text, const std::string& code) {
@@ -159,33 +160,14 @@ std::string ChartLabels::ConvertStageToStringFormat(const CStageData* row) {
 }
 
 std::string ChartLabels::GetDungeonLocalizeText(const CDungeonDataBase* row, int stage) {
-    static constexpr int easySteps = 120;
-    if (!row) return "";
-    std::string key = "Name_Step";
-    switch (row->DungeonType) {
-        case DungeonType::UnderWorld:
-            return Localized("Name_Floor", {ToText(stage)});
-        case DungeonType::Universe: {
-            const auto* planet = dynamic_cast<const CDungeonUniverseData*>(row);
-            return planet ? Localized(planet->TextCode_Name) + " " + Localized(key, {ToText(stage)}) : "";
-        }
-        case DungeonType::Tower:
-            key = "Name_Floor";
-            break;
-        case DungeonType::Weapon:
-        case DungeonType::Suit:
-        case DungeonType::Wing:
-        case DungeonType::Skill:
-        case DungeonType::Body:
-        case DungeonType::Rune:
-        case DungeonType::Orc:
-        case DungeonType::Penet:
-            break;
-        default:
-            return "";
-    }
-    if (stage <= easySteps) return Localized(key, {ToText(stage)});
-    return Localized("Name_Hard") + " " + Localized(key, {ToText(stage - easySteps)});
+    const Content* content = row ? FindContent(row->DungeonType) : nullptr;
+    if (!content) return "";
+    const auto step = [content](int number) { return Localized(content->stepName, {ToText(number)}); };
+    if (content->climb == Content::StepsThenHardSteps)
+        return stage <= Content::easySteps ? step(stage)
+                                           : Localized("Name_Hard") + " " + step(stage - Content::easySteps);
+    if (content->placeName) return Localized(content->placeName, {ToText(stage)});
+    return row->TextCode_Name.empty() ? "" : Localized(row->TextCode_Name) + " " + step(stage);
 }
 
 // A band of numbers up to `last`, and what stands for it.

@@ -1,5 +1,6 @@
 #include "lampwright/data/charts/ChartLookups.h"
 
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"

@@ -9,23 +9,33 @@ void CDungeonDataBase::Describe(ColumnsOf<CDungeonDataBase> columns) {
     columns.Then([](CDungeonDataBase& row) { row.Data_Id = row.Stage_Id; });
 }
 
+CDungeonDataBase::Prizes CDungeonDataBase::Listed(const std::vector<int>& ids,
+                                                  const std::vector<double>& values, double least) {
+    Prizes prizes;
+    for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i)
+        if (values[i] >= least) prizes.emplace_back(ids[i], values[i]);
+    return prizes;
+}
+
+CDungeonDataBase::Prizes CDungeonDataBase::ListedWithFractions() const {
+    return Listed(Stage_Reward_Ids, Stage_Reward_Values, -std::numeric_limits<double>::infinity());
+}
+
+CDungeonDataBase::Prizes CDungeonDataBase::FirstListed() const {
+    Prizes prizes = ListedWithFractions();
+    prizes.resize(std::min<size_t>(prizes.size(), 1));
+    return prizes;
+}
+
+CDungeonDataBase::Prizes CDungeonDataBase::PrizesOf(bool) const {
+    return Listed(Stage_Reward_Ids, Stage_Reward_Values);
+}
+
 void CTowerData::Describe(ColumnsOf<CTowerData> columns) {
     CDungeonDataBase::Describe(columns);
     READ(Tower_Id, Monster_Id, Monster_Hp, Monster_Attack)
     READ_IF_PRESENT(Reward_Critical)
     columns.Then([](CTowerData& row) { row.Data_Id = row.Tower_Id; });
-}
-
-void CWorldBossData::Describe(ColumnsOf<CWorldBossData> columns) {
-    CDungeonDataBase::Describe(columns);
-    READ(WorldBoss_Id, WorldBoss_Damage, Reward_Id, Reward_Value)
-    columns.Then([](CWorldBossData& row) { row.Data_Id = row.WorldBoss_Id; });
-}
-
-void CAtlasData::Describe(ColumnsOf<CAtlasData> columns) {
-    CDungeonDataBase::Describe(columns);
-    READ(Atlas_Id, Atlas_Damage, Reward_Id, Reward_Value)
-    columns.Then([](CAtlasData& row) { row.Data_Id = row.Atlas_Id; });
 }
 
 void CDungeonWaveData::Describe(ColumnsOf<CDungeonWaveData> columns) {
@@ -101,29 +111,6 @@ void CDungeonPenetData::Describe(ColumnsOf<CDungeonPenetData> columns) {
     CDungeonDataBase::Describe(columns);
     READ(Monster_Attack, Monster_Hp, Clear_Reward_Goods_Ids, Clear_Reward_Goods_Values)
     READ(Clear_Reward_Stat_Ids, Clear_Reward_Stat_Values)
-}
-
-void CPvPGradeData::Describe(ColumnsOf<CPvPGradeData> columns) {
-    CDungeonDataBase::Describe(columns);
-    READ(PvP_Grade_Id, Icon, Monster_Id, Tier_Name_String, Tier_Score_Condition, Reward_Stat_Id,
-         Reward_Stat_Value)
-    READ(Victory_Reward_Score, Lose_Reward_Score)
-}
-
-void CGuildRaidDataBase::Describe(ColumnsOf<CGuildRaidDataBase> columns) {
-    CDungeonDataBase::Describe(columns);
-    READ(GuildRaid_Id, Monster_Attack, Monster_Hp)
-    READ_IF_PRESENT(Monster_Ids)
-}
-
-void CGuildDPSData::Describe(ColumnsOf<CGuildDPSData> columns) {
-    CDungeonDataBase::Describe(columns);
-    READ(GuildDPS_Id, Monster_Id, Need_Score, Reward_Stat_Id, Reward_Stat_Value)
-}
-
-void CPersonalDPSData::Describe(ColumnsOf<CPersonalDPSData> columns) {
-    CChartDataBase::Describe(columns);
-    READ(PersonalDPS_Id, PersonalDPS_Damage, Score, Reward_Ids, Reward_Values)
 }
 
 }  // namespace lamp

@@ -1,35 +1,14 @@
 #pragma once
 #include <algorithm>
+#include <limits>
 
-#include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/types/ContentTypes.h"
+#include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 
-// Rows of the charts of contents beside the road: tower, bosses, dungeons, arena and guild contests. A row is
-// one step, or one threshold of damage or score with its reward. Some fields of one id or one amount are
+// Rows of the charts of contents that are climbed: a row is one step. Some fields of one id or one amount are
 // called as if they held several.
-
-struct CDungeonDataBase : CChartDataBase {
-    int World_Id = 0, Stage_Id = 0;
-    float Limit_Time = 0;
-    lamp::DungeonType DungeonType = lamp::DungeonType::Wave;
-    std::vector<int> Stage_Reward_Ids;
-    std::vector<double> Stage_Reward_Values;
-
-    virtual int Ladder() const { return 0; }              // which of several ladders of its content
-    virtual int Number() const { return Stage_Id; }       // of the step, on that ladder
-    virtual std::vector<int> Foes() const { return {}; }  // each kind, the strongest last
-    virtual int Kills() const { return 0; }               // that clear it; 0: a duel with the last kind
-
-    static void Describe(ColumnsOf<CDungeonDataBase> columns);
-};
-
-template <lamp::DungeonType content>
-struct StepIn : CDungeonDataBase {
-    StepIn() { DungeonType = content; }
-};
 
 struct CTowerData : StepIn<DungeonType::Tower> {
     int Tower_Id = 0;
@@ -39,31 +18,16 @@ struct CTowerData : StepIn<DungeonType::Tower> {
 
     int Number() const override { return Tower_Id; }
     std::vector<int> Foes() const override { return {Monster_Id}; }
+    Prizes PrizesOf(bool) const override { return ListedWithFractions(); }
 
     static void Describe(ColumnsOf<CTowerData> columns);
-};
-
-struct CWorldBossData : StepIn<DungeonType::WorldBoss> {
-    int WorldBoss_Id = 0;
-    double WorldBoss_Damage = 0;
-    int Reward_Id = 0;
-    double Reward_Value = 0;
-
-    static void Describe(ColumnsOf<CWorldBossData> columns);
-};
-
-struct CAtlasData : StepIn<DungeonType::Atlas> {
-    int Atlas_Id = 0;
-    double Atlas_Damage = 0;
-    int Reward_Id = 0;
-    double Reward_Value = 0;
-
-    static void Describe(ColumnsOf<CAtlasData> columns);
 };
 
 struct CDungeonWaveData : StepIn<DungeonType::Wave> {
     int Monster_Id = 0, Monster_Respawns = 0;
     double Monster_Hp = 0;
+
+    Prizes PrizesOf(bool) const override { return {}; }
 
     static void Describe(ColumnsOf<CDungeonWaveData> columns);
 };
@@ -92,6 +56,7 @@ struct CDungeonSuitData : StepIn<DungeonType::Suit> {
     int Kills() const override {
         return Wave1_Monster_Respawn * (1 + static_cast<int>(Wave2_Monster_Id.size()));
     }
+    Prizes PrizesOf(bool) const override { return FirstListed(); }
 
     static void Describe(ColumnsOf<CDungeonSuitData> columns);
 };
@@ -107,6 +72,7 @@ struct CDungeonWingData : StepIn<DungeonType::Wing> {
                    : 0;
     }
     int Kills() const override { return FlockSize(0) * (1 + FlockSize(1)); }
+    Prizes PrizesOf(bool) const override { return FirstListed(); }
 
     static void Describe(ColumnsOf<CDungeonWingData> columns);
 };
@@ -116,6 +82,7 @@ struct CDungeonBodyData : StepIn<DungeonType::Body> {
     std::vector<double> Monster_Hps, Monster_Attacks;
 
     std::vector<int> Foes() const override { return Monster_Ids; }
+    Prizes PrizesOf(bool) const override { return FirstListed(); }
 
     static void Describe(ColumnsOf<CDungeonBodyData> columns);
 };
@@ -125,6 +92,7 @@ struct CDungeonRuneData : StepIn<DungeonType::Rune> {
     std::vector<double> Monster_Hps, Monster_Attacks;
 
     std::vector<int> Foes() const override { return Monster_Ids; }
+    Prizes PrizesOf(bool) const override { return FirstListed(); }
 
     static void Describe(ColumnsOf<CDungeonRuneData> columns);
 };
@@ -138,6 +106,7 @@ struct CDungeonSkillData : StepIn<DungeonType::Skill> {
     int Ladder() const override { return static_cast<int>(Stage_Type); }
     int Number() const override { return Stage_Level; }
     std::vector<int> Foes() const override { return {Monster_Id}; }
+    Prizes PrizesOf(bool) const override { return ListedWithFractions(); }
 
     static void Describe(ColumnsOf<CDungeonSkillData> columns);
 };
@@ -168,6 +137,9 @@ struct CDungeonPartnerData : StepIn<DungeonType::Partner> {
 
     std::vector<int> Foes() const override { return Monster_Ids; }
     int Kills() const override { return Wave_Killcount; }
+    Prizes PrizesOf(bool) const override {
+        return Listed(Reward_Ids, Reward_Values, std::numeric_limits<double>::min());
+    }
 
     static void Describe(ColumnsOf<CDungeonPartnerData> columns);
 };
@@ -178,6 +150,8 @@ struct CDungeonAccData : StepIn<DungeonType::Acc> {
     std::vector<int> Normal_Monster_Ids, Boss_Monster_Ids;
     std::vector<float> Grade_Percents;  // chance of an accessory of grade D to SS
     GradeType Default_Ring_Grade{};     // given otherwise
+
+    Prizes PrizesOf(bool) const override { return {}; }
 
     static void Describe(ColumnsOf<CDungeonAccData> columns);
 };
@@ -195,6 +169,7 @@ struct CDungeonUniverseData : StepIn<DungeonType::Universe> {
     int Ladder() const override { return static_cast<int>(Universe_Type); }
     int Number() const override { return Stage_Level; }
     std::vector<int> Foes() const override { return {Monster_Id}; }
+    Prizes PrizesOf(bool) const override { return Listed(Reward_Ids, Reward_Values); }
 
     static void Describe(ColumnsOf<CDungeonUniverseData> columns);
 };
@@ -208,6 +183,10 @@ struct CDungeonOrcData : StepIn<DungeonType::Orc> {
     double Repeat_Clear_Reward_Values = 0;
 
     std::vector<int> Foes() const override { return {Monster_Id}; }
+    Prizes PrizesOf(bool wasClearedBefore) const override {
+        if (wasClearedBefore) return {{Repeat_Clear_Reward_Ids, Repeat_Clear_Reward_Values}};
+        return {{Clear_Reward_Ids, Clear_Reward_Values}};
+    }
 
     static void Describe(ColumnsOf<CDungeonOrcData> columns);
 };
@@ -219,57 +198,12 @@ struct CDungeonPenetData : StepIn<DungeonType::Penet> {
     int Clear_Reward_Stat_Ids = 0;
     double Clear_Reward_Stat_Values = 0;
 
+    Prizes PrizesOf(bool wasClearedBefore) const override {  // the first time gives a stat instead
+        if (!wasClearedBefore) return {};
+        return {{Clear_Reward_Goods_Ids, Clear_Reward_Goods_Values}};
+    }
+
     static void Describe(ColumnsOf<CDungeonPenetData> columns);
-};
-
-// A tier of the arena.
-struct CPvPGradeData : StepIn<DungeonType::PvP> {
-    int PvP_Grade_Id = 0;
-    std::string Icon;
-    int Monster_Id = 0;
-    std::string Tier_Name_String;
-    int Tier_Score_Condition = 0;
-    int Reward_Stat_Id = 0;
-    double Reward_Stat_Value = 0;
-    std::vector<int> Victory_Reward_Score, Lose_Reward_Score;
-
-    static void Describe(ColumnsOf<CPvPGradeData> columns);
-};
-
-struct CGuildRaidDataBase : StepIn<DungeonType::GuildRaid> {
-    lamp::GuildRaidType GuildRaidType = lamp::GuildRaidType::Rabbit;
-    int GuildRaid_Id = 0;
-    std::vector<int> Monster_Ids;
-    double Monster_Attack = 0, Monster_Hp = 0;
-
-    int Ladder() const override { return static_cast<int>(GuildRaidType); }
-    int Number() const override { return GuildRaid_Id; }
-    std::vector<int> Foes() const override { return {Monster_Ids.front()}; }
-
-    static void Describe(ColumnsOf<CGuildRaidDataBase> columns);
-};
-
-struct CGuildDPSData : StepIn<DungeonType::GuildDPS> {
-    int GuildDPS_Id = 0;
-    int Monster_Id = 0;
-    int Need_Score = 0;
-    int Reward_Stat_Id = 0;
-    double Reward_Stat_Value = 0;
-
-    int Number() const override { return GuildDPS_Id; }
-
-    static void Describe(ColumnsOf<CGuildDPSData> columns);
-};
-
-// What one player's damage in the guild contest is worth.
-struct CPersonalDPSData : CChartDataBase {
-    int PersonalDPS_Id = 0;
-    double PersonalDPS_Damage = 0;
-    int Score = 0;
-    int Reward_Ids = 0;
-    double Reward_Values = 0;
-
-    static void Describe(ColumnsOf<CPersonalDPSData> columns);
 };
 
 }  // namespace lamp

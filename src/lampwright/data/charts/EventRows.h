@@ -2,12 +2,11 @@
 #include "lampwright/data/charts/ChartRow.h"
 #include "lampwright/types/EventTypes.h"
 #include "lampwright/types/ItemTypes.h"
-#include "lampwright/types/QuestTypes.h"
 #include "lampwright/types/StoreTypes.h"
 
 namespace lamp {
 
-// Rows of the charts of events, quests and passes. Rewards are ids with amounts side by side.
+// Rows of the charts of events and passes. Rewards are ids with amounts side by side.
 
 struct CEventData : CChartDataBase {
     int Event_Id = 0;
@@ -75,36 +74,6 @@ struct CAnniversaryEventData : CChartDataBase {
     float Rate = 0;
 
     static void Describe(ColumnsOf<CAnniversaryEventData> columns);
-};
-
-struct CQuestBaseData : CChartDataBase {
-    int Quest_Id = 0;  // also its Data_Id
-    ProgressType Progress_Type{};
-    int Progress_Id = 0;
-    double Progress_Default = 0;
-    double Progress_Value = 0;            // one goal,
-    std::vector<double> Progress_Values;  // or one a step
-    std::vector<int> Reward_Ids;
-    std::vector<double> Reward_Values;
-    int Menu_Open = 0;  // 0: none
-    lamp::QuestType QuestType = lamp::QuestType::Guide;
-
-    static void Describe(ColumnsOf<CQuestBaseData> columns);
-};
-struct CGuideQuestData : CQuestBaseData {};
-struct CMissionQuestData : CQuestBaseData {
-    MissionType Mission_Type{};
-    int Complete_Value = 0;
-    std::string Icon;
-
-    static void Describe(ColumnsOf<CMissionQuestData> columns);
-};
-struct CEventMissionData : CQuestBaseData {
-    int Target_Event_Id = 0;
-    MissionType Mission_Type{};
-    int Complete_Value = 0;
-
-    static void Describe(ColumnsOf<CEventMissionData> columns);
 };
 
 struct CPassData : CChartDataBase {

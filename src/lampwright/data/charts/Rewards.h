@@ -34,15 +34,18 @@ struct CRewardDataBase {
     bool IsSameThing(const CRewardDataBase& other) const;
 };
 
-// Lists of these hold one entry for each thing, in the order in which the things first came. Nothing, such as
-// an item that no chart knows, is left out.
-void AddTo(std::vector<CDropItemData>& list, const CItemDataBase* item, double count);
-void AddTo(std::vector<CDropSkillData>& list, const CSkillData* skill, double count);
-void AddTo(std::vector<CRewardDataBase>& list, const CRewardDataBase& reward);
+// These lists hold one entry for each thing, in the order in which the things first came. Nothing, such as an
+// item that no chart knows, is left out.
+using Drops = std::vector<CDropItemData>;
+using SkillDrops = std::vector<CDropSkillData>;
+using Rewards = std::vector<CRewardDataBase>;
+void AddTo(Drops& list, const CItemDataBase* item, double count);
+void AddTo(SkillDrops& list, const CSkillData* skill, double count);
+void AddTo(Rewards& list, const CRewardDataBase& reward);
 
 // What one summon has brought.
 struct CSummonRewardData {
-    std::vector<CRewardDataBase> RewardDatas;
+    Rewards RewardDatas;
 
     template <class Row>
     void AddRewardData(const Row* row, double count) {

@@ -8,6 +8,7 @@
 
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/ChartTables.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/types/ContentTypes.h"
@@ -147,22 +148,8 @@ double SystemScriptableData::GetAwakeningLockCost(GradeType grade) const {
 }
 
 int SystemScriptableData::GetDungeonMaxStep(DungeonType kind) const {
-    using T = SystemScriptableData;
-    static const std::unordered_map<DungeonType, int T::*> steps{
-        {DungeonType::Tower, &T::DungeonTower_Max_Step},
-        {DungeonType::Wave, &T::DungeonCreator_Max_Step},
-        {DungeonType::Weapon, &T::DungeonWeapon_Max_Step},
-        {DungeonType::Suit, &T::DungeonSuit_Max_Step},
-        {DungeonType::Wing, &T::DungeonWing_Max_Step},
-        {DungeonType::Skill, &T::DungeonSkill_Max_Step},
-        {DungeonType::UnderWorld, &T::DungeonUnderWorld_Max_Step},
-        {DungeonType::Partner, &T::DungeonPartner_Max_Step},
-        {DungeonType::Body, &T::Body_Max_Step},
-        {DungeonType::Rune, &T::Rune_Max_Step},
-        {DungeonType::Orc, &T::Orc_Max_Step},
-        {DungeonType::GuildRaid, &T::GuildRaid_Max_Step}};
-    const auto step = steps.find(kind);
-    return step == steps.end() ? 100 : this->*step->second;
+    const Content* content = FindContent(kind);
+    return content && content->lastStep ? this->*content->lastStep : 100;
 }
 
 int SystemScriptableData::GetPartnerCombineValue(GradeType grade) const {

@@ -3,27 +3,39 @@
 #include <algorithm>
 #include <ranges>
 
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/DungeonRow.h"
 
 namespace lamp {
 
-// Contents with one level for all of their steps.
+// Where each content keeps how far the player is: one level for all of its steps, or one for each ladder.
+// What is a score has no level. The tower's is raised by the battle, which opens enhancements with it.
+#define LEVEL(Content) \
+    { DungeonType::Content, #Content "ClearLevel", &CUserDungeonData::Content##ClearLevel }
 static constexpr struct {
-    DungeonType kind;
-    int CUserDungeonData::*level;
+    DungeonType content;
     const char* column;
-} singleLevels[] = {
-    {DungeonType::Wave, &CUserDungeonData::WaveClearLevel, "WaveClearLevel"},
-    {DungeonType::Weapon, &CUserDungeonData::WeaponClearLevel, "WeaponClearLevel"},
-    {DungeonType::Suit, &CUserDungeonData::SuitClearLevel, "SuitClearLevel"},
-    {DungeonType::Wing, &CUserDungeonData::WingClearLevel, "WingClearLevel"},
-    {DungeonType::UnderWorld, &CUserDungeonData::UnderWorldClearLevel, "UnderWorldClearLevel"},
-    {DungeonType::Partner, &CUserDungeonData::PartnerClearLevel, "PartnerClearLevel"},
-    {DungeonType::Acc, &CUserDungeonData::AccClearLevel, "AccClearLevel"},
-    {DungeonType::Body, &CUserDungeonData::BodyClearLevel, "BodyClearLevel"},
-    {DungeonType::Rune, &CUserDungeonData::RuneClearLevel, "RuneClearLevel"},
-    {DungeonType::Orc, &CUserDungeonData::OrcClearLevel, "OrcClearLevel"},
-    {DungeonType::Penet, &CUserDungeonData::PenetClearLevel, "PenetClearLevel"}};
+    int CUserDungeonData::*level = nullptr;
+} columnsOfContents[] = {LEVEL(Wave),
+                         LEVEL(Weapon),
+                         LEVEL(Suit),
+                         LEVEL(Wing),
+                         LEVEL(UnderWorld),
+                         LEVEL(Partner),
+                         LEVEL(Acc),
+                         LEVEL(Body),
+                         LEVEL(Rune),
+                         LEVEL(Orc),
+                         LEVEL(Penet),
+                         {DungeonType::Atlas, "AtlasClearScore"},
+                         {DungeonType::PvP, "PvPBattleScore"}};
+#undef LEVEL
+
+static constexpr struct {
+    DungeonType content;
+    const char* prefix;
+    std::map<int, int> CUserDungeonData::*levels;
+} columnsOfLadders[] = {{DungeonType::Skill, "SkillClearLevel_", &CUserDungeonData::SkillClearLevels},
+                        {DungeonType::Universe, "UniClearLevel_", &CUserDungeonData::UniverseClearLevels}};
 
 void CUserDungeonData::Describe(RecordColumns& columns) {
     COLUMNS(TowerClearLevel, WorldBossClearLevel, WaveClearLevel, WeaponClearLevel, SuitClearLevel,
@@ -35,28 +47,22 @@ void CUserDungeonData::Describe(RecordColumns& columns) {
 }
 
 CUserDungeonData::Place CUserDungeonData::PlaceOf(const CDungeonDataBase* step) {
-    const auto inFamily = [](std::map<int, int>& levels, const char* prefix, auto key, int reached) {
-        const int number = static_cast<int>(key);
-        const auto known = levels.find(number);
-        return Place{known == levels.end() ? nullptr : &known->second, reached, prefix + ToText(number)};
-    };
-    if (const auto* ofSkill = dynamic_cast<const CDungeonSkillData*>(step))
-        return inFamily(SkillClearLevels, "SkillClearLevel_", ofSkill->Stage_Type, ofSkill->Stage_Level);
-    if (const auto* ofPlanet = dynamic_cast<const CDungeonUniverseData*>(step))
-        return inFamily(UniverseClearLevels, "UniClearLevel_", ofPlanet->Universe_Type,
-                        ofPlanet->Stage_Level);
-    for (const auto& content : singleLevels)
-        if (step && content.kind == step->DungeonType)
-            return {&(this->*content.level), step->Stage_Id, content.column};
+    if (!step) return {};
+    for (const auto& [content, column, level] : columnsOfContents)
+        if (content == step->DungeonType) return {column, level ? &(this->*level) : nullptr};
+    for (const auto& [content, prefix, levels] : columnsOfLadders) {
+        if (content != step->DungeonType) continue;
+        const auto known = (this->*levels).find(step->Ladder());
+        return {prefix + ToText(step->Ladder()), known == (this->*levels).end() ? nullptr : &known->second};
+    }
     return {};
 }
 
 bool CUserDungeonData::SetDungeonClearLevel(const CDungeonDataBase* step) {
     // A planet is listed from its first clearing on.
-    if (const auto* ofPlanet = dynamic_cast<const CDungeonUniverseData*>(step))
-        UniverseClearLevels.try_emplace(static_cast<int>(ofPlanet->Universe_Type));
+    if (step && step->DungeonType == DungeonType::Universe) UniverseClearLevels.try_emplace(step->Ladder());
     const Place place = PlaceOf(step);
-    if (place.level) *place.level = std::max(*place.level, place.reached);
+    if (place.level) *place.level = std::max(*place.level, step->Number());
     return step != nullptr;
 }
 
@@ -65,11 +71,19 @@ int CUserDungeonData::GetClearLevel(const CDungeonDataBase* step) {
     return place.level ? *place.level : 0;
 }
 
+std::optional<int> CUserDungeonData::HighestLevel(DungeonType wanted) const {
+    if (wanted == DungeonType::Tower) return TowerClearLevel;
+    for (const auto& [content, column, level] : columnsOfContents)
+        if (content == wanted && level) return this->*level;
+    for (const auto& [content, prefix, levels] : columnsOfLadders)
+        if (content == wanted && !(this->*levels).empty())
+            return std::ranges::max(std::views::values(this->*levels));
+    return {};
+}
+
 ColumnBag CUserDungeonData::GetClearLevelParam(const CDungeonDataBase* step) {
-    if (step && step->DungeonType == DungeonType::Atlas) return GetDungeonClearScoreParam();
-    if (step && step->DungeonType == DungeonType::PvP) return GetPvPBattleScoreParam();
-    const Place place = PlaceOf(step);
-    return place.level ? GetParam({place.column}) : ColumnBag();
+    const std::string column = PlaceOf(step).column;
+    return column.empty() ? ColumnBag() : GetParam({column});
 }
 
 }  // namespace lamp

@@ -1,8 +1,10 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 
 #include "lampwright/data/records/CUserDataBase.h"
+#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 
@@ -24,7 +26,8 @@ class CUserDungeonData : public UserRecord<CUserDungeonData> {
 
     // The step was cleared. False only without one: some contents keep their results elsewhere.
     bool SetDungeonClearLevel(const CDungeonDataBase* step);
-    int GetClearLevel(const CDungeonDataBase* step);  // 0 for those
+    int GetClearLevel(const CDungeonDataBase* step);             // 0 for those
+    std::optional<int> HighestLevel(DungeonType content) const;  // of all its ladders; none for scores
     int GetSkillDungeonClearLevel(int element) const { return Of(SkillClearLevels, element); }
     int GetUniverseDungeonClearLevel(int planet) const { return Of(UniverseClearLevels, planet); }
     void SetTowerLevel(int towerLevel) { TowerClearLevel = towerLevel; }
@@ -43,9 +46,8 @@ class CUserDungeonData : public UserRecord<CUserDungeonData> {
  private:
     // Where a step counts; no level for contents that keep theirs elsewhere.
     struct Place {
-        int* level = nullptr;
-        int reached = 0;
         std::string column;
+        int* level = nullptr;
     };
     Place PlaceOf(const CDungeonDataBase* step);
     static int Of(const std::map<int, int>& levels, int key) {

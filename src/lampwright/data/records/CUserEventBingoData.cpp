@@ -9,7 +9,7 @@
 
 namespace lamp {
 
-static std::vector<int> Numbers(const CUserEventBingoData::Rewards& rewards) {
+static std::vector<int> Numbers(const CUserEventBingoData::RewardRows& rewards) {
     static constexpr int firstLine = 101;  // from there on they are for whole lines
     std::vector<int> numbers;
     for (const CEventBingoRewardData* reward : rewards)
@@ -31,7 +31,7 @@ CUserEventBingoData::Cell CUserEventBingoData::GetUserEventBingoDetailData(int p
     return found == DicBingoBoardDatas.end() ? nullptr : found->second;
 }
 
-bool CUserEventBingoData::ResetAndCreateNewBingoData(const CEventData* event, const Rewards& rewards) {
+bool CUserEventBingoData::ResetAndCreateNewBingoData(const CEventData* event, const RewardRows& rewards) {
     if (!CreateNewBingoData(event, rewards)) return false;
     EventId = event->Event_Id;
     BingoClearedLevel = 0;
@@ -39,7 +39,7 @@ bool CUserEventBingoData::ResetAndCreateNewBingoData(const CEventData* event, co
     return true;
 }
 
-bool CUserEventBingoData::CreateNewBingoData(const CEventData* event, const Rewards& rewards) {
+bool CUserEventBingoData::CreateNewBingoData(const CEventData* event, const RewardRows& rewards) {
     if (!event || rewards.empty()) return false;
     std::vector<int> numbers = Numbers(rewards);
     const int count = static_cast<int>(numbers.size());

@@ -22,7 +22,7 @@ struct CUserEventBingoDetailData {
 class CUserEventBingoData : public UserRecord<CUserEventBingoData> {
  public:
     using Cell = std::shared_ptr<CUserEventBingoDetailData>;
-    using Rewards = std::vector<const CEventBingoRewardData*>;
+    using RewardRows = std::vector<const CEventBingoRewardData*>;
 
     int EventId = 0;
     int BingoClearedLevel = 0;
@@ -35,8 +35,8 @@ class CUserEventBingoData : public UserRecord<CUserEventBingoData> {
     }
     // Lay out a new board in chance order; the first forgets what was reached in an earlier event. False
     // without an event or without rewards.
-    bool ResetAndCreateNewBingoData(const CEventData* event, const Rewards& rewards);
-    bool CreateNewBingoData(const CEventData* event, const Rewards& rewards);
+    bool ResetAndCreateNewBingoData(const CEventData* event, const RewardRows& rewards);
+    bool CreateNewBingoData(const CEventData* event, const RewardRows& rewards);
 
  protected:
     void Describe(RecordColumns& columns) override;

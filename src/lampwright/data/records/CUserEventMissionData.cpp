@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 
 namespace lamp {
 

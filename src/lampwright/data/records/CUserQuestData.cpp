@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <optional>
-#include <ranges>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -58,24 +58,9 @@ CUserQuestData::Entry CUserQuestData::CreateUserQuestDetailData(const CQuestBase
 using Progress = std::optional<double>;
 
 static Progress ClearedLevel(const CUserDungeonData& dungeons, int content) {
-    switch (static_cast<DungeonType>(content)) {
-        case DungeonType::Tower:
-            return dungeons.TowerClearLevel;
-        case DungeonType::Wave:
-            return dungeons.WaveClearLevel;
-        case DungeonType::Weapon:
-            return dungeons.WeaponClearLevel;
-        case DungeonType::Suit:
-            return dungeons.SuitClearLevel;
-        case DungeonType::Wing:
-            return dungeons.WingClearLevel;
-        case DungeonType::Skill:
-            return std::ranges::max(std::views::values(dungeons.SkillClearLevels));
-        case DungeonType::UnderWorld:
-            return dungeons.UnderWorldClearLevel;
-        default:
-            return {};
-    }
+    const Content* found = FindContent(static_cast<DungeonType>(content));
+    if (!found || found->questsCountAnew) return {};
+    return dungeons.HighestLevel(found->type);
 }
 
 static Progress OwnedItems(const CQuestBaseData& quest) {

@@ -4,7 +4,6 @@
 
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {

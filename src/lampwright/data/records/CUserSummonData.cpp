@@ -66,7 +66,7 @@ void CUserSummonData::Describe(RecordColumns& columns) {
     } else {
         for (const Progress& progress : SummonDataList)
             columns.Write(NameOf(countColumns, progress->SummonType), progress->SummonCount);
-        for (const Rewards& rewards : ReceivedRewardDataList) {
+        for (const Received& rewards : ReceivedRewardDataList) {
             std::vector<int> counts;
             for (const Reward& reward : rewards->ReceivedRewardList) counts.push_back(reward->ReceivedCount);
             columns.Write(NameOf(rewardColumns, rewards->SummonType), counts);
@@ -85,7 +85,7 @@ void CUserSummonData::ReadRewards(RecordColumns& columns) {
         std::vector<int> counts;
         columns.Read(rewardColumns[i], counts);
         counts.resize(MaxLevel(kind));
-        const Rewards rewards = MakeRewards(kind);
+        const Received rewards = MakeRewards(kind);
         for (const int count : counts)
             rewards->AddReceivedRewardCount(static_cast<int>(rewards->ReceivedRewardList.size()) + 1, count);
     }
@@ -155,16 +155,16 @@ void CUserSummonData::AddSummonCount(const CSummonData* summon, const Progress& 
     }
 }
 
-CUserSummonData::Rewards CUserSummonData::GetReceivedRewardData(const CSummonData* summon) const {
+CUserSummonData::Received CUserSummonData::GetReceivedRewardData(const CSummonData* summon) const {
     return summon ? FindKind(ReceivedRewardDataList, summon->Summon_Type) : nullptr;
 }
 
-CUserSummonData::Rewards CUserSummonData::CreateReceivedRewardData(const CSummonData* summon) {
+CUserSummonData::Received CUserSummonData::CreateReceivedRewardData(const CSummonData* summon) {
     return summon ? MakeRewards(summon->Summon_Type) : nullptr;
 }
 
-CUserSummonData::Rewards CUserSummonData::MakeRewards(SummonType kind) {
-    if (const Rewards known = FindKind(ReceivedRewardDataList, kind)) return known;
+CUserSummonData::Received CUserSummonData::MakeRewards(SummonType kind) {
+    if (const Received known = FindKind(ReceivedRewardDataList, kind)) return known;
     return ReceivedRewardDataList.emplace_back(
         std::make_shared<CUserReceivedRewardData>(CUserReceivedRewardData{{}, kind}));
 }

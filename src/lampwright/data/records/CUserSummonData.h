@@ -39,7 +39,7 @@ struct CUserReceivedRewardData {
 class CUserSummonData : public UserRecord<CUserSummonData> {
  public:
     using Progress = std::shared_ptr<CUserSummonDetailData>;
-    using Rewards = std::shared_ptr<CUserReceivedRewardData>;
+    using Received = std::shared_ptr<CUserReceivedRewardData>;
     using Reward = CUserReceivedRewardData::Entry;
 
     SharedList<CUserSummonDetailData> SummonDataList;
@@ -54,8 +54,8 @@ class CUserSummonData : public UserRecord<CUserSummonData> {
     Progress GetSummonDetailData(SummonType kind) const;
     Progress CreateSummonDetailData(const CSummonData* summon);
     void AddSummonCount(const CSummonData* summon, const Progress& progress, int draws);
-    Rewards GetReceivedRewardData(const CSummonData* summon) const;
-    Rewards CreateReceivedRewardData(const CSummonData* summon);
+    Received GetReceivedRewardData(const CSummonData* summon) const;
+    Received CreateReceivedRewardData(const CSummonData* summon);
     Reward AddReceivedRewardCount(const CSummonData* summon, int count);  // that many were taken
     Reward AddReceivedRewardCount(const CSummonData* summon, const Progress& progress);  // all that are due
     int GetReceivedRepeatRewardCount(const CSummonData* summon) const;
@@ -75,7 +75,7 @@ class CUserSummonData : public UserRecord<CUserSummonData> {
  private:
     void ReadRewards(RecordColumns& columns);
     void ReadProgress(SummonType kind, int draws);
-    Rewards MakeRewards(SummonType kind);
+    Received MakeRewards(SummonType kind);
     void OfferReward(SummonType kind, const Reward& reward);
     void WithdrawReward(SummonType kind, const Reward& reward);
     int RepeatCount(SummonType kind) const;

@@ -52,11 +52,11 @@ bool SaveQueue::Save(SaveDataType type, Done done) {
 bool SaveQueue::Send(SaveDataType type) {
     Updates updates = Take(type);
     if (updates.empty()) return false;
-    AddUnanswered(updates);
+    const bool holdsEarlier = AddUnanswered(updates);
     std::vector<BackendRequest> actions;
     for (const CUserSaveData& row : updates)
         actions.push_back(UpdateRow(row.tableName, row.inDate, backend.Session().inDate, row.Param));
-    unanswered.push_back({++sent, changes, std::move(updates)});
+    unanswered.push_back({++sent, changes, holdsEarlier, std::move(updates)});
     const auto reply = [this, number = sent](const BackendAnswer& answer) { HandleReply(number, answer); };
     backend.Queue(lamp::Transaction(actions), reply, &owner);
     return true;
@@ -68,14 +68,16 @@ static int CountColumns(const std::vector<CUserSaveData>& rows) {
     return count;
 }
 
-// As many transactions as still fit in, the newest first.
-void SaveQueue::AddUnanswered(Updates& updates) const {
+// As many transactions as still fit in, the newest first. Tells whether that was all.
+bool SaveQueue::AddUnanswered(Updates& updates) const {
     for (const Sent& earlier : unanswered | std::views::reverse) {
         Updates all = updates;
         for (const CUserSaveData& row : Latest(earlier)) Merge(all, row);
-        if (all.size() > maxRows || CountColumns(all) > maxColumns) return;
+        if (all.size() > maxRows || CountColumns(all) > maxColumns) return false;
         updates = std::move(all);
+        if (earlier.holdsEarlier) break;
     }
+    return true;
 }
 
 // What has not changed since it was sent, and that no answer has confirmed.

@@ -58,6 +58,7 @@ class SaveQueue {
     struct Sent {
         int number;
         int64_t at;  // how many changes there had been
+        bool holdsEarlier;
         Updates rows;
     };
     struct Waiting {
@@ -68,7 +69,7 @@ class SaveQueue {
 
     Updates Take(SaveDataType type);
     bool Send(SaveDataType type);
-    void AddUnanswered(Updates& updates) const;
+    bool AddUnanswered(Updates& updates) const;
     Updates Latest(const Sent& transaction) const;
     void HandleReply(int number, const BackendAnswer& answer);
     void PutBack(Updates updates);

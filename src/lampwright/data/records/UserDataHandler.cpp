@@ -51,7 +51,6 @@ void UserDataHandler::Ask(const char* what, BackendRequest request, Reply reply)
         if (!handler) return;
         CGameUtils::Debug_Log(what + handler->loadGameDataList.front()->tableName + answer.Text());
         handler->fileFault = FileFaultText(answer);
-        if (answer.success && !answer.message.empty()) log.Error(answer.message);
         reply(answer);
     });
 }

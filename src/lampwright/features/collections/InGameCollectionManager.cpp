@@ -9,6 +9,7 @@
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/DataKind.h"
 
 namespace lamp {
 
@@ -20,10 +21,8 @@ constexpr CollectionType kinds[] = {CollectionType::Weapon, CollectionType::Armo
 // What the player owns
 
 static std::shared_ptr<const AwakenedEntry> OwnedEntry(int id) {
-    if (id >= DataId::Skill && id < DataId::SkillMax)
-        return Records().UserSkillData->GetUserSkillDetailData(id);
-    if (id >= DataId::Partner && id < DataId::PartnerMax)
-        return FindEntry(Records().UserPartnerData->PartnerDataList, id);
+    if (KindOf(id) == DataKind::Skill) return Records().UserSkillData->GetUserSkillDetailData(id);
+    if (KindOf(id) == DataKind::Partner) return FindEntry(Records().UserPartnerData->PartnerDataList, id);
     return std::dynamic_pointer_cast<CUserEquipItemDetailData>(
         Items().GetUserItemDetailData(Items().GetItemData(id)));
 }

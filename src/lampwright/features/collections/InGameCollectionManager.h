@@ -30,7 +30,6 @@ using InGameCollectionDataPtr = std::shared_ptr<InGameCollectionData>;
 class InGameCollectionManager : public Component {
  public:
     using List = std::vector<InGameCollectionDataPtr>;
-    using Drops = std::vector<CDropItemData>;
     static Ref<InGameCollectionManager> Instance() { return instance; }
 
     int TotalCollectionLevel = 0;

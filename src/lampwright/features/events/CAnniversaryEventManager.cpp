@@ -109,7 +109,7 @@ bool CAnniversaryEventManager::CanReceiveEventReward() const {
 }
 
 // The chance of what was drawn is spread evenly over the rest.
-EventWithMissions::Rewards CAnniversaryEventManager::SummonEventReward() {
+Rewards CAnniversaryEventManager::SummonEventReward() {
     std::vector<const CAnniversaryEventData*> prizes;
     std::vector<float> chances;
     float spare = 100;
@@ -176,7 +176,7 @@ bool CAnniversaryEventManager::CanReceiveAttendanceReward() const {
            std::ranges::any_of(AttendanceDays(), [](const auto* day) { return IsDue(*day); });
 }
 
-EventWithMissions::Rewards CAnniversaryEventManager::ReceiveAttendanceReward() {
+Rewards CAnniversaryEventManager::ReceiveAttendanceReward() {
     Rewards due, granted;
     if (!CanReceiveAttendanceReward()) return granted;
     for (const CEventAttendanceData* day : AttendanceDays())
@@ -242,7 +242,7 @@ bool CAnniversaryEventManager::CanReceivePassReward(Track track) const {
            std::ranges::any_of(PassSteps(), [track](const auto* step) { return IsDue(*step, track); });
 }
 
-EventWithMissions::Rewards CAnniversaryEventManager::ReceivePassReward(std::initializer_list<Track> tracks) {
+Rewards CAnniversaryEventManager::ReceivePassReward(std::initializer_list<Track> tracks) {
     Rewards due, granted;
     CUserPassData& record = *Records().UserPassData;
     for (const Track track : tracks) {
@@ -277,7 +277,7 @@ bool CAnniversaryEventManager::CanReceiveFreeCostume() const {
     return IsOn(curEventData) && FreeCostume() && !Items().GetUserItemDetailData(FreeCostume());
 }
 
-EventWithMissions::Rewards CAnniversaryEventManager::ReceiveFreeCostumeReward() {
+Rewards CAnniversaryEventManager::ReceiveFreeCostumeReward() {
     Rewards granted;
     if (!CanReceiveFreeCostume()) return granted;
     Items().AddItem(FreeCostume(), 1, &granted);

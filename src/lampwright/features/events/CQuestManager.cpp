@@ -9,8 +9,8 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
@@ -20,6 +20,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/types/DataKind.h"
 
 namespace lamp {
 
@@ -204,22 +205,21 @@ void CQuestManager::CheckReceivable(const InGameMissionQuestDataPtr& mission) {
     if (mission->CanReceiveReward()) receivable.push_back(mission);
 }
 
-static void CollectRewards(const CQuestBaseData& quest, CQuestManager::Drops& items,
-                           CQuestManager::SkillDrops& skills) {
-    const size_t count = std::min(quest.Reward_Ids.size(), quest.Reward_Values.size());
-    for (size_t i = 0; i < count; ++i) {
+// Guide quests give boxes too, missions none; neither gives what is beyond them.
+static void CollectRewards(const CQuestBaseData& quest, int times, int endOfIds, Drops& items,
+                           SkillDrops& skills) {
+    for (size_t i = 0; i < std::min(quest.Reward_Ids.size(), quest.Reward_Values.size()); ++i) {
         const int id = quest.Reward_Ids[i];
-        const double amount = quest.Reward_Values[i];
-        const bool isSkill = id >= 20001 && id <= 21000;
-        const bool isItem = (id >= 1 && id <= 10000) || (id >= 30001 && id <= 40000);
-        if (const CItemDataBase* item = isItem ? Items().GetItemData(id) : nullptr)
-            items.push_back({item, amount});
-        if (const CSkillData* skill = isSkill ? Charts().GetSkillData(id, 0) : nullptr)
-            skills.push_back({skill, amount});
+        const double count = quest.Reward_Values[i] * times;
+        if (id >= endOfIds) continue;
+        if (KindOf(id) == DataKind::Skill)
+            AddTo(skills, Charts().GetSkillData(id, 0), count);
+        else
+            AddTo(items, Items().GetItemData(id), count);
     }
 }
 
-static void Grant(const CQuestManager::Drops& items, const CQuestManager::SkillDrops& skills) {
+static void Grant(const Drops& items, const SkillDrops& skills) {
     if (!items.empty()) Items().AddItems(items);
     if (!skills.empty()) InGameSkillManager::Instance()->SummonSkills(skills);
 }
@@ -227,7 +227,7 @@ static void Grant(const CQuestManager::Drops& items, const CQuestManager::SkillD
 void CQuestManager::ClearGuideQuest(const InGameQuestDataPtr& quest, Drops& items, SkillDrops& skills) {
     if (!quest || quest != curGuideQuest || quest->userQuestDetailData->IsReceivedReward) return;
     const int questId = quest->questBaseData->Quest_Id;
-    CollectRewards(*quest->questBaseData, items, skills);
+    CollectRewards(*quest->questBaseData, 1, DataId::ItemMax2, items, skills);
     Grant(items, skills);
     CAnalyticsManager::Instance()->LogEvent(fmt::format("quest_{:03}", questId));
     Advance();
@@ -279,14 +279,7 @@ int CQuestManager::Take(const InGameMissionQuestDataPtr& mission, Drops& items, 
     const CMissionQuestData& row = mission->MissionQuestData();
     CUserMissionDetailData& entry = mission->UserMissionDetailData();
     const int times = ToInt(entry.ProgressValue / row.Progress_Value);
-    for (size_t i = 0; i < std::min(row.Reward_Ids.size(), row.Reward_Values.size()); ++i) {
-        const int id = row.Reward_Ids[i];
-        const double count = row.Reward_Values[i] * times;
-        if (id < 10000)
-            AddTo(items, Items().GetItemData(id), count);
-        else if (id >= DataId::Skill && id < DataId::SkillMax)
-            AddTo(skills, Charts().GetSkillData(id, 0), count);
-    }
+    CollectRewards(row, times, DataId::SkillMax, items, skills);
     const MissionType kind = row.Mission_Type;
     if (kind == MissionType::Repeat || kind == MissionType::Guild)
         entry.ProgressValue -= row.Progress_Value * times;

@@ -3,12 +3,11 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "lampwright/data/charts/Rewards.h"
 #include "lampwright/types/QuestTypes.h"
 
 namespace lamp {
 
-struct CDropItemData;
-struct CDropSkillData;
 struct CMissionQuestData;
 struct CQuestBaseData;
 struct CUserMissionDetailData;
@@ -37,8 +36,6 @@ using InGameMissionQuestDataPtr = std::shared_ptr<InGameMissionQuestData>;
 class CQuestManager : public Component {
  public:
     using Missions = std::vector<InGameMissionQuestDataPtr>;
-    using Drops = std::vector<CDropItemData>;
-    using SkillDrops = std::vector<CDropSkillData>;
 
     bool isInitialized = false;
     Event<> OnInitialized;                          // once

@@ -162,7 +162,7 @@ bool CSpecialEventManager::CanReceivePlayTimeReward() const {
            });
 }
 
-EventWithMissions::Drops CSpecialEventManager::ReceiveEventPlayTimeReward() {
+Drops CSpecialEventManager::ReceiveEventPlayTimeReward() {
     Drops rewards;
     int last = 0;
     for (const CEventChooData* gift : Charts().EventChooDataList) {
@@ -226,8 +226,7 @@ bool CSpecialEventManager::CanReceiveAttendanceReward() const {
            });
 }
 
-EventWithMissions::Rewards CSpecialEventManager::ReceiveEventAttendanceReward(
-    std::initializer_list<Track> tracks) {
+Rewards CSpecialEventManager::ReceiveEventAttendanceReward(std::initializer_list<Track> tracks) {
     if (!curEventData) return {};
     Rewards due, granted;
     for (const Track track : tracks) {

@@ -55,8 +55,8 @@ int EventBingo::CellCount() {
 }
 
 // Cells pay more with each level that is done.
-static EventBingo::Rewards RewardsOf(const CEventBingoRewardData& row, int levelsDone) {
-    EventBingo::Rewards rewards;
+static Rewards RewardsOf(const CEventBingoRewardData& row, int levelsDone) {
+    Rewards rewards;
     for (size_t i = 0; i < std::min(row.Reward_Ids.size(), row.Reward_Values.size()); ++i) {
         const double more = i < row.Reward_Increase_Values.size() ? row.Reward_Increase_Values[i] : 0;
         const double count = row.Reward_Values[i] + more * levelsDone;
@@ -65,18 +65,18 @@ static EventBingo::Rewards RewardsOf(const CEventBingoRewardData& row, int level
     return rewards;
 }
 
-EventBingo::Rewards EventBingo::CellRewards(int cell) {
+Rewards EventBingo::CellRewards(int cell) {
     const auto entry = Record().GetUserEventBingoDetailData(cell);
     const auto& rows = Charts().EventBingoDataList;
     const auto row = std::ranges::find(rows, entry ? entry->Id : 0, &CEventBingoRewardData::Bingo_Id);
     return row == rows.end() ? Rewards() : RewardsOf(**row, Record().BingoClearedLevel);
 }
 
-EventBingo::Rewards EventBingo::LineRewards() {
+Rewards EventBingo::LineRewards() {
     return Line() ? RewardsOf(*Line(), 0) : Rewards();
 }
 
-static void Grant(const EventBingo::Rewards& rewards, int bingoId) {
+static void Grant(const Rewards& rewards, int bingoId) {
     Records().AddSaveUserData(Record(), Record().GetParam());
     const auto log = CBackendLogManager::Instance();
     log->AddLog_EventBingo_BeforeGoods(rewards);
@@ -86,7 +86,7 @@ static void Grant(const EventBingo::Rewards& rewards, int bingoId) {
     log->AddLog_EventBingo_AfterGoods(rewards);
 }
 
-EventBingo::Rewards EventBingo::ReceiveEventBingoCardReward() {
+Rewards EventBingo::ReceiveEventBingoCardReward() {
     std::vector<int> left;
     for (const auto& [cell, entry] : Record().DicBingoBoardDatas)
         if (!entry->ReceivedReward) left.push_back(cell);
@@ -103,7 +103,7 @@ EventBingo::Rewards EventBingo::ReceiveEventBingoCardReward() {
     return rewards;
 }
 
-EventBingo::Rewards EventBingo::ReceiveEventBingoLineReward() {
+Rewards EventBingo::ReceiveEventBingoLineReward() {
     if (!IsLineComplete() || IsLineReceived()) return {};
     const Rewards rewards = LineRewards();
     Record().IsReceiveLineReward = true;

@@ -12,8 +12,6 @@ struct CEventBingoRewardData;
 // from 1. What is granted has been paid and queued for saving.
 class EventBingo {
  public:
-    using Rewards = std::vector<CRewardDataBase>;
-
     static int Level();                          // from 1
     static const CEventBingoRewardData* Line();  // what this level asks for
     static bool IsInLine(int cell);

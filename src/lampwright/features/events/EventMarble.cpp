@@ -45,7 +45,7 @@ int EventMarble::Laps() {
     return Record().CompletedCount;
 }
 
-static void AddReward(EventMarble::Rewards& rewards, const CMarbleData& row) {
+static void AddReward(Rewards& rewards, const CMarbleData& row) {
     AddTo(rewards, {Items().GetItemData(row.Reward_Ids), row.Reward_Values});
 }
 
@@ -95,7 +95,7 @@ bool EventMarble::IsDue(const CMarbleData& lapReward) {
     return Laps() >= lapReward.Complete_Counts && !IsReceived(lapReward);
 }
 
-EventMarble::Rewards EventMarble::ReceiveLapRewards() {
+Rewards EventMarble::ReceiveLapRewards() {
     const auto log = CBackendLogManager::Instance();
     Rewards due, granted;
     for (const CMarbleData* row : Tiles(MarbleType::CompleteReward)) {

@@ -14,7 +14,6 @@ struct CMarbleData;
 // back. A throw is decided, paid and saved at once; whoever shows it may take his time.
 class EventMarble {
  public:
-    using Rewards = std::vector<CRewardDataBase>;
     struct Throw {
         int first = 0, second = 0;
         int steps = 0;  // to walk: on the golden board never further than its start

@@ -6,6 +6,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserEventMissionData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/EventCalendar.h"
@@ -69,8 +70,7 @@ void EventWithMissions::CheckAndAddQuest(ProgressType type, int progressId, doub
     }
 }
 
-EventWithMissions::Drops EventWithMissions::ReceiveEventMissionReward(
-    std::span<const InGameEventMissionData> missions) {
+Drops EventWithMissions::ReceiveEventMissionReward(std::span<const InGameEventMissionData> missions) {
     Drops rewards;
     std::vector<int> ids, completions;
     for (const InGameEventMissionData& mission : missions) {

@@ -29,8 +29,6 @@ struct InGameEventMissionData {
 // the player does, and news for whoever shows them.
 class EventWithMissions : public Component {
  public:
-    using Drops = std::vector<CDropItemData>;
-    using Rewards = std::vector<CRewardDataBase>;
     using Track = PassTrack;
 
     const CEventData* curEventData = nullptr;  // on, or still to come

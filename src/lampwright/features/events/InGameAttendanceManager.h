@@ -13,7 +13,6 @@ struct CAttendanceData;
 // Days that were reached and not taken wait, and are taken together. The caller grants what it gets.
 class InGameAttendanceManager : public Component {
  public:
-    using Rewards = std::vector<CRewardDataBase>;
     static Ref<InGameAttendanceManager> Instance() { return instance; }
 
     bool canReceiveDailyReward = false, canReceiveNewbieReward = false;

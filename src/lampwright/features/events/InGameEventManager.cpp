@@ -61,7 +61,7 @@ bool InGameEventManager::CanReceiveEventReward(EventType event) const {
     return run && !IsOver(*run) && std::ranges::any_of(GoalsOf(event), &InGameEventGoalData::CanReceive);
 }
 
-InGameEventManager::Rewards InGameEventManager::ReceiveAllReward(EventType event) {
+Rewards InGameEventManager::ReceiveAllReward(EventType event) {
     std::vector<CDropItemData> due;
     int last = 0;
     for (const InGameEventGoalData& step : GoalsOf(event)) {

@@ -23,7 +23,6 @@ struct InGameEventGoalData {
 class InGameEventManager : public Component {
  public:
     using Goals = std::vector<InGameEventGoalData>;
-    using Rewards = std::vector<CRewardDataBase>;
     static Ref<InGameEventManager> Instance() { return instance; }
 
     Event<> OnChangeReceiveReward;  // a step may have been reached or taken

@@ -13,7 +13,6 @@ struct CGiftData;
 // opens one after the other. Days that wait are taken together. The caller grants what it gets, and saves.
 class InGameGiftManager : public Component {
  public:
-    using Drops = std::vector<CDropItemData>;
     using Gifts = std::vector<const CGiftData*>;
     static Ref<InGameGiftManager> Instance() { return instance; }
 

@@ -11,6 +11,7 @@
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/types/DataKind.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -52,14 +53,14 @@ bool UIInGameCollectionRequiredCard::Setup(int id) {
         lockPanel->Object().SetActive(!entry);
         return true;
     };
-    if (id > 50000) {
+    if (KindOf(id) == DataKind::Partner) {
         for (const auto* partner : Charts().PartnerDataList)
             if (partner->Data_Id == id)
                 return show(partner,
                             PartnerEntry(Records().UserPartnerData->GetUserPartnerDetailData(partner)));
         return false;
     }
-    if (id > 20000) {
+    if (KindOf(id) == DataKind::Skill) {
         const CSkillData* skill = Charts().GetSkillData(id, 0);
         return skill && show(skill, SkillEntry(Records().UserSkillData->GetUserSkillDetailData(id)));
     }

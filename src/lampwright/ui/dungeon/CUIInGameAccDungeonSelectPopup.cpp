@@ -103,7 +103,7 @@ bool Popup::IsAsked() const {
     if (CAdsManager::Instance()->IsShowing()) return true;
     for (const Ref<CBasicPopup>& popup : CPopupManager::Instance()->OpenedPopupList | std::views::reverse) {
         if (popup.Get() == this) return false;
-        if (popup && popup->PopupName != "UIInGamePowerSaveModePopup") return true;
+        if (popup && popup->PopupName != CPopupManager::powerSavePopup) return true;
     }
     return true;  // it is closing
 }

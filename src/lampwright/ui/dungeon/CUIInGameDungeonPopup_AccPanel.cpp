@@ -4,6 +4,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -50,7 +51,7 @@ void Panel::OnClickEntranceButton() {
     EnterStep(step);
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops pieces;
     for (const CAccItemData* piece : Charts().AccItemDataList)
         if (piece->Acc_Type == Kind() && piece->Grade == Row(cleared).Default_Ring_Grade)
@@ -58,7 +59,7 @@ DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     return pieces;
 }
 
-DungeonTab::Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
+Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
     return GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
 }
 

@@ -57,7 +57,7 @@ void Panel::ShowStep() {
               [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     return Draw(cleared, 1, false);
 }
 
@@ -66,7 +66,7 @@ const CDungeonDataBase* Panel::StepToSweep() const {
                 : nullptr;
 }
 
-DungeonTab::Drops Panel::SweepGains(double times, const Drops&) const {
+Drops Panel::SweepGains(double times, const Drops&) const {
     return Draw(*StepToSweep(), times, true);
 }
 

@@ -1,5 +1,6 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_OrcPanel.h"
 
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -27,14 +28,14 @@ void Panel::ShowStep() {
         tradePanel->Setup(&Row(*step));
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops rewards;
     AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Ids), Row(cleared).Clear_Reward_Values);
     for (const CDropItemData& reward : SweepRewards(cleared)) rewards.push_back(reward);
     return rewards;
 }
 
-DungeonTab::Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
+Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
     Drops rewards;
     AddTo(rewards, Items().GetItemData(Row(cleared).Repeat_Clear_Reward_Ids),
           Row(cleared).Repeat_Clear_Reward_Values);

@@ -4,6 +4,7 @@
 
 #include "lampwright/battle/modes/RewardStat.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/StatInputs.h"
@@ -46,7 +47,7 @@ static std::string StatName(int stat) {
 }
 static std::string Gain(const CCharacterEnhanceDataBase* row, float levels, const char* sign = "") {
     const double percent = row ? std::round(row->Upgrade_Value * levels * 1000) / 10 : 0;
-    return Format("<color=#00FF00>{0}{1}%</color>", sign, percent);
+    return Format("<color=#8dffa0>{0}{1}%</color>", sign, percent);
 }
 
 void Panel::Created() {
@@ -100,7 +101,7 @@ void Panel::PointerDownUpgradeButton() {
     SetupUpgradePanel();
 }
 
-DungeonTab::Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops rewards;
     AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Goods_Ids),
           Row(cleared).Clear_Reward_Goods_Values);

@@ -3,6 +3,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ElementDays.h"
 #include "lampwright/ui/framework/ButtonList.h"

@@ -1,6 +1,7 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UnderWorldPanel.h"
 
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -15,7 +16,6 @@ static const CUnderWorldData& Row(const CDungeonDataBase& step) {
 
 void Panel::ShowStep() {
     StepTab::ShowStep();
-    difficultText->text = Localized("Name_UnderWorldStep", {ToText(NumberOf(*step))});
     difficultTypeText->Object().SetActive(false);
     SetupMenuPanel();
     ShowReceived(!IsAhead(*step));

@@ -1,9 +1,10 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UniversePanel.h"
 
-#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"

@@ -7,12 +7,13 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/TimedContent.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -40,10 +41,7 @@ void Popup::Created() {
 
 void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
                   const std::string& desc) {
-    const bool paysSteps =
-        step && (step->DungeonType == DungeonType::UnderWorld || step->DungeonType == DungeonType::GuildRaid);
-    const Drops rewards = paysSteps ? RewardsOfStep(step) : Drops();
-    Setup(world, step, isClear, rewards, desc);
+    Setup(world, step, isClear, Drops(), desc);
 }
 
 void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear, const Drops& rewards,
@@ -70,21 +68,11 @@ void Popup::Setup(const CWorldData* world, const CPvPGradeData* grade, int battl
 
 static std::string TitleOf(const CWorldData& world, const CDungeonDataBase& step) {
     const auto* hearth = dynamic_cast<const CDungeonSkillData*>(&step);
-    std::string title =
+    const std::string title =
         "<color=#FFA400>" + Localized(hearth ? hearth->TextCode_Name : world.TextCode_Name) + "</color>";
-    std::string place = CDataManager::GetDungeonLocalizeText(&step, NumberOf(step));
-    switch (step.DungeonType) {
-        case DungeonType::UnderWorld:
-            place = Localized("Name_UnderWorldStep", {ToText(NumberOf(step))});
-            break;
-        case DungeonType::Partner:
-        case DungeonType::Acc:
-        case DungeonType::GuildRaid:
-            place = StepText(step);
-            break;
-        default:
-            break;
-    }
+    const bool isPlain = FindContent(step.DungeonType)->climb == Content::Steps && step.TextCode_Name.empty();
+    const std::string place =
+        isPlain ? StepText(step) : CDataManager::GetDungeonLocalizeText(&step, NumberOf(step));
     return place.empty() ? title : title + "\n<size=34>" + place + "</size>";
 }
 
@@ -113,16 +101,7 @@ void Popup::HandleFigure(const FigureEntry& entry) {
 
 // After a planet's last step comes the next planet's first.
 static const CDungeonDataBase* StepAfter(const CDungeonDataBase& step) {
-    switch (step.DungeonType) {
-        case DungeonType::GuildDPS:
-        case DungeonType::WorldBoss:
-        case DungeonType::Wave:
-        case DungeonType::Atlas:
-        case DungeonType::PvP:
-            return nullptr;
-        default:
-            break;
-    }
+    if (FindContent(step.DungeonType)->climb == Content::Tiers) return nullptr;
     if (const CDungeonDataBase* next = FindStep(LadderOf(step), NumberOf(step) + 1)) return next;
     const auto* planet = dynamic_cast<const CDungeonUniverseData*>(&step);
     if (!planet) return nullptr;

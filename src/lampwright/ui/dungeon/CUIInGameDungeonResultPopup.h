@@ -34,7 +34,6 @@ class CUIInGameDungeonResultPopup : public CBasicPopup, public ResultScreen {
     bool checksTime = false;  // it counts down
 
     using Accessory = std::shared_ptr<CUserAccDetailData>;
-    using Drops = std::vector<CDropItemData>;
     void Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
                const std::string& desc) override;
     void Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear, const Drops& rewards,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -27,7 +28,7 @@ void CUIInGameDungeonSelectPopup_DungeonPanel::Enter(const CWorldData* world) {
     if (!world) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (const auto reason = WhyClosed(*world)) return root->ShowAlertMsg(*reason);
-    const auto popup = root->ShowPopup<CUIInGameDungeonPopup>(root->MainPopupPanel, "UIInGameDungeonPopup");
+    const auto popup = root->ShowPopup<CUIInGameDungeonPopup>(root->MainPopupPanel);
     if (popup) popup->ShowPanel(world);
 }
 
@@ -41,9 +42,7 @@ void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(const CWorldData* 
 }
 
 void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(DungeonType dungeon) {
-    const auto worlds = Charts().WorldDataList();
-    const auto found = std::ranges::find(worlds, dungeon, &CWorldData::DungeonType);
-    if (found != worlds.end()) OnClickUIInGameDungeonCards(*found);
+    OnClickUIInGameDungeonCards(WorldOf(dungeon));
 }
 
 }  // namespace lamp

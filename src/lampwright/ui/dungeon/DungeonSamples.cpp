@@ -1,4 +1,5 @@
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"

@@ -78,7 +78,7 @@ void DungeonTab::ShowFoot() {
 
 void DungeonTab::ClickPresetButton() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CUIInGamePresetPopup>(root->SubPopupPanel, "UIInGamePresetPopup");
+    const auto popup = root->ShowPopup<CUIInGamePresetPopup>(root->SubPopupPanel);
     if (!popup) return;
     popup->OnClosePopup = {this, &DungeonTab::Refresh};
     popup->Setup(worldData);
@@ -96,7 +96,7 @@ void DungeonTab::OnClickEntranceButton() {
     EnterStep(step);
 }
 
-DungeonTab::Drops DungeonTab::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops DungeonTab::RewardsOf(const CDungeonDataBase& cleared) const {
     return RewardsOfStep(&cleared);
 }
 
@@ -111,7 +111,7 @@ void DungeonTab::OnClickSweepButton() {
     const Drops rewards = SweepRewards(*cleared);
     if (rewards.empty()) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    calculator = root->ShowPopup<CUIInGameCalculatorPopup>(root->SubPopupPanel, "UIInGameCalculatorPopup");
+    calculator = root->ShowPopup<CUIInGameCalculatorPopup>(root->SubPopupPanel);
     if (!calculator) return;
     calculator->OnConfirm = {this, &DungeonTab::Sweep};
     calculator->Setup(Localized("Name_Sweep"), Localized("Name_Sweep"), Ticket(), rewards);
@@ -140,7 +140,7 @@ void DungeonTab::Sweep() {
     Items().AddItem(Ticket(), -times);
     Items().AddItems(gained);
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel, "UIRewardPopup"))
+    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel))
         popup->ShowRewardItems(gained);
     TellQuests(times);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

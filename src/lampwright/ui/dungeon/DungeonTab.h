@@ -38,8 +38,6 @@ class DungeonTab : public CUIPanelBase {
     using CUIPanelBase::Setup;
 
  protected:
-    using Drops = std::vector<CDropItemData>;
-
     virtual const CDungeonDataBase* StepToShow() const;
     virtual void ShowStep() = 0;
     virtual Drops RewardsOf(const CDungeonDataBase& cleared) const;  // of one run

@@ -2,17 +2,15 @@
 
 #include <algorithm>
 
-#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 
 namespace lamp {
-
-constexpr int easySteps = 120;
 
 StepLadder LadderOf(const CDungeonDataBase& step) {
     StepLadder ladder = StepsOf(step.DungeonType);
@@ -35,13 +33,10 @@ bool IsAhead(const CDungeonDataBase& step) {
     return NumberOf(step) > ClearLevelOf(step);
 }
 
-// The gate has no limit but its chart's end.
 static int LastNumber(const StepLadder& ladder) {
     const int last = NumberOf(*ladder.back());
-    const DungeonType content = ladder[0]->DungeonType;
-    return content == DungeonType::Penet
-               ? last
-               : std::min(last, Charts().SystemScriptableData.GetDungeonMaxStep(content));
+    const Content* content = FindContent(ladder[0]->DungeonType);
+    return content->lastStep ? std::min(last, Charts().SystemScriptableData.*content->lastStep) : last;
 }
 
 const CDungeonDataBase* FindStep(const StepLadder& ladder, int number) {
@@ -60,30 +55,14 @@ const CDungeonDataBase* NextToClear(const StepLadder& ladder) {
     return FindStep(ladder, std::min(ClearLevelOf(*ladder[0]) + 1, LastNumber(ladder)));
 }
 
-static bool BeginsAnew(DungeonType content) {
-    switch (content) {
-        case DungeonType::Tower:
-        case DungeonType::Weapon:
-        case DungeonType::Suit:
-        case DungeonType::Wing:
-        case DungeonType::Skill:
-        case DungeonType::Body:
-        case DungeonType::Rune:
-        case DungeonType::Orc:
-        case DungeonType::Penet:
-            return true;
-        default:
-            return false;
-    }
-}
-
 bool IsHard(const CDungeonDataBase& step) {
-    return BeginsAnew(step.DungeonType) && NumberOf(step) > easySteps;
+    return FindContent(step.DungeonType)->climb == Content::StepsThenHardSteps &&
+           NumberOf(step) > Content::easySteps;
 }
 
 std::string StepText(const CDungeonDataBase& step) {
-    const int number = NumberOf(step) - (IsHard(step) ? easySteps : 0);
-    return Localized(step.DungeonType == DungeonType::Tower ? "Name_Floor" : "Name_Step", {ToText(number)});
+    const int number = NumberOf(step) - (IsHard(step) ? Content::easySteps : 0);
+    return Localized(FindContent(step.DungeonType)->stepName, {ToText(number)});
 }
 
 }  // namespace lamp

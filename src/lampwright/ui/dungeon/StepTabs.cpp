@@ -5,10 +5,11 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -55,9 +56,9 @@ void StepTab::ShowStep() {
     difficultText->text = StepText(*step);
     if (difficultTypeText) {
         difficultTypeText->text = isHard ? "Hard" : "Normal";
-        difficultTypeText->colour = isHard ? Colour{1, 0, 0, 1} : CGameUtils::ConvertHexcodeToColor("28F1FF");
+        difficultTypeText->colour = isHard ? badTone : CGameUtils::ConvertHexcodeToColor("28F1FF");
     }
-    if (titlePanel) titlePanel->colour = isHard ? Colour{1, 0, 0, 1} : Colour();
+    if (titlePanel) titlePanel->colour = isHard ? badTone : Colour();
     if (timeInfoText)
         timeInfoText->text = CGameUtils::prettySecondsTimeFormat(ToInt(step->Limit_Time)).substr(3);
     if (killCountText) killCountText->text = TaskOf(*step);

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Layout.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/ui/dungeon/DungeonTab.h"
 #include "lampwright/ui/dungeon/UIDungeonPlace.h"
 #include "lampwright/ui/dungeon/UIInGameDungeonDifficultCard.h"

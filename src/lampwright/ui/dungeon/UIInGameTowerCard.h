@@ -1,5 +1,4 @@
 #pragma once
-#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/ui/dungeon/UIInGameDungeonDifficultCard.h"
 
 namespace lamp {
@@ -10,7 +9,6 @@ class UIInGameTowerCard : public UIInGameDungeonDifficultCard {
     Ref<SceneObject> lockPanel, clearedPanel;
     bool isOpen = false, isCleared = false;
 
-    const CTowerData* TowerData() const { return dynamic_cast<const CTowerData*>(DungeonDataBase()); }
     bool IsOpen() const { return isOpen; }
     bool IsCleared() const { return isCleared; }
     void Setup(const CDungeonDataBase* row) override;

@@ -43,7 +43,7 @@ void UITradePanel::OnClickTradeButton() {
     Items().AddItem(resourceGoodsData, -units * NeedTradeGoodsCount);
     Items().AddItem(targetGoodsData, units);
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel, "UIRewardPopup"))
+    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel))
         popup->ShowRewardItems(resultRewardItemDatas);
     Setup();
 }

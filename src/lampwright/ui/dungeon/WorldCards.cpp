@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/CharGradeName.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -37,14 +37,13 @@ static std::optional<std::string> WhyBelowLevel(int needed) {
 }
 
 std::optional<std::string> WhyClosed(const CWorldData& world) {
-    const auto& tunables = Charts().SystemScriptableData;
     if (world.Open != OpenType::Open) return "ComingSoon";
     if (world.Stage_Limit >= 1 && Records().UserStageData->MaxStage < world.Stage_Limit)
         return Localized("Msg_WingUnlock", {Charts().ConvertStageToStringFormat(world.Stage_Limit)});
     if (world.DungeonType == DungeonType::Partner) return WhyBelowGrade();
-    if (world.DungeonType == DungeonType::Acc) return WhyBelowLevel(tunables.Acc_Open_Level);
-    if (world.DungeonType == DungeonType::Universe) return WhyBelowLevel(tunables.Universe_Open_Level);
-    return {};
+    const Content* content = FindContent(world.DungeonType);
+    return content && content->openLevel ? WhyBelowLevel(Charts().SystemScriptableData.*content->openLevel)
+                                         : std::nullopt;
 }
 
 void WorldCard::Setup(const CWorldData* world) {

@@ -87,9 +87,9 @@ void CUIInGameCraftPopup_CraftPanel::ShowCount(double count) {
     curCraftCount = ToInt(std::clamp(count, std::min(1.0, 1.0 * canCraftCount), 1.0 * canCraftCount));
     const bool canCraft = canCraftCount > 0;
     inputFiled->SetText(ToText(curCraftCount));
-    inputFiledText->colour = canCraft ? Colour{1, 1, 1} : Colour{1, 0, 0};
+    inputFiledText->colour = canCraft ? Colour{1, 1, 1} : badTone;
     materialCountText->text =
-        Format("{0}/<color=#00ff00>{1}</color>", Amount(CraftMaterial(*craftData).OwnedCount()),
+        Format("{0}/<color=#8dffa0>{1}</color>", Amount(CraftMaterial(*craftData).OwnedCount()),
                Amount(craftData->Material_Value * std::max(curCraftCount, 1)));
     resultCountText->text = "×" + Amount(craftData->Result_Value * std::max(curCraftCount, 1));
     SetGrey(craftButton, !canCraft);
@@ -109,8 +109,8 @@ void CUIInGameCraftPopup_CraftPanel::OnClickCraftButton() {
     if (made.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     hasChangedData = true;
     SaveInGameData(2);
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
-        UIInGameManager::Instance()->SubPopupPanel, "UIRewardPopup");
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(UIInGameManager::Instance()->SubPopupPanel);
     if (popup) popup->ShowRewards(made);
     Setup();
 }

@@ -107,7 +107,7 @@ void Panel::SetupListPanel() {
               });
     ListenToEach(inGameAccItemDetailCards, this, &Panel::OnClickInGameAccItemDetailCard);
     emptyInfoPanel->Show(owned.empty());
-    const char* pattern = owned.size() > roomInBox ? "( <color=#ff0000>{0}</color> / {1} )" : "( {0} / {1} )";
+    const char* pattern = owned.size() > roomInBox ? "( <color=#ff7a7a>{0}</color> / {1} )" : "( {0} / {1} )";
     invenCountText->text = Format(pattern, ToText(owned.size()), ToText(roomInBox));
 }
 

@@ -6,7 +6,8 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -48,8 +49,8 @@ void UIInGameSuitCard::ShowPrice(const CSuitSetData& suit) {
 }
 
 void UIInGameSuitCard::ShowLock(const CSuitSetData& suit) {
-    const auto floors = Charts().TowerDataList();
-    const auto floor = std::ranges::find(floors, suit.Acquired_Tower, &CTowerData::Tower_Id);
+    const auto floors = StepsOf(DungeonType::Tower);
+    const auto floor = std::ranges::find(floors, suit.Acquired_Tower, &CDungeonDataBase::Number);
     if (floor == floors.end()) return;
     const auto* world = Charts().DicWorldData.Find((*floor)->World_Id);
     infoText->text = Localized("Name_NeedClearDungeon",

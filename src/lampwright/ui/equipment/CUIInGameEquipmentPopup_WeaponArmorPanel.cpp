@@ -152,7 +152,7 @@ void Panel::SetupSpecialSkill(const CCombinableItemData& row) {
     const double percent = sheet.SkillAttackDamage_Per * parts * sheet.DecoSkill_Per * 100;
     specialHaveEffectSkillCard->Setup(&skill);
     specialHaveEffectDescText->text = Localized(
-        skill.TextCode_Desc, {Format("<color=#00ff00>{0}</color>", CGameUtils::ToCurrencyString(percent))});
+        skill.TextCode_Desc, {Format("<color=#8dffa0>{0}</color>", CGameUtils::ToCurrencyString(percent))});
     const double coolTime = skill.CoolTime * (1 - ShareOfCoolTime(skill.Skill_Type, sheet));
     specialHaveEffectCooltimeText->text =
         Format("{0} : {1}", Localized("Name_CoolTime"),

@@ -92,7 +92,7 @@ void UIInGameWingItemCard::SetupLevelBonus(int level) {
     };
     levelCapText->text = tiers < 1 ? at("<color=#808080>{0}</color>", 1) : at("{0}", tiers);
     levelStatText->text = tiers < 1 ? Format("{0} <color=#C8C8C8>0%</color>", name)
-                                    : Format("{0} <color=#00FF00>{1}</color>", name,
+                                    : Format("{0} <color=#8dffa0>{1}</color>", name,
                                              StatText(LevelBonus(row, tiers), StatusValueType::Percent));
 }
 

@@ -191,8 +191,7 @@ std::vector<TwoTrackStep> CUIInGameAnniversaryEventPopup_PassPanel::Steps() cons
 const CShopItemData* CUIInGameAnniversaryEventPopup_PassPanel::Pass() const {
     return Anniversary().PremiumPass();
 }
-TwoTrackPanel::Rewards CUIInGameAnniversaryEventPopup_PassPanel::Receive(
-    std::initializer_list<PassTrack> tracks) {
+Rewards CUIInGameAnniversaryEventPopup_PassPanel::Receive(std::initializer_list<PassTrack> tracks) {
     return Anniversary().ReceivePassReward(tracks);
 }
 void CUIInGameAnniversaryEventPopup_PassPanel::OpenNext() {
@@ -219,9 +218,7 @@ void CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton() {
 }
 
 ShopTab::Rows CUIInGameAnniversaryEventPopup_PackagePanel::RowsOnSale() const {
-    Rows rows = RowsOf(Charts().ShopItemDataList);
-    std::erase_if(rows, [](const CShopItemData* row) { return row->Shop_Type != ShopType::Spring; });
-    return rows;
+    return RowsOf(Charts().ShopItemDataList, ShopType::Spring);
 }
 
 }  // namespace lamp

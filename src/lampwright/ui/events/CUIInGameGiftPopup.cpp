@@ -56,7 +56,7 @@ void UIInGameFirstPaymentCard::Setup(const CGiftData* gift) {
         Localized(InGameGiftManager::IsReceived(*gift) ? "Name_Received" : "Name_Receive"));
 }
 
-static void Grant(const InGameGiftManager::Drops& rewards) {
+static void Grant(const Drops& rewards) {
     Items().AddItems(rewards);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     if (!rewards.empty()) Open<CUIRewardPopup>()->ShowRewardItems(rewards);
@@ -75,7 +75,7 @@ void CUIInGameGiftPopup_CommemorativePanel::Setup() {
 }
 
 void CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveButtons(int card) {
-    InGameGiftManager::Drops rewards;
+    Drops rewards;
     if (!Gifts()->ReceiveCommemorativeReward(*uiInGameCommemorativeGiftCards[card]->giftData, rewards))
         return;
     Grant(rewards);
@@ -83,7 +83,7 @@ void CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveButtons(int card) {
 }
 
 void CUIInGameGiftPopup_CommemorativePanel::OnClickReceiveAllButton() {
-    InGameGiftManager::Drops rewards;
+    Drops rewards;
     if (!Gifts()->ReceiveAllCommemorativeReward(rewards)) return;
     Grant(rewards);
     Setup();
@@ -109,7 +109,7 @@ void CUIInGameGiftPopup_FirstPaymentPanel::OnClickReceiveButtons(int card) {
 }
 
 void CUIInGameGiftPopup_FirstPaymentPanel::OnClickReceiveAllButton() {
-    InGameGiftManager::Drops rewards;
+    Drops rewards;
     if (!Gifts()->ReceiveAllFirstPaymentReward(rewards)) return;
     Grant(rewards);
     Setup();

@@ -46,7 +46,7 @@ void CUIInGameSpecialEventPopup::Created() {
 // "2026.12.21 ~ 2027.01.04 09:00": the days as the server counts them, and the player's hour when it changes.
 static std::string PeriodOfRepeat() {
     const int offset = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
-    return Format("{0} ~ {1} <color=#00ff00> {2}:00</color>",
+    return Format("{0} ~ {1} <color=#8dffa0> {2}:00</color>",
                   DateText(Festival().RepeatStart(), "yyyy.MM.dd"),
                   DateText(Festival().RepeatEnd(), "yyyy.MM.dd"), Number((offset + 24) % 24, "00"));
 }
@@ -162,8 +162,7 @@ std::vector<TwoTrackStep> CUIInGameSpecialEventPopup_AttendancePanel::Steps() co
 const CShopItemData* CUIInGameSpecialEventPopup_AttendancePanel::Pass() const {
     return Festival().AttendancePass();
 }
-TwoTrackPanel::Rewards CUIInGameSpecialEventPopup_AttendancePanel::Receive(
-    std::initializer_list<PassTrack> tracks) {
+Rewards CUIInGameSpecialEventPopup_AttendancePanel::Receive(std::initializer_list<PassTrack> tracks) {
     return Festival().ReceiveEventAttendanceReward(tracks);
 }
 void CUIInGameSpecialEventPopup_AttendancePanel::OpenNext() {
@@ -200,11 +199,7 @@ void CUIInGameSpecialEventPopup_PackagePanel::OnClickMenuButtons(int idx) {
 }
 
 ShopTab::Rows CUIInGameSpecialEventPopup_PackagePanel::RowsOnSale() const {
-    Rows rows = OpenRows(Charts().EventShopDataList, ShopType::EventPackage);
-    std::erase_if(rows, [this](const CShopItemData* row) {
-        return row->Purchase_Limit_Type != limitTypes[menuIdx] || !IsForThisVersion(*row);
-    });
-    return rows;
+    return PackagesOf(OpenRows(Charts().EventShopDataList, ShopType::EventPackage), limitTypes[menuIdx]);
 }
 
 }  // namespace lamp

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"

@@ -41,8 +41,8 @@ static void WorkADay() {
     for (const int weapon : {1, 2}) Quests().CheckAndAddQuest(ProgressType::GearUpgrade, weapon, 20);
     Quests().CheckAndAddQuest(ProgressType::KillMonster, 1, 12345);
     Quests().CheckAndAddQuest(ProgressType::Summon, 5, 17);
-    CQuestManager::Drops items;
-    CQuestManager::SkillDrops skills;
+    Drops items;
+    SkillDrops skills;
     Quests().ReceiveReward(Quests().inGameDailyMissionDataList[3], items, skills);
 }
 
@@ -64,7 +64,7 @@ SAMPLE(UIInGameMissionPopup.Repeat, [](Ref<CUIInGameMissionPopup> popup) {
 })
 
 SAMPLE(UIInGameGiftPopup, [](Ref<CUIInGameGiftPopup> popup) {
-    InGameGiftManager::Drops rewards;
+    Drops rewards;
     InGameGiftManager::Instance()->ReceiveCommemorativeReward(
         *InGameGiftManager::GiftsOf(GiftType::Commemorative)[0], rewards);
     popup->Setup();

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
@@ -106,15 +106,15 @@ void MissionList::OnClickShortCutButton(int card) {
 }
 
 void MissionList::OnClickReceiveButton(int card) {
-    CQuestManager::Drops items;
-    CQuestManager::SkillDrops skills;
+    Drops items;
+    SkillDrops skills;
     Quests().ReceiveReward(uiInGameMissionCardList[card]->inGameMissionQuestData, items, skills);
     if (!items.empty()) Open<CUIRewardPopup>()->ShowRewardItems(items);
 }
 
 void MissionList::OnClickReceiveAllButton() {
-    CQuestManager::Drops items;
-    CQuestManager::SkillDrops skills;
+    Drops items;
+    SkillDrops skills;
     Quests().ReceiveAllReward(Quests().GetInGameMissionQuestDataList(kind), items, skills);
     if (!items.empty()) Open<CUIRewardPopup>()->ShowRewardItems(items);
 }

@@ -2,6 +2,7 @@
 #include <initializer_list>
 #include <vector>
 
+#include "lampwright/data/charts/Rewards.h"
 #include "lampwright/types/PassTrack.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
@@ -37,8 +38,6 @@ class UITwoTrackCard : public Component {
 // template is like="TwoTracks".
 class TwoTrackPanel : public CUIPanelBase {
  public:
-    using Rewards = std::vector<CRewardDataBase>;
-
     Ref<ScrollView> listPanel;
     std::vector<Ref<UITwoTrackCard>> cards;
     Ref<UITwoTrackCard> lastCard;

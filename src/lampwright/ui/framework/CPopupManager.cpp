@@ -5,8 +5,6 @@
 
 namespace lamp {
 
-constexpr const char* powerSavePopup = "UIInGamePowerSaveModePopup";
-
 Ref<CBasicPopup> CPopupManager::Find(const PopupList& list, const std::string& popupName) {
     for (const Ref<CBasicPopup>& popup : list)
         if (popup && popup->PopupName == popupName) return popup;

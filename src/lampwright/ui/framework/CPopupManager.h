@@ -7,11 +7,13 @@
 
 namespace lamp {
 
-// Opens, finds and closes popups by name: the class's name without its leading C, which is also that of the
-// template. A closed popup is kept for the next time, until the scene changes.
+// Opens, finds and closes popups. Each has the name of its class without the leading C, which is also that of
+// its template: who knows the class needs no name. A closed popup is kept for the next time, until the scene
+// changes.
 class CPopupManager : public Singleton<CPopupManager> {
  public:
     static constexpr const char* POPUP_COMMON = "CommonPopup";
+    static constexpr const char* powerSavePopup = "UIInGamePowerSaveModePopup";  // lies over all others
 
     std::vector<Ref<CBasicPopup>> OpenedPopupList;  // the last one is on top and hears the back key
     std::vector<Ref<CBasicPopup>> ClosedPopupList;
@@ -19,7 +21,7 @@ class CPopupManager : public Singleton<CPopupManager> {
     bool IsOpenPopup() const { return !OpenedPopupList.empty(); }
 
     template <class T>
-    Ref<T> ShowPopup(const Ref<SceneObject>& parent, const std::string& popupName) {
+    Ref<T> ShowPopup(const Ref<SceneObject>& parent, const std::string& popupName = NameOf<T>()) {
         return Typed<T>(Show(parent, popupName));
     }
     template <class T>
@@ -33,6 +35,10 @@ class CPopupManager : public Singleton<CPopupManager> {
     }
 
     void ClosePopup(const std::string& popupName);
+    template <class T>
+    void ClosePopup() {
+        ClosePopup(NameOf<T>());
+    }
     void ClosePopup();
     void ClosePopup(const Ref<CBasicPopup>& popup);
     void CloseAllPopup();
@@ -45,7 +51,7 @@ class CPopupManager : public Singleton<CPopupManager> {
         return Typed<T>(Find(ClosedPopupList, popupName));
     }
     template <class T>
-    Ref<T> GetOpenedPopupByName(const std::string& popupName) const {
+    Ref<T> GetOpenedPopupByName(const std::string& popupName = NameOf<T>()) const {
         return Typed<T>(Find(OpenedPopupList, popupName));
     }
 

@@ -15,8 +15,7 @@ DESCRIBE(CUIInfoPopup, CBasicPopup, titleText, contextText)
 Ref<CUIConfirmPopup> CUIConfirmPopup::Ask(const std::string& message) {
     const Ref<Canvas> canvas = Game().SystemCanvas;
     if (!canvas) return {};
-    const auto popup =
-        CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object(), "UIConfirmPopup");
+    const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(&canvas->Object());
     return popup ? popup->Setup("", message) : popup;
 }
 

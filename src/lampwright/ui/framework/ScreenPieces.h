@@ -57,6 +57,9 @@ class UIEmptyPanel : public Component {
 // On or off: <UISwitch id="autoToggle"/> for a field Ref<Toggle>.
 class UISwitch : public Component {};
 
+// On night: what is gained or well, and what is lacking. The looks `good` and `bad`.
+constexpr Colour goodTone{0.553f, 1, 0.627f}, badTone{1, 0.478f, 0.478f};
+
 // "12 → 15", with what is gained in green.
 std::string GrowthText(const std::string& before, const std::string& after);
 

@@ -87,7 +87,7 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Begin(*this, *bgImage, *msgText, {0, 50}, showTime, fadeOutTime);
     Object().SetActive(true);
     msgText->text =
-        Format(changedValue > 0 ? "{0}<color=#00ff00>▲{1}</color>" : "{0}<color=#ff0000>▼{1}</color>",
+        Format(changedValue > 0 ? "{0}<color=#8dffa0>▲{1}</color>" : "{0}<color=#ff7a7a>▼{1}</color>",
                CGameUtils::ToCurrencyString(curValue), CGameUtils::ToCurrencyString(changedValue));
     Rebuild(msgRect);
     Rebuild(content);

@@ -51,7 +51,8 @@ class UIInGameManager : public Component {
     void CloseTransformEffectPanel();
 
     template <class T>
-    Ref<T> ShowPopup(const Ref<SceneObject>& parent, const std::string& popupName) {
+    Ref<T> ShowPopup(const Ref<SceneObject>& parent,
+                     const std::string& popupName = CPopupManager::NameOf<T>()) {
         return CPopupManager::Instance()->ShowPopup<T>(parent, popupName);
     }
 
@@ -75,7 +76,7 @@ template <class T, class... Args>
 Ref<T> Open(Args&&... args) {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (!root) return {};
-    const Ref<T> popup = root->ShowPopup<T>(root->PopupLayer(), CPopupManager::NameOf<T>());
+    const Ref<T> popup = root->ShowPopup<T>(root->PopupLayer());
     if (popup) popup->Setup(std::forward<Args>(args)...);
     return popup;
 }

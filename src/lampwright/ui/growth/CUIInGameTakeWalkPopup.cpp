@@ -50,7 +50,7 @@ void UIInGameWalkBuffCard::Setup(const InGameWalkBuffDataPtr& buff) {
     inGameWalkBuffData = buff;
     remainBuffTimeText->Object().SetActive(true);
     ShowStat(buff->walkBuffData->Stat_Id,
-             " " + Coloured("#00FF00", Gain(Records().UserWalkBuffData->TakeWalkStatValue)));
+             " " + Coloured("#8dffa0", Gain(Records().UserWalkBuffData->TakeWalkStatValue)));
     LateFrame();
 }
 
@@ -166,7 +166,7 @@ void CUIInGameTakeWalkPopup::Walk() {
                                                static_cast<float>(PendingData->Max_Stat_Value));
     const CStatData* stat = Charts().GetStatData(PendingData->Stat_Id);
     const std::string name = Coloured("#FFCC00", stat ? Localized(stat->TextCode_Name) : "");
-    const std::string value = Coloured("#00FF00", Gain(slotStatValue));
+    const std::string value = Coloured("#8dffa0", Gain(slotStatValue));
     const std::string time =
         Coloured("#66CCFF", Localized("Name_Hours", {ToText(PendingData->Duration_Time / 3600)}));
     slotTextSpinner->Object().SetActive(true);
@@ -203,7 +203,7 @@ void WalkReminder::Started() {
 
 void WalkReminder::Offer() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CUIInGameTakeWalkPopup>(root->SubPopupPanel, "UIInGameTakeWalkPopup");
+    const auto popup = root->ShowPopup<CUIInGameTakeWalkPopup>(root->SubPopupPanel);
     if (popup) popup->Setup();
 }
 

@@ -88,7 +88,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
         return Setup(nextEnhanceData, levels);
     if (!curUserEnhanceDetailData && row->Open == OpenType::Close)
         return ShowLocked(
-            Localized("Name_StatCondition", {Format("<color=#ff0000>{0}</color>", row->Open_Floor)}));
+            Localized("Name_StatCondition", {Format("<color=#ff7a7a>{0}</color>", row->Open_Floor)}));
     if (!curUserEnhanceDetailData && row->Open == OpenType::Open)  // its first step queues it
         curUserEnhanceDetailData = Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(
             row, static_cast<float>(row->Default_Level));

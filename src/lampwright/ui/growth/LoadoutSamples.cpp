@@ -16,6 +16,8 @@ SAMPLE(UIInGameTakeWalkPopup, [](Ref<CUIInGameTakeWalkPopup> popup) {
     popup->Setup();
 })
 static void WalkHome(const Ref<CUIInGameTakeWalkPopup>& popup) {
+    Items().AddItem(DataId::Shoes, 3);
+    popup->Setup();
     popup->OnClickTakeWalkButton();
     mainLoop.Advance(2);  // the reels stand
 }

@@ -4,6 +4,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 
@@ -40,7 +41,7 @@ void BonusAwakeningPanel::SetupButtonPanel() {
     activeText->Object().SetActive(isActive);
     notActiveText->Object().SetActive(!isActive);
     uiInGameStatInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : grey);
-    uiInGameStatInfoCard->SetValueColor(isActive ? CGameUtils::ConvertHexcodeToColor("2EE708") : grey);
+    uiInGameStatInfoCard->SetValueColor(isActive ? goodTone : grey);
 }
 
 }  // namespace lamp

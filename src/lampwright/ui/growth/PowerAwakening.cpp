@@ -53,14 +53,14 @@ void UIInGamePowerAwakenSlotCard::Setup(const CPowerAwakeningData* row, const Re
     userPowerAwakenDetailData = record;
     const bool isActive = IsAwakened();
     slotNumText->text = Format("{0} [{1}]", Localized("Name_Num", {ToText(row->Slot_Id)}),
-                               isActive ? "<color=#00FF00>" + Localized("Name_Activation") + "</color>"
+                               isActive ? "<color=#8dffa0>" + Localized("Name_Activation") + "</color>"
                                         : "<color=#808080>" + Localized("Name_Inactive") + "</color>");
     const CStatData* stat = Charts().GetStatData(row->Stat_Id);
     if (stat) ShowPicture(statIconImage, AtlasType::IconAtlas, stat->Icon);
     statInfoCard->Setup(stat, "+" + (isActive ? Percent(record->StatValue) : "0"));
     const Colour grey{0.5f, 0.5f, 0.5f};
     statInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : grey);
-    statInfoCard->SetValueColor(isActive ? Colour{0, 1, 0} : grey);
+    statInfoCard->SetValueColor(isActive ? goodTone : grey);
     gradeIconImage->Object().SetActive(isActive);
     if (isActive)
         ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(record->Grade));
@@ -209,7 +209,7 @@ void Panel::ShowBonus() {
     const bool hasValue = stat && planet < tunables.PowerAwakening_SS_Stat_Values.size();
     const bool isBest = best >= powerAwakeningDatas.size();
     ssGradeLockPanel->Object().SetActive(!isBest);
-    const char* colour = isBest ? "00FF00" : "808080";
+    const char* colour = isBest ? "8dffa0" : "808080";
     ssGradeStatInfoText->text =
         hasValue ? Localized("Msg_PowerAwakenSSGradeEffect",
                              {Localized(stat->TextCode_Name),
@@ -225,7 +225,7 @@ void Panel::ShowFocus() {
     if (stage)
         statInfoText->text = Condition(*stage);
     else if (stat && !row.Values.empty())
-        statInfoText->text = Format("{0} <color=#00FF00>{1}~{2}</color>", Localized(stat->TextCode_Name),
+        statInfoText->text = Format("{0} <color=#8dffa0>{1}~{2}</color>", Localized(stat->TextCode_Name),
                                     Percent(row.Values.front()), Percent(row.Values.back()));
 
     const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);

@@ -13,6 +13,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
+#include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
 
 namespace lamp {
 
@@ -57,15 +58,10 @@ void Popup::OnClickInGameGuildIconCards(int card) {
         uiInGameGuildIconCards[i]->selectedPanel->Object().SetActive(i == card);
 }
 
-// Letters of any script, blanks and a few strokes.
-static bool IsGuildName(const std::string& name) {
-    return name.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") == std::string::npos;
-}
-
 void Popup::OnClickCreateGuildButton() {
     const std::string name = inputField_guildName->GetText(), intro = inputField_guildIntro->GetText();
     if (name.empty() || Utf16Length(name) > longestName) return;
-    if (!IsGuildName(name)) return Game().ShowMsg(Localized("Msg_NotSpecialChar"));
+    if (CGameUtils::CheckNumberAndSpecialChar(name)) return Game().ShowMsg(Localized("Msg_NotSpecialChar"));
     const auto& table = Guilds().curRandomInfoTable;
     if (Utf16Length(intro) > longestIntro || !table || Cost() < 1) return;
     if (Items().GetItemCount(Items().GetItemData(DataId::Jewel)) < Cost())
@@ -91,7 +87,7 @@ void Popup::HandleCreateGuildComplete(const BackendAnswer& answer) {
 
 void Popup::HandleGetMyGuildInfoComplete(bool isFounded, const BackendAnswer& answer) {
     if (!isFounded && !answer.success) return AlertText("Msg_TryAgain");
-    CPopupManager::Instance()->ClosePopup("UIInGameGuildSearchPopup");
+    CPopupManager::Instance()->ClosePopup<CUIInGameGuildSearchPopup>();
     OnClickCloseButton();
     if (answer.success) Open<CUIInGameGuildPopup>();
 }

@@ -3,7 +3,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/ranking/CBackendRankingManager.h"

@@ -87,9 +87,9 @@ void Panel::SetupLeftPanel() {
 }
 
 static void ShowWords(Text& label, const std::string& words, const char* hint) {
-    constexpr Colour written{0, 1, 0}, missing{0.59f, 0.59f, 0.59f};
+    constexpr Colour missing{0.59f, 0.59f, 0.59f};
     label.text = words.empty() ? Localized(hint) : words;
-    label.colour = words.empty() ? missing : written;
+    label.colour = words.empty() ? missing : goodTone;
 }
 
 void Panel::SetupRightPanel() {
@@ -188,7 +188,7 @@ void Panel::OnClickGuildSearchButton() {
 void Panel::EditText(bool isIntro) {
     if (!Guilds().IsMaster()) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CUIInGameGuildTextPopup>(root->PopupLayer(), "UIInGameGuildTextPopup");
+    const auto popup = root->ShowPopup<CUIInGameGuildTextPopup>(root->PopupLayer());
     if (!popup) return;
     if (isIntro)
         popup->SetIntro(Guilds().myGuildData);

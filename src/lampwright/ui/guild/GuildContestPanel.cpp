@@ -7,7 +7,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"

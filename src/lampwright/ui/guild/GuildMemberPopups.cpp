@@ -4,7 +4,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
@@ -30,7 +30,7 @@ static void ChangeGuildScore(int by) {
 }
 
 static Ref<CUIInGameGuildPopup> Hall() {
-    return CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameGuildPopup>("UIInGameGuildPopup");
+    return CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameGuildPopup>();
 }
 
 void CUIInGameGuildExpelPopup::Created() {

@@ -28,8 +28,7 @@ void CUIInGameOfflineRewardPopup::Setup(float offlineTime, const std::vector<CDr
 
 void CUIInGameOfflineRewardPopup::OnClickReceiveButton() {
     if (const auto interface = UIInGameManager::Instance())
-        interface->ShowPopup<CUIRewardPopup>(interface->InGameSubPanel, "UIRewardPopup")
-            ->ShowRewardItems(rewardItemDatas);
+        interface->ShowPopup<CUIRewardPopup>(interface->InGameSubPanel)->ShowRewardItems(rewardItemDatas);
     CPopupManager::Instance()->ClosePopup(this);
 }
 

@@ -164,8 +164,8 @@ void CUIInGameStagePopup::OnClickRewardItemCard() {
     if (!InGameMapManager::Instance()->ReceiveRetreatReward(curWorldData, rewards)) return;
     Items().AddItems(rewards);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    const auto shown = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
-        UIInGameManager::Instance()->InGameSubPanel, "UIRewardPopup");
+    const auto shown =
+        CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(UIInGameManager::Instance()->InGameSubPanel);
     if (shown) shown->ShowRewardItems(rewards);
     Setup(curWorldData);
 }

@@ -5,7 +5,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/ShopOffers.h"
@@ -143,8 +143,8 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
     std::vector<CDropSkillData> skills;
     Quests().ClearGuideQuest(quest, items, skills);
     CPopupManager::Instance()->CloseAllPopup();
-    const auto reward = CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(
-        UIInGameManager::Instance()->InGameSubPanel, "UIRewardPopup");
+    const auto reward =
+        CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(UIInGameManager::Instance()->InGameSubPanel);
     if (!reward) return;
     if (!items.empty())
         reward->ShowRewardItems(items);

@@ -2,7 +2,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 
 namespace lamp {
 

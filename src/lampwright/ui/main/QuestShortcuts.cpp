@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"

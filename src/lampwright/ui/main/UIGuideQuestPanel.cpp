@@ -3,8 +3,8 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
 

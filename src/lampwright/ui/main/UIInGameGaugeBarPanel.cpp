@@ -163,8 +163,8 @@ void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {
 }
 
 void UIInGameGaugeBarPanel::AskToReturn(Action<> confirmed) {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(
-        UIInGameManager::Instance()->SubPopupPanel, "UIConfirmPopup");
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(UIInGameManager::Instance()->SubPopupPanel);
     if (popup)
         popup->Setup("", Localized("Msg_MaxStage"))->SetConfirm("", std::move(confirmed))->SetClose("", {});
 }

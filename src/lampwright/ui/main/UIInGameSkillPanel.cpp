@@ -5,7 +5,7 @@
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"

@@ -17,8 +17,7 @@ DESCRIBE(UIInGameBlockUserCard, Component, nicknameText, unblockButton)
 DESCRIBE(CUIInGameBlockUserListPopup, CBasicPopup, uiInGameBlockUserCardList, emptyPanel)
 
 static void TellAndRedraw(const char* message) {
-    if (const auto talk =
-            CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameChatPopup>("UIInGameChatPopup"))
+    if (const auto talk = CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameChatPopup>())
         talk->Setup();
     UIInGameManager::Instance()->InGamePanel->SetupChatPanel();
     UIInGameManager::Instance()->ShowAlertMsg(Localized(message));

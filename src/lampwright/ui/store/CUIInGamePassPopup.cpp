@@ -127,9 +127,8 @@ void CUIInGamePassPopup_PassPanel::HandleChangePass(const InGamePassDataPtr& pas
     if (pass == curInGamePassData) ShowProgress();
 }
 
-void CUIInGamePassPopup_PassPanel::Receive(bool (CPassManager::*receive)(const InGamePassDataPtr&,
-                                                                         CPassManager::Drops&)) {
-    CPassManager::Drops rewards;
+void CUIInGamePassPopup_PassPanel::Receive(bool (CPassManager::*receive)(const InGamePassDataPtr&, Drops&)) {
+    Drops rewards;
     if (!(Passes().*receive)(curInGamePassData, rewards)) return;
     Items().AddItems(rewards);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

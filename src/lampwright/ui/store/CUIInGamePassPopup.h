@@ -44,7 +44,7 @@ class CUIInGamePassPopup_PassPanel : public FollowingScreen<CUIPanelBase> {
     void Setup() override;
 
  private:
-    void Receive(bool (CPassManager::*receive)(const InGamePassDataPtr&, CPassManager::Drops&));
+    void Receive(bool (CPassManager::*receive)(const InGamePassDataPtr&, Drops&));
     void SetupMenuButtons();
     void ShowProgress();
 

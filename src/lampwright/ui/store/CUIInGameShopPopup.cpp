@@ -67,13 +67,9 @@ void CUIInGameShopPopup_PackageItemPanel::Setup() {
 }
 
 ShopTab::Rows CUIInGameShopPopup_PackageItemPanel::RowsOnSale() const {
-    Rows rows = OpenRows(Charts().ShopItemDataList, shopType);
-    std::erase_if(rows, [this](const CShopItemData* row) {
-        const bool isOfOtherPeriod = shopType == ShopType::Package &&
-                                     row->Purchase_Limit_Type != static_cast<PurchaseLimitType>(menuIdx + 1);
-        return isOfOtherPeriod || !IsForThisVersion(*row);
-    });
-    return rows;
+    std::optional<PurchaseLimitType> period;
+    if (shopType == ShopType::Package) period = static_cast<PurchaseLimitType>(menuIdx + 1);
+    return PackagesOf(OpenRows(Charts().ShopItemDataList, shopType), period);
 }
 
 bool CUIInGameShopPopup_PackageItemPanel::HasGift(PurchaseLimitType period) const {
@@ -100,7 +96,7 @@ void CUIInGameShopPopup_PackageItemPanel::OnClickShortCutButton() {
     const Ref<CBasicPopup> popup =
         OpenScreen(UIInGameManager::Instance()->SubPopupPanel, "UIInGameSpecialEventPopup");
     if (auto* tabs = dynamic_cast<PopupWithTabs*>(popup.Get())) tabs->OnClickMenuButtons(packages);
-    CPopupManager::Instance()->ClosePopup("UIInGameShopPopup");
+    CPopupManager::Instance()->ClosePopup<CUIInGameShopPopup>();
 }
 
 void CUIInGameShopPopup_SingleItemPanel::Created() {

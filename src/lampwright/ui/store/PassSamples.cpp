@@ -5,7 +5,7 @@
 namespace lamp {
 
 SAMPLE(UIInGamePassPopup, [](Ref<CUIInGamePassPopup> popup) {
-    CPassManager::Drops taken;
+    Drops taken;
     const int hunt = static_cast<int>(PassType::DailyKillMonster);
     Passes().CheckAndAddPassProcess(hunt, 1700);
     Passes().ReceiveFreeReward(Passes().GetInGamePassData(hunt), taken);

@@ -19,8 +19,13 @@ void ShopTab::Setup() {
     ListenToEach(shopCards, this, &ShopTab::OnClickShopCards);
 }
 
-bool ShopTab::IsForThisVersion(const CShopItemData& package) {
-    return package.Version.empty() || CGameUtils::CompareVersion(application.Version(), package.Version);
+ShopTab::Rows ShopTab::PackagesOf(Rows rows, std::optional<PurchaseLimitType> period) {
+    std::erase_if(rows, [period](const CShopItemData* row) {
+        const bool isTooNew =
+            !row->Version.empty() && !CGameUtils::CompareVersion(application.Version(), row->Version);
+        return isTooNew || (period && row->Purchase_Limit_Type != *period);
+    });
+    return rows;
 }
 
 void ShopTab::OnClickShopCards(int card) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/store/ShopCards.h"
@@ -26,14 +28,19 @@ class ShopTab : public CUIPanelBase {
         return {list.begin(), list.end()};
     }
     template <class List>
-    static Rows OpenRows(const List& list, ShopType shop) {
+    static Rows RowsOf(const List& list, ShopType shop) {  // open or not
         Rows rows = RowsOf(list);
-        std::erase_if(rows, [shop](const CShopItemData* row) {
-            return row->Shop_Type != shop || row->Open != OpenType::Open;
-        });
+        std::erase_if(rows, [shop](const CShopItemData* row) { return row->Shop_Type != shop; });
         return rows;
     }
-    static bool IsForThisVersion(const CShopItemData& package);
+    template <class List>
+    static Rows OpenRows(const List& list, ShopType shop) {
+        Rows rows = RowsOf(list, shop);
+        std::erase_if(rows, [](const CShopItemData* row) { return row->Open != OpenType::Open; });
+        return rows;
+    }
+    // Those that this version can unpack; of one period where they are parted by it.
+    static Rows PackagesOf(Rows rows, std::optional<PurchaseLimitType> period);
     virtual Rows RowsOnSale() const = 0;
     virtual Amount HowMany() const { return Amount::Asked; }
 };

@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -82,7 +83,7 @@ void CUIInGameRuneSummonResultPopup::SetupNextInfoPanel(const RuneEntry& rune) {
         const int gain = newRune.Level - (rune ? rune->Level : 0);
         const Ref<Image>& arrow = newRuneArrowImage[i];
         arrow->Object().SetActive(!isNew && gain != 0);
-        arrow->colour = gain > 0 ? Colour{0, 1, 0} : Colour{1, 0, 0};
+        arrow->colour = gain > 0 ? goodTone : badTone;
         arrow->Object().SetRotation({0, 0, gain > 0 ? 0.0f : 180.0f});
     }
 }

@@ -94,9 +94,9 @@ void CUIInGameSummonPopup_RunePanel::SetupTotalLevelEffectPanel() {
     int total = 0;
     for (const RuneEntry& rune : Runes().RuneDataList) total += rune->Level;
     const CStatData* stat = Charts().GetStatData(tunables.Rune_Level_Id);
-    totalLevelText->text = Format("<color=#00ff00>{0}</color>", total);
+    totalLevelText->text = Format("<color=#8dffa0>{0}</color>", total);
     totalLevelStatText->text =
-        Format("{0}\n<color=#00ff00>+{1}</color>", stat ? Localized(stat->TextCode_Name) : "",
+        Format("{0}\n<color=#8dffa0>+{1}</color>", stat ? Localized(stat->TextCode_Name) : "",
                StatText(tunables.Rune_Level_Value * total, StatusValueType::Percent));
 }
 
@@ -209,8 +209,7 @@ void CUIInGameSummonPopup_RunePanel::OnClickRewardCard() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     SetupSummonPanel();
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel, "UIRewardPopup"))
-        popup->ShowRewards(rewards);
+    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->InGameSubPanel)) popup->ShowRewards(rewards);
 }
 
 void CUIInGameSummonPopup_RunePanel::Save() {

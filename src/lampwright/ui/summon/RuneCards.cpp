@@ -118,7 +118,7 @@ void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
     std::string counts;
     for (int i = 0; i < std::ssize(tunables.Rune_Color_Count); ++i) {
         if (i > 0) counts += " / ";
-        counts += Format(i == tier ? "<color=#00FF00>{0}</color>" : "{0}", tunables.Rune_Color_Count[i]);
+        counts += Format(i == tier ? "<color=#8dffa0>{0}</color>" : "{0}", tunables.Rune_Color_Count[i]);
     }
     setEffectText->text = counts;
 
@@ -126,7 +126,7 @@ void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
     const double bonus = tier >= 0 && tier < std::ssize(values) ? values[tier] : 0;
     const CStatData* stat = Charts().GetStatData(tunables.Rune_Color_Stat_Id);
     statInfoText->text = Format("{0} <color={1}>+{2}</color>", stat ? Localized(stat->TextCode_Name) : "",
-                                bonus > 0 ? "#00ff00" : "#808080", StatText(bonus, StatusValueType::Percent));
+                                bonus > 0 ? "#8dffa0" : "#808080", StatText(bonus, StatusValueType::Percent));
 }
 
 }  // namespace lamp

@@ -37,7 +37,7 @@ std::string SkillText(const CSkillData& skill, int level) {
                                                    .skillData = &skill,
                                                    .skillDamageType = kind,
                                                    .skillLevel = level});
-    return Localized(skill.TextCode_Desc, {"<color=#00ff00>" + DamageText(sum * 100) + "</color>"});
+    return Localized(skill.TextCode_Desc, {"<color=#8dffa0>" + DamageText(sum * 100) + "</color>"});
 }
 
 std::string SkillCoolTime(const CSkillData& skill) {

@@ -85,8 +85,7 @@ bool SummonLevelReward::Take() const {
     Records().AddSaveUserData(record, record.GetReceivedRewardCountParam());
     Records().SaveUserDatasAfterDelay();
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->SubPopupPanel, "UIRewardPopup"))
-        popup->ShowRewards(gained);
+    if (const auto popup = root->ShowPopup<CUIRewardPopup>(root->SubPopupPanel)) popup->ShowRewards(gained);
     CBackendLogManager::Instance()->InsertLog_SummonLevelReward(level.Summon_Type, gained);
     return true;
 }

@@ -153,8 +153,7 @@ void SummoningPanel::Save() {
 void SummoningPanel::ShowResult(const CSummonData& level, double startExp, const UIInGameSummonButton& button,
                                 const CSummonRewardData& rewards) {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CUIInGameSummonResultPopup>(
-        root->SubPopupPanel, CPopupManager::NameOf<CUIInGameSummonResultPopup>());
+    const auto popup = root->ShowPopup<CUIInGameSummonResultPopup>(root->SubPopupPanel);
     if (!popup) return;
     popup->OnSummonButtonClick.Add(this, &SummoningPanel::HandleClickSummonButton);
     popup->ShowResult(&level, startExp, button.GoodsData(), rewards, button.SummonCount());

@@ -75,8 +75,7 @@ bool CUINicknamePopup::CheckNickname() {
     const char* fault = nullptr;
     if (nickname == backend.Session().nickname)
         fault = "Msg_SameNickname";
-    else if (Utf16Length(nickname) > longestNickname ||
-             nickname.find_first_of("0123456789~!@#$%^&*()=+|\\/:;?\"<>'") != std::string::npos ||
+    else if (Utf16Length(nickname) > longestNickname || CGameUtils::CheckNumberAndSpecialChar(nickname) ||
              nickname.find("운영자") != std::string::npos)
         fault = "Msg_NickName";
     if (fault) Alert(fault);

@@ -301,16 +301,16 @@ void TitleManager::AssignServer() {
 }
 
 void TitleManager::PlayPrologue() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUIProloguePopup>(&titlePanel()->Canvas->Object(),
-                                                                              "UIProloguePopup");
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUIProloguePopup>(&titlePanel()->Canvas->Object());
     if (!popup) return AskForNickname();
     popup->OnYes = {this, &TitleManager::AskForNickname};
     popup->PlayPrologue(0);
 }
 
 void TitleManager::AskForNickname() {
-    const auto popup = CPopupManager::Instance()->ShowPopup<CUINicknamePopup>(&titlePanel()->Canvas->Object(),
-                                                                              "UINicknamePopup");
+    const auto popup =
+        CPopupManager::Instance()->ShowPopup<CUINicknamePopup>(&titlePanel()->Canvas->Object());
     if (!popup) return Stop();
     popup->Setup(true, {this, &TitleManager::HandleNicknameCreated});
     popup->SetActiveCloseButton(false);
@@ -318,21 +318,10 @@ void TitleManager::AskForNickname() {
 
 void TitleManager::HandleNicknameCreated() {
     Account().isFirstLogin = true;
-    CPopupManager::Instance()->ClosePopup("UIProloguePopup");
+    CPopupManager::Instance()->ClosePopup<CUIProloguePopup>();
     LogEvent("character_create", "character_create", Account().nickname);
     GetServerVersion();
     CSoundManager::Instance()->PlayBgm(BGMType::Title);
-}
-
-// Whether the application is older, part by part as numbers; parts that the server does not name count 0.
-static bool IsOlder(const std::string& own, const std::string& servers) {
-    const std::vector<std::string> mine = Split(own, "."), theirs = Split(servers, ".");
-    for (size_t i = 0; i < mine.size(); ++i) {
-        const int64_t a = ParseInteger(mine[i]).value_or(0),
-                      b = i < theirs.size() ? ParseInteger(theirs[i]).value_or(0) : 0;
-        if (a != b) return a < b;
-    }
-    return false;
 }
 
 void TitleManager::GetServerVersion() {
@@ -344,7 +333,8 @@ void TitleManager::GetServerVersion() {
             if (HasFailed(answer)) return;
             const Json reply = answer.Flat();
             Game().serverVersion = reply.value("version", "");
-            if (reply.value("type", 0) == 2 && IsOlder(application.Version(), Game().serverVersion))
+            const bool isOlder = !CGameUtils::CompareVersion(application.Version(), Game().serverVersion);
+            if (reply.value("type", 0) == 2 && isOlder)
                 ShowUpdate();
             else
                 GetServerTime();

@@ -276,8 +276,7 @@ void UITitlePanel::OnClickPushButton() {
 
 void UITitlePanel::OnClickShowDetailButton() {
     const Ref<SceneObject> canvas(&TitleManager::Instance()->UITitleManager->Canvas->Object());
-    if (const auto popup =
-            CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas, "UIPrivacyServicePopup")) {
+    if (const auto popup = CPopupManager::Instance()->ShowPopup<CUIPrivacyServicePopup>(canvas)) {
         popup->OnConfirm = {this, [this] { isPrivacyChecked = true; }};
         popup->OnClosePopup = {this, &UITitlePanel::ReadPushConsent};
         popup->Setup();
