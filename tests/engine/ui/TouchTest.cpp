@@ -84,7 +84,7 @@ TEST_F(TouchTest, WhatIsBroughtToTheFrontGetsTheTouch) {
     canvas->Find("a")->ToFront();
     Tap({960, 540});
     EXPECT_EQ(Heard(), "a down, a up, ");
-    canvas->Find("a")->ToBack();
+    canvas->Find("a")->SetSiblingIndex(0);
     Tap({960, 540});
     EXPECT_EQ(Heard(), "c down, c up, ");
 }
