@@ -154,9 +154,9 @@ TEST_F(AlertTest, CombatPowerIsToldWhenItChangesByOneOrMore) {
         EXPECT_FALSE(message->Object().IsActive()) << power << " " << change;
     }
     panel->ShowCombatPowerMsg(50, 1);
-    EXPECT_EQ(message->msgText->text, "50<color=#00ff00>▲1</color>");
+    EXPECT_EQ(message->msgText->text, "50<color=#8dffa0>▲1</color>");
     panel->ShowCombatPowerMsg(49, -1);
-    EXPECT_EQ(message->msgText->text, "49<color=#ff0000>▼-1</color>");
+    EXPECT_EQ(message->msgText->text, "49<color=#ff7a7a>▼-1</color>");
     Pass(0.8);
     EXPECT_FALSE(message->Object().IsActive());
 }
