@@ -43,7 +43,7 @@ UNDERWORLD = Content(1003, 8, ("지하 저승길", "Road Below", "地下の冥�
                      ("땅 밑에도 길이 있다. 정수가 그곳에서 빛난다.", "There is a road beneath the road. Essences glimmer there.",
                       "道の下にも道がある。精髄がそこで光る。", "路下還有路，精華在那裡發光。"),
                      opens=120, steps=400, resource="World_Below", icon="Content_Below", monsters=(2,))
-UNIVERSE = Content(1011, 11, ("꺼진 행성들", "Unlit Planets", "消えた惑星", "熄滅的行星"),
+UNIVERSE = Content(1011, 11, ("꺼진 행성들", "Unlit Planets", "消えた惑星", "熄滅的星球"),
                    ("하늘의 등불을 하나씩 다시 켠다.", "Relight the lamps of the sky, one planet after another.",
                     "空の灯を一つずつともし直す。", "將天上的燈一盞一盞重新點亮。"),
                    opens=400, steps=20, resource="World_Sky", icon="Content_Sky", monsters=(2,))

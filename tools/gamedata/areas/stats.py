@@ -55,7 +55,7 @@ NAMES = {
     "SpaceAttack_Per": ("성간 공격력", "Starlane Attack", "星間攻撃力", "星際攻擊力"),
     "CollectionAttack_Per": ("도감 공격력", "Collection Attack", "図鑑攻撃力", "圖鑑攻擊力"),
     "RuneAttack_Per": ("룬 공격력", "Rune Attack", "ルーン攻撃力", "符文攻擊力"),
-    "SuitSetAttack_Per": ("의복 공격력", "Outfit Attack", "衣装攻撃力", "套裝攻擊力"),
+    "SuitSetAttack_Per": ("의복 공격력", "Outfit Attack", "装い攻撃力", "套裝攻擊力"),
     "DecoAttack_Per": ("장식 공격력", "Ornament Attack", "飾り攻撃力", "擺飾攻擊力"),
     "Deco_Skill_Per": ("장식 스킬 피해", "Ornament Skill Damage", "飾りスキルダメージ", "擺飾技能傷害"),
     "AtlasAttack_Per": ("거인 공격력", "Giant Attack", "巨人攻撃力", "巨人攻擊力"),
@@ -107,12 +107,12 @@ NAMES = {
     "ItemGain_Per": ("아이템 획득", "Item Gain", "アイテム獲得", "道具獲取"),
     "AdGold_Per": ("골드 축복", "Gold Blessing", "ゴールドの祝福", "金幣祝福"),
     "AdExp_Per": ("경험치 축복", "Experience Blessing", "経験値の祝福", "經驗祝福"),
-    "AdDash": ("돌진 축복", "Dash Blessing", "突進の祝福", "衝刺祝福"),
+    "AdDash": ("돌진 축복", "Dash Blessing", "疾走の祝福", "疾馳祝福"),
     "CurseDebuff_Per": ("저주", "Curse", "呪い", "詛咒"),
 }
 PLANET_ATTACK = ("{} 공격력", "{} Attack", "{}攻撃力", "{}攻擊力")
 SKILL_DAMAGE = ("{} 피해", "{} Damage", "{}ダメージ", "{}傷害")
-CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴擊x{}概率")
+CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴擊x{}機率")
 
 # What a fighter has before anything is grown; every other multiplier starts at 1.
 STARTS = {
