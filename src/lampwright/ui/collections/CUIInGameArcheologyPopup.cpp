@@ -50,7 +50,7 @@ void CUIInGameArcheologyPopup::ShowTime() {
 }
 
 void CUIInGameArcheologyPopup::SetupRewardPanel() {
-    constexpr Colour white{1, 1, 1}, dark{0.125f, 0.125f, 0.125f};
+    constexpr Colour white{1, 1, 1}, dark{0.5f, 0.5f, 0.55f};
     const auto& boxes = InGameRelicManager::Instance()->CanReceiveItems;
     SetGrey(receiveButton, boxes.empty());
     for (size_t i = 0; i < rewardItemCountTexts.size(); ++i) {

@@ -90,13 +90,13 @@ void UIInGameContentsLockPanel::DarkenHost() {
     LayOver(copy.GetRect(), label.GetRect());
 }
 
-// A tab has no room for the reason: its padlock stands beside the name, and a touch tells.
+// A tab has room for its name and a padlock beside it; a tap says what opens it.
 void UIInGameContentsLockPanel::FitIntoTab() {
     constexpr float tabHeight = 90, padlock = 40;
     const Vector2 size = Get<Rect>()->Size();
     if (!lockImage || size.y >= tabHeight) return;
     lockImage->GetRect()->SetSize({padlock, padlock});
-    lockImage->GetRect()->anchoredPosition = {size.x - 1.5f * padlock, (padlock - size.y) / 2};
+    lockImage->GetRect()->anchoredPosition = {size.x - padlock - 8, (padlock - size.y) / 2};
     lockText->Object().SetActive(false);
 }
 
@@ -136,9 +136,16 @@ static std::string ReasonOf(const UIInGameContentsLockPanel& lock) {
     return lock.isQuestLocked ? Localized("GuideQuest_Name", {ToText(lock.lockQuestId - 1)}) : "";
 }
 
+// What is new behind a lock is none of the player's business yet: the host's red dot stands in its "news".
+static Ref<SceneObject> NewsOf(const SceneObject& lock) {
+    const Ref<SceneObject> host = lock.Parent();
+    return host ? host->Find("news") : Ref<SceneObject>();
+}
+
 void UIInGameContentsLockPanel::Refresh(bool hasTargets) {
     lockText->text = ReasonOf(*this);
     lockPanel->Object().SetActive(IsLocked());
+    if (const Ref<SceneObject> news = NewsOf(Object())) news->SetActive(!IsLocked());
     scaleObj->Object().SetActive(isTargetQuestReached);
     SetContentActive(isTargetQuestReached || IsLocked());
     isPanelActive = IsLocked() || hasTargets;

@@ -39,7 +39,8 @@ Colour RuneColor(int color) {
 
 void ShowRuneIcon(const Ref<Image>& icon, const CRuneData* rune) {
     const Ref<SceneObject> ground = icon->Object().Parent();
-    ground->SetActive(rune != nullptr);
+    icon->Object().SetActive(rune != nullptr);
+    ground->Get<Image>()->colour = {1, 1, 1, 0.25f};  // an empty socket
     if (!rune) return;
     ground->Get<Image>()->colour = RuneColor(rune->Color);
     ShowPicture(icon, AtlasType::IconAtlas, rune->Icon);
