@@ -19,7 +19,7 @@ SENTENCES = {
     (LEVEL, 1): ("레벨 {n} 올리기", "Gain {n} level{s}", "レベルを{n}上げる", "提升{n}級"),
     (UPGRADE, 1): ("공격력 {n}번 강화하기", "Raise your attack {times}", "攻撃力を{n}回強化する", "強化攻擊力{n}次"),
     (BOSS, 1): ("보스 {n}번 쓰러뜨리기", "Beat {bosses}", "ボスを{n}回倒す", "擊敗首領{n}次"),
-    (STAGE, 1): ("{stage} 지나기 ({n}번째 등불)", "Clear stage {stage} (lamp {n})", "ステージ{stage}を越える（{n}番目の灯）",
+    (STAGE, 1): ("{stage} 지나기 ({n}번째 등불)", "Clear stage {stage} (lamp\u00a0{n})", "ステージ{stage}を越える（{n}番目の灯）",
                  "通過關卡{stage}（第{n}盞燈）"),
     (EQUIP, 1): ("무기 들기", "Equip a weapon", "武器を装備する", "裝備一件武器"),
     (EQUIP, 2): ("방어구 입기", "Put on some armour", "防具を身に着ける", "穿上一件防具"),
