@@ -132,7 +132,7 @@ TEST_F(RoadTest, AMessageLeavesTheHeaderWithItsScreen) {
         return panel->UIInGameAlertMessageList.back()->Get<Rect>()->InWorld().Centre().y;
     };
     const float inHeader = height();
-    screen->ClosePopup();
+    screen->OnClickCloseButton();
     Pass(0.1);
     const Bounds gauge = StageGauge()->Get<Rect>()->InWorld();
     EXPECT_LT(height(), inHeader);
