@@ -121,5 +121,4 @@ ARENA = Content(3001, 201, ("등불 결투장", "Lamp Arena", "灯の闘技場",
                 opens=45, steps=24, entry=Goods.PvPTicket, daily=5, resource="World_Arena", icon="Content_Arena", monsters=(2,),
                 world_type=4)
 
-ALL = (TOWER, UNDERWORLD, UNIVERSE, CREATOR, WORLD_BOSS, ACCESSORY, WEAPON, SUIT, WING, SKILL, PARTNER, BODY, RUNE, ATLAS,
-       ORC, PENETRATION, GUILD_RAID, GUILD_DPS, ARENA)
+ALL = tuple(each for each in globals().values() if isinstance(each, Content))
