@@ -90,14 +90,14 @@ void UIInGameContentsLockPanel::DarkenHost() {
     LayOver(copy.GetRect(), label.GetRect());
 }
 
-// A tab has no room for the padlock above the reason: there it stands beside it.
+// A tab has no room for the reason: its padlock stands beside the name, and a touch tells.
 void UIInGameContentsLockPanel::FitIntoTab() {
     constexpr float tabHeight = 90, padlock = 40;
     const Vector2 size = Get<Rect>()->Size();
     if (!lockImage || size.y >= tabHeight) return;
     lockImage->GetRect()->SetSize({padlock, padlock});
-    lockImage->GetRect()->anchoredPosition = {padlock - size.x / 2, 0};
-    lockText->GetRect()->anchoredPosition = {0, (size.y - lockText->GetRect()->Height()) / 2};
+    lockImage->GetRect()->anchoredPosition = {size.x - 1.5f * padlock, (padlock - size.y) / 2};
+    lockText->Object().SetActive(false);
 }
 
 bool UIInGameContentsLockPanel::FollowQuests() {
@@ -188,6 +188,8 @@ void UIInGameContentsLockPanel::OnClickButton() {
         screen->ShowAlertMsg(Localized("MenuLock_Alert", {ToText(lockQuestId - 1)}));
     else if (isLevelLocked)
         screen->ShowAlertMsg(Localized("MenuLock_LevelAlert", {ToText(lockLevel)}));
+    else if (isCharGradeLocked)
+        screen->ShowAlertMsg(Localized("Msg_OpenGrade", {CharGradeName(lockCharGradeId)}));
 }
 
 void UIInGameContentsLockPanel::HandleChangeQuest(const InGameQuestDataPtr& quest) {
