@@ -214,6 +214,14 @@ TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
     EXPECT_TRUE(isIn(InGameType::Contents_WorldBoss));
 }
 
+struct DoorwayTest : BattleTest {};
+
+TEST_F(DoorwayTest, WhoTurnsBackBeforeTheFightIsSetUpIsLedInAllTheSame) {
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Acc).at(0)));
+    Map().RetreatBoss();
+    EXPECT_TRUE(Until([] { return Popups()->isOpened("UIInGameAccDungeonSelectPopup"); }));
+}
+
 struct GuildContentsTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
