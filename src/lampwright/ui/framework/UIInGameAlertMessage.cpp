@@ -52,8 +52,7 @@ void Move(Message& message, Image& background, Text& text, Rect& moved) {
     message.Object().SetActive(false);
 }
 
-// Screens open and close below a message: in one it keeps to the header, not on the row that is being
-// pressed.
+// Screens open and close below a message. In one it keeps to the header, off the row that is being pressed.
 void StandClear(const Component& message, float inScreen, float onTheRoad) {
     const bool isInScreen = CPopupManager::Instance()->IsOpenPopup();
     message.Get<Rect>()->anchoredPosition = {0, isInScreen ? inScreen : onTheRoad};
