@@ -14,8 +14,10 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 namespace {
@@ -153,11 +155,14 @@ TEST_F(ContentTablesTest, EveryContentHasItsLineInEachTable) {
     const auto contents = NamedContents(std::make_integer_sequence<int, 250>());
     EXPECT_EQ(contents.size(), AllContents().size());
     CUserDungeonData& record = *Records().UserDungeonData;
+    const auto doors = Open<CUIInGameDungeonPopup>();
     for (const DungeonType type : contents) {
         SCOPED_TRACE(static_cast<int>(type));
         ASSERT_TRUE(FindContent(type)) << "Contents.cpp";
         EXPECT_TRUE(WorldOf(type)) << "WorldChart";
         EXPECT_NE(ModeOf(type), InGameType::Stage_Normal) << "AllModes.cpp";
+        const bool isInHall = DoorOf(type).popup == std::string_view(EntryDoor().popup);
+        EXPECT_TRUE(!isInHall || doors->GetPanel(WorldOf(type))) << "UIInGameDungeonPopup.xml";
         EXPECT_EQ(std::ranges::count(places, type, &Place::content), 1) << "to be played above";
         const auto steps = StepsOf(type);
         ASSERT_FALSE(steps.empty());
@@ -207,6 +212,14 @@ TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
     question->OnClickConfirmButton();
     Pass(2);
     EXPECT_TRUE(isIn(InGameType::Contents_WorldBoss));
+}
+
+struct DoorwayTest : BattleTest {};
+
+TEST_F(DoorwayTest, WhoTurnsBackBeforeTheFightIsSetUpIsLedInAllTheSame) {
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Acc).at(0)));
+    Map().RetreatBoss();
+    EXPECT_TRUE(Until([] { return Popups()->isOpened("UIInGameAccDungeonSelectPopup"); }));
 }
 
 struct GuildContentsTest : BattleTest {

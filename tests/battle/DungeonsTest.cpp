@@ -275,5 +275,15 @@ TEST_F(ArenaTest, TheLoserFallsBack) {
     EXPECT_LT(Score(), 1000);
 }
 
+TEST_F(ArenaTest, NobodyFallsBelowTheFirstPoint) {
+    Score() = 1;
+    store->Do("INSERT OR REPLACE INTO randomValues VALUES ('PvP_KR', 'rival', 3)");
+    Enter(DungeonType::PvP, 2);
+    Pass(5);
+    Fight().curInGameTime = 0.1f;
+    ASSERT_TRUE(IsOnRoad());
+    EXPECT_EQ(Score(), 1);
+}
+
 }  // namespace
 }  // namespace lamp

@@ -2,6 +2,7 @@
 #include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
+#include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -106,6 +107,36 @@ TEST_F(RoadTest, ABossWhoOutlivesTheClockIsToldOf) {
     Battle().curController->curInGameTime = 0.01f;
     Pass(0.1);
     EXPECT_TRUE(IsTold("Msg_BossTimeOver"));
+}
+
+TEST_F(RoadTest, TheNextBossIsAnnouncedWithAFullClock) {
+    Challenge();
+    Map().isStageAutoChallenge = true;
+    Pass(2);
+    const auto& gauge = *StageGauge();
+    EXPECT_LT(gauge.timeGaugeImage->fill, 0.95f);
+    Kill(Actors().Monsters[0]);
+    ASSERT_TRUE(Until([] { return Map().isChangingMap; }));
+    ASSERT_TRUE(Until([] { return !Map().isChangingMap; }));
+    ASSERT_FALSE(Battle().curController->IsStartInGame()) << "he is still being announced";
+    EXPECT_EQ(gauge.timeGaugeImage->fill, 1);
+    EXPECT_EQ(gauge.hpGaugeImage->fill, 1);
+}
+
+TEST_F(RoadTest, AMessageLeavesTheHeaderWithItsScreen) {
+    const auto screen = Open<CUIInGameOwnedGoodsPopup>();
+    const auto panel = UIInGameManager::Instance()->InGameAlertMessagePanel;
+    panel->ShowMsg("not enough");
+    Pass(0.1);
+    const auto height = [&] {
+        return panel->UIInGameAlertMessageList.back()->Get<Rect>()->InWorld().Centre().y;
+    };
+    const float inHeader = height();
+    screen->OnClickCloseButton();
+    Pass(0.1);
+    const Bounds gauge = StageGauge()->Get<Rect>()->InWorld();
+    EXPECT_LT(height(), inHeader);
+    EXPECT_LT(height(), gauge.min.y) << "it hides how the battle stands";
 }
 
 TEST_F(RoadTest, AFallenBossOpensTheNextStage) {

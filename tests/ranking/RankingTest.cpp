@@ -42,6 +42,14 @@ TEST_F(RankingTest, GrowthIsMeasuredFromSundayEveningOn) {
     EXPECT_EQ(ScoreOn("CPRise_KR_1"), 25);
 }
 
+TEST_F(RankingTest, OthersSeeTheCombatPowerThatHasArrived) {
+    Ranking().UpdateCombatPowerRank(1e6, {});
+    Pass(0.1);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    Pass(0.1);
+    EXPECT_EQ(backend.Wait(ReadMyRows("UserProfileData")).Rows().at(0).at("CombatPower"), 1e6);
+}
+
 TEST_F(RankingTest, WhoRisesIntoTheNextBandIsOnBothBoards) {
     Records().UserProfileData->Level = 3000;
     Records().UserRankingData->LastCP = 1;

@@ -82,7 +82,7 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
     input.Release();
     Pass(1);
     EXPECT_TRUE(dark->isOpened());
-    input.Press({300, 300});
+    input.Press(dark->rewardCardList[0]->Object().GetRect()->InWorld().Centre());
     Pass(2.5);
     input.Release();
     Pass(0.5);

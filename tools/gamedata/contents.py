@@ -43,7 +43,7 @@ UNDERWORLD = Content(1003, 8, ("지하 저승길", "Road Below", "地下の冥�
                      ("땅 밑에도 길이 있다. 정수가 그곳에서 빛난다.", "There is a road beneath the road. Essences glimmer there.",
                       "道の下にも道がある。精髄がそこで光る。", "路下還有路，精華在那裡發光。"),
                      opens=120, steps=400, resource="World_Below", icon="Content_Below", monsters=(2,))
-UNIVERSE = Content(1011, 11, ("꺼진 행성들", "Unlit Planets", "消えた惑星", "熄滅的行星"),
+UNIVERSE = Content(1011, 11, ("꺼진 행성들", "Unlit Planets", "消えた惑星", "熄滅的星球"),
                    ("하늘의 등불을 하나씩 다시 켠다.", "Relight the lamps of the sky, one planet after another.",
                     "空の灯を一つずつともし直す。", "將天上的燈一盞一盞重新點亮。"),
                    opens=400, steps=20, resource="World_Sky", icon="Content_Sky", monsters=(2,))
@@ -61,7 +61,7 @@ ACCESSORY = Content(1010, 10, ("세공사의 미궁", "Jeweller's Maze", "細工
                      "八つの部屋で、装身具に光を刻む。", "穿過八個房間，為飾品刻上光芒。"),
                     opens=200, steps=30, entry=Goods.AccDungeonTicket, daily=2, resource="World_Maze", icon="Content_Maze",
                     monsters=(1, 2))
-WEAPON = Content(1005, 4, ("식은 대장간", "Cold Smithy", "冷えた鍛冶場", "冷卻的鐵匠鋪"),
+WEAPON = Content(1005, 4, ("식은 대장간", "Cold Smithy", "冷えた鍛冶場", "熄火的鐵匠鋪"),
                  ("숫돌이 쌓여 있다. 장인은 돌려줄 생각이 없다.", "Whetstones lie in heaps. The smith will not give them up.",
                   "砥石が山と積まれている。親方は渡す気がない。", "磨石堆積如山，匠師卻不肯交出。"),
                  opens=20, steps=160, entry=Goods.DungeonWeaponTicket, daily=2, resource="World_Smithy", icon="Content_Smithy",
@@ -121,5 +121,4 @@ ARENA = Content(3001, 201, ("등불 결투장", "Lamp Arena", "灯の闘技場",
                 opens=45, steps=24, entry=Goods.PvPTicket, daily=5, resource="World_Arena", icon="Content_Arena", monsters=(2,),
                 world_type=4)
 
-ALL = (TOWER, UNDERWORLD, UNIVERSE, CREATOR, WORLD_BOSS, ACCESSORY, WEAPON, SUIT, WING, SKILL, PARTNER, BODY, RUNE, ATLAS,
-       ORC, PENETRATION, GUILD_RAID, GUILD_DPS, ARENA)
+ALL = tuple(each for each in globals().values() if isinstance(each, Content))

@@ -144,8 +144,9 @@ bool InGameSceneManager::ChangeController(InGameType nextInGameType, Action<> fa
     return true;
 }
 
+// A fight that is still to be set up has nothing to leave.
 void InGameSceneManager::RetreatInGame() {
-    if (curController)
+    if (curController && !InGameMapManager::Instance()->isChangingMap)
         curController->RetreatInGame({this, [this] { ChangeController(InGameType::Stage_Normal); }});
 }
 

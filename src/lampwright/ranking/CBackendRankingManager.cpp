@@ -242,7 +242,8 @@ void CBackendRankingManager::UpdateCombatPowerRank(double calcCombatPower, Actio
     SendScore(RankType::CombatPower, &CUserRankingData::CombatPower, calcCombatPower,
               {this, [this, calcCombatPower, complete](bool isSent) {
                    if (isSent) {
-                       Profile().SetCombatPower(calcCombatPower);
+                       if (Profile().SetCombatPower(calcCombatPower))
+                           Records().AddSaveUserData(Profile(), Profile().GetCombatPowerParam());
                        OnUpdateCombatPowerRank.Raise();
                    }
                    complete(isSent);

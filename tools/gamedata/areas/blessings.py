@@ -11,7 +11,7 @@ ADVERTISED = [
     (Stat.AdExp_Per, 1, HALF_HOUR, "sageBook", ("배움의 축복", "Blessing of Learning", "学びの祝福", "學識祝福")),
     (Stat.AdDash, 1, HALF_HOUR, "strides", ("질주의 축복", "Blessing of Haste", "疾走の祝福", "疾馳祝福")),
     # Comes by itself while the other three run.
-    (Stat.DamageIncrease_Per, 0.3, 0, "wickBundle", ("세 등불의 축복", "Blessing of Three Lamps", "三灯の祝福", "三燈祝福")),
+    (Stat.DamageIncrease_Per, 0.3, 0, "wickBundle", ("세 등불의 축복", "Blessing of Lamps", "三灯の祝福", "三燈祝福")),
 ]
 
 # What a walk can raise, from the least to the most.

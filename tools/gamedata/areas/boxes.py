@@ -23,7 +23,7 @@ GOODS_BOXES = [
     (ESSENCES, ("정수 상자", "Case of Essences", "精髄の箱", "精華匣"),
      5, {goods: 10 for goods in (76, 77, 78, 79, 80)}),
     (SUPPLIES, ("여행자 보따리", "Traveller's Bundle", "旅人の包み", "旅人包袱"), 2, {2: 300, 7: 100, 8: 500, 104: 100}),
-    (FESTIVAL, ("축제 선물", "Festival Gift", "祭りの贈り物", "節日禮物"), 4, {218: 100, 219: 3}),
+    (FESTIVAL, ("축제 선물", "Festival Gift", "祭りの贈り物", "慶典禮物"), 4, {218: 100, 219: 3}),
 ]
 
 # What an excavated box of a grade can hold, with weights, and how many of it.

@@ -30,7 +30,7 @@ def levels(game):
 
 # Rank, grade of its frame, the stage at which an ordinary player gets it, grade and kind of the weapon and armour to show.
 RANKS = [
-    (("심지지기", "Wick Keeper", "灯芯番", "守芯人"), 1, 6, None),
+    (("심지지기", "Wick Keeper", "灯心番", "守芯人"), 1, 6, None),
     (("등피닦이", "Glass Polisher", "火屋磨き", "擦燈人"), 1, 25, (1, 1)),
     (("가로등지기", "Street Lamplighter", "街灯守り", "街燈人"), 2, 60, (2, 0)),
     (("길잡이", "Wayfinder", "道しるべ", "引路人"), 2, 120, (2, 4)),

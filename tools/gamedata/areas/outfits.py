@@ -16,7 +16,7 @@ PIECE_KEYS = ["Cap", "Glove", "Shoes"]
 SUITS = [
     ("Apprentice", ("견습생", "Apprentice", "見習いの", "學徒"), 3),
     ("Courier", ("배달부", "Courier", "配達人の", "信使"), 8),
-    ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "掃煙人"), 15),
+    ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "掃煙人"), 12),
     ("Lamplighter", ("점등인", "Lamplighter", "点灯夫の", "點燈人"), 25),
     ("Glassblower", ("유리장이", "Glassblower", "硝子職人の", "吹玻璃匠"), 35),
     ("Beekeeper", ("양봉가", "Beekeeper", "蜂飼いの", "養蜂人"), 45),

@@ -67,9 +67,9 @@ FIRST_STEPS = [
     (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
     (STAGE, 1, 78, Goods.SuitStone, 300, 0),
-    (GEAR, 3, 5, JEWEL, 500, 0),
+    (CLEAR, contents.TOWER.dungeon, 8, Goods.AwakeningDice, 200, 0),  # opens the second suit: the first may be complete
     (STAGE, 1, 85, JEWEL, 500, 0),
-    (CLEAR, contents.TOWER.dungeon, 8, Goods.AwakeningDice, 200, 0),
+    (GEAR, 3, 5, JEWEL, 500, 0),
     (STAGE, 1, 92, Goods.WeaponArmorStone, 500, 0),
     (GEAR, 2, 10, JEWEL, 500, 0),
     (STAGE, 1, 100, Goods.VorqPoint, 500, 0),
@@ -105,20 +105,20 @@ def step_at(content, stage):
 
 
 def later_steps():
-    entered = {content for content in contents.ALL if content.opens <= 100}
+    entered = {target for action, target, *_ in FIRST_STEPS if action == ENTER}
     asked = {}
     for turn, stage in enumerate(LATER_STAGES):
         action, target, goal, needed = GROWING[turn % len(GROWING)]
         jewels = 500 if stage < 300 else 1500
         yield (STAGE, 1, stage, needed, jewels if needed is JEWEL else price(needed, stage, 0.5), 0)
         opened = [content for content in contents.ALL
-                  if content.opens <= stage + 1 and content not in entered and content.world_type == 2]
+                  if content.opens <= stage + 1 and content.dungeon not in entered and content.world_type == 2]
         content, goods = (opened[0], JEWEL) if opened else GOING[turn % len(GOING)]
         way_in = (content.entry, 1) if content.entry else (JEWEL, 400)
         yield (action, target, goal, *way_in, 0)
         pay = (goods, jewels if goods is JEWEL else 1000, 0)
         if content.entry or opened:
-            entered.add(content)
+            entered.add(content.dungeon)
             yield (ENTER, content.dungeon, 1, *pay)
         else:
             # A little behind the player, so that the quest invites and does not block; and each step is a fight.

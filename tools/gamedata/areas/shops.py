@@ -245,7 +245,7 @@ def birthday(shop):
 def festival(shop):
     """The festival's own shop. Candy buys, and its two boards are played with dice."""
     candy, dice = Goods.EventGoods, Goods.EventMini
-    shop.sell(FESTIVAL_PASS, FESTIVAL_TRACK, ("축제 출석 패스", "Festival Pass", "祭り出席パス", "節日簽到通行證"), cash(9900),
+    shop.sell(FESTIVAL_PASS, FESTIVAL_TRACK, ("축제 출석 패스", "Festival Pass", "祭り出席パス", "慶典簽到通行證"), cash(9900),
               (ONCE, 1), {JEWEL: 1}, 5)
     rows = [(dice, 1, 30, (DAILY, 5)), (Goods.PartnerSummon, 5, 60, (WEEKLY, 10)),
             (Goods.CostumeFrag, 10, 100, (WEEKLY, 5)), (CHEST + 4, 1, 200, (WEEKLY, 3)),
@@ -253,12 +253,12 @@ def festival(shop):
             (Goods.GoldenCostumeFrag, 10, 500, (MONTHLY, 3)), (JEWEL, 10, 10, (UNLIMITED, 0))]
     for place, (item, amount, price, limit) in enumerate(rows):
         shop.sell_one(70001 + place, FESTIVAL_GOODS, item, amount, goods(candy, price), limit)
-    packs = [(("축제 인사", "Festival Greeting", "祭りの挨拶", "節日問候"), GIFT, (DAILY, 1),
+    packs = [(("축제 인사", "Festival Greeting", "祭りの挨拶", "慶典問候"), GIFT, (DAILY, 1),
               {candy: 20, dice: 1}, 1),
-             (("축제 간식", "Festival Snack", "祭りのおやつ", "節日零食"), cash(1200), (DAILY, 3),
+             (("축제 간식", "Festival Snack", "祭りのおやつ", "慶典零食"), cash(1200), (DAILY, 3),
               {FESTIVAL: 2, JEWEL: 1000, MILES: 12}, 3),
              (("주말 나들이", "Weekend Outing", "週末のお出かけ", "週末出遊"), GIFT, (WEEKLY, 1), {candy: 100, dice: 3}, 2),
-             (("축제 바구니", "Festival Basket", "祭りの籠", "節日籃子"), cash(5900), (WEEKLY, 2),
+             (("축제 바구니", "Festival Basket", "祭りの籠", "慶典籃子"), cash(5900), (WEEKLY, 2),
               {FESTIVAL: 10, JEWEL: 6000, MILES: 59}, 4),
              (("축제 첫인사", "First Festival", "初めての祭り", "初次慶典"), GIFT, (ONCE, 1),
               {candy: 300, dice: 10}, 2),

@@ -21,7 +21,7 @@ NAMES = {
     "CriticalDamage_Per": ("치명타 피해", "Critical Damage", "会心ダメージ", "暴擊傷害"),
     "VorqriticalRate_Per": ("섬광 치명타 확률", "Flare Critical Chance", "閃光会心率", "閃光暴擊率"),
     "VorqriticalDamage_Per": ("섬광 치명타 피해", "Flare Critical Damage", "閃光会心ダメージ", "閃光暴擊傷害"),
-    "NormalMonsterDamage_Per": ("일반 몬스터 피해", "Damage to Monsters", "通常モンスターへのダメージ", "對普通怪物傷害"),
+    "NormalMonsterDamage_Per": ("일반 몬스터 피해", "Damage to Monsters", "モンスターへのダメージ", "對普通怪物傷害"),
     "BossMonsterDamage_Per": ("보스 피해", "Damage to Bosses", "ボスへのダメージ", "對首領傷害"),
     "NormalAttackDamage_Per": ("일반 공격 피해", "Plain Attack Damage", "通常攻撃ダメージ", "普通攻擊傷害"),
     "SkillAttackDamage_Per": ("스킬 피해", "Skill Damage", "スキルダメージ", "技能傷害"),
@@ -55,7 +55,7 @@ NAMES = {
     "SpaceAttack_Per": ("성간 공격력", "Starlane Attack", "星間攻撃力", "星際攻擊力"),
     "CollectionAttack_Per": ("도감 공격력", "Collection Attack", "図鑑攻撃力", "圖鑑攻擊力"),
     "RuneAttack_Per": ("룬 공격력", "Rune Attack", "ルーン攻撃力", "符文攻擊力"),
-    "SuitSetAttack_Per": ("의복 공격력", "Outfit Attack", "衣装攻撃力", "套裝攻擊力"),
+    "SuitSetAttack_Per": ("의복 공격력", "Outfit Attack", "装い攻撃力", "套裝攻擊力"),
     "DecoAttack_Per": ("장식 공격력", "Ornament Attack", "飾り攻撃力", "擺飾攻擊力"),
     "Deco_Skill_Per": ("장식 스킬 피해", "Ornament Skill Damage", "飾りスキルダメージ", "擺飾技能傷害"),
     "AtlasAttack_Per": ("거인 공격력", "Giant Attack", "巨人攻撃力", "巨人攻擊力"),
@@ -71,7 +71,7 @@ NAMES = {
     "HpDrain_Per": ("흡혈 증폭", "Life Drain Boost", "体力吸収増幅", "吸血增幅"),
     "Defence": ("방어력", "Defence", "防御力", "防禦力"),
     "Defence_Per": ("방어력 증폭", "Defence Boost", "防御力増幅", "防禦力增幅"),
-    "NormalMonsterDamaged_Per": ("일반 몬스터 피해 감소", "Damage Cut from Monsters", "通常モンスターからのダメージ減少", "普通怪物傷害減免"),
+    "NormalMonsterDamaged_Per": ("일반 몬스터 피해 감소", "Damage Cut from Monsters", "モンスターからのダメージ減少", "普通怪物傷害減免"),
     "BossMonsterDamaged_Per": ("보스 피해 감소", "Damage Cut from Bosses", "ボスからのダメージ減少", "首領傷害減免"),
     "AgainHp_Per": ("각성 체력", "Awakened Health", "覚醒体力", "覺醒生命"),
     "BodyHp_Per": ("단련 체력", "Trained Health", "鍛錬体力", "鍛鍊生命"),
@@ -107,12 +107,12 @@ NAMES = {
     "ItemGain_Per": ("아이템 획득", "Item Gain", "アイテム獲得", "道具獲取"),
     "AdGold_Per": ("골드 축복", "Gold Blessing", "ゴールドの祝福", "金幣祝福"),
     "AdExp_Per": ("경험치 축복", "Experience Blessing", "経験値の祝福", "經驗祝福"),
-    "AdDash": ("돌진 축복", "Dash Blessing", "突進の祝福", "衝刺祝福"),
+    "AdDash": ("돌진 축복", "Dash Blessing", "疾走の祝福", "疾馳祝福"),
     "CurseDebuff_Per": ("저주", "Curse", "呪い", "詛咒"),
 }
 PLANET_ATTACK = ("{} 공격력", "{} Attack", "{}攻撃力", "{}攻擊力")
 SKILL_DAMAGE = ("{} 피해", "{} Damage", "{}ダメージ", "{}傷害")
-CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴擊x{}概率")
+CRITICAL = ("치명타 x{} 확률", "Critical x{} Chance", "会心x{}率", "暴擊x{}機率")
 
 # What a fighter has before anything is grown; every other multiplier starts at 1.
 STARTS = {

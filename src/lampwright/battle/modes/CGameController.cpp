@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
@@ -105,6 +106,7 @@ void CGameController::ClearField() {
     if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
         skills->ReleaseAllActiveSkills();
     InGameCharacterManager::Instance()->ReleaseAllMonsters();
+    damageTexts.Release();
 }
 
 void CGameController::PlaceHero(Vector2 place) {

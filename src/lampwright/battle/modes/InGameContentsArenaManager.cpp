@@ -1,5 +1,7 @@
 #include "lampwright/battle/modes/InGameContentsArenaManager.h"
 
+#include <algorithm>
+
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Monster_Arena.h"
 #include "lampwright/battle/Spawner.h"
@@ -130,14 +132,16 @@ void InGameContentsArenaManager::Finish(bool isWon) {
     OpenResult(row, Records().UserDungeonData->PvPBattleScore, change, isWon, std::string());
 }
 
+// Nobody falls below the first point: the next start would lift him there.
 int InGameContentsArenaManager::ChangeScore(bool isWon) {
     const std::vector<int>& range = isWon ? row->Victory_Reward_Score : row->Lose_Reward_Score;
     const int change = range.size() < 2 ? 0 : CGameUtils::GetRandomRange(range[0], range[1] + 1);
     CUserDungeonData& record = *Records().UserDungeonData;
-    record.SetPvPBattleScore(record.PvPBattleScore + change);
+    const int before = record.PvPBattleScore;
+    record.SetPvPBattleScore(std::max(1, before + change));
     Records().AddSaveUserData(record, record.GetPvPBattleScoreParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    return change;
+    return record.PvPBattleScore - before;
 }
 
 void InGameContentsArenaManager::UpdateStat() {

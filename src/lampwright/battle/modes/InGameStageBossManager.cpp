@@ -27,6 +27,8 @@ void InGameStageBossManager::StartBattle(InGameType inGameType) {
     CGameController::StartBattle(inGameType);
     CSoundManager::Instance()->PlayBgm(BGMType::Stage);
     StageGauge()->SetupStageBossInfo(worldData, stageData);
+    StageGauge()->SetHpBarPanel(1, 1);
+    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
     UIInGameManager::Instance()->ShowBossAppearEffect(InThisVisit([this] { BringBoss(); }));
 }
 
@@ -38,7 +40,6 @@ void InGameStageBossManager::BringBoss() {
         if (const auto lamps = RoadLamps::Instance())
             lamps->StandNear((boss->Position().x + boss->Target->Position().x) / 2);
         StageGauge()->SetHpBarPanel(boss->curHP, boss->CharacterStatus->Hp);
-        StageGauge()->SetTimePanel(inGameTimeLength, inGameTimeLength);
     }
     StageGauge()->SetupStageBossInfo(worldData, stageData);
     StageGauge()->SetupAutoChallengePanel();

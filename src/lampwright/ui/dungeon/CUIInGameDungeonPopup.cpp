@@ -43,6 +43,7 @@ void CUIInGameDungeonPopup::ShowPanel(const CWorldData* world) {
     if (curOpenedPanel) curOpenedPanel->ClosePanel();
     curOpenedPanel = panel;
     lockPanel->SetActive(false);
+    inGameTitlePanel->ShowGoods({});  // until the gate is open
     bgSG->Play(opening, false);
 }
 

@@ -4,7 +4,9 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/Contents.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -32,12 +34,29 @@ void CUIInGameDungeonSelectPopup_DungeonPanel::Enter(const CWorldData* world) {
     if (popup) popup->ShowPanel(world);
 }
 
+static bool IsOn(const Ref<CUIPanelBase>& tab, const CWorldData& world) {
+    const auto panel = tab.As<CUIInGameDungeonSelectPopup_DungeonPanel>();
+    return panel && panel->Shows(world);
+}
+
+bool CUIInGameDungeonSelectPopup::HasRedDot(int tab) const {
+    const InGameQuestDataPtr& guide = Quests().curGuideQuest;
+    if (!guide) return false;
+    const CQuestBaseData& quest = *guide->questBaseData;
+    const auto content = static_cast<DungeonType>(quest.Progress_Id);
+    const bool isFight = quest.Progress_Type == ProgressType::EnterContents ||
+                         quest.Progress_Type == ProgressType::ClearContents;
+    if (!isFight || content == DungeonType::None ||
+        guide->userQuestDetailData->ProgressValue >= quest.Progress_Value)
+        return false;
+    const CWorldData* world = WorldOf(content);
+    return world && IsOn(panels.at(tab), *world);
+}
+
 void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(const CWorldData* world) {
     if (!world || world->DungeonType == DungeonType::None) return;
     for (int tab = 0; tab < static_cast<int>(panels.size()); ++tab)
-        if (const auto panel = panels[tab].As<CUIInGameDungeonSelectPopup_DungeonPanel>();
-            panel && panel->Shows(*world))
-            OnClickMenuButtons(tab);
+        if (IsOn(panels[tab], *world)) OnClickMenuButtons(tab);
     CUIInGameDungeonSelectPopup_DungeonPanel::Enter(world);
 }
 

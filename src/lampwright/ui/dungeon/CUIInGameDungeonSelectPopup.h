@@ -26,6 +26,9 @@ class CUIInGameDungeonSelectPopup : public CTabbedPopup, public EntryHall, publi
     // As a tap on its card.
     void OnClickUIInGameDungeonCards(const CWorldData* world) override;
     void OnClickUIInGameDungeonCards(DungeonType dungeon) override;
+
+ protected:
+    bool HasRedDot(int tab) const override;  // the guide's next fight is there
 };
 
 }  // namespace lamp

@@ -112,16 +112,15 @@ void CPopupAnimator::BeginOpeningTween() {
     const auto begin = [this](Tween tween) {
         tween.SetRealTime().SetDelay(openDelay).SetEase(Ease(openEase));
     };
+    canvasGroup->opacity = 1;
     switch (animType) {
         case AnimationType::Scale: {
             const float size = openDelay > 0 ? 0.f : clock.TimeScale() < 0.1f ? 1.f : 0.5f;
             object->SetLocalScale({size, size, size});
-            canvasGroup->opacity = 1;
             begin(Tween(object, Property::Scale, 1.f, openDuration));
             break;
         }
         case AnimationType::Fade:
-            canvasGroup->opacity = 1;
             begin(Tween(Ref<Component>(canvasGroup), Property::Opacity, 1.f, openDuration));
             break;
         case AnimationType::Move:

@@ -2,6 +2,7 @@
 
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/ui/framework/CPopupAnimator.h"
 
 namespace lamp {
 
@@ -90,8 +91,12 @@ void CPopupManager::ClosePopup(const Ref<CBasicPopup>& given) {
 
 void CPopupManager::CloseAllPopup() {
     const PopupList opened = OpenedPopupList;
-    for (const Ref<CBasicPopup>& popup : opened)
-        if (popup && popup->PopupName != powerSavePopup) ClosePopup(popup);
+    for (const Ref<CBasicPopup>& popup : opened) {
+        if (!popup || popup->PopupName == powerSavePopup) continue;
+        // Out of sight at once: when the dark has cleared, another place is there.
+        if (popup->animator && popup->animator->canvasGroup) popup->animator->canvasGroup->opacity = 0;
+        ClosePopup(popup);
+    }
 }
 
 void CPopupManager::OnClickBackButton() {

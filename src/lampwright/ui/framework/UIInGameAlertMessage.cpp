@@ -52,6 +52,12 @@ void Move(Message& message, Image& background, Text& text, Rect& moved) {
     message.Object().SetActive(false);
 }
 
+// Screens open and close below a message. In one it keeps to the header, off the row that is being pressed.
+void StandClear(const Component& message, float inScreen, float onTheRoad) {
+    const bool isInScreen = CPopupManager::Instance()->IsOpenPopup();
+    message.Get<Rect>()->anchoredPosition = {0, isInScreen ? inScreen : onTheRoad};
+}
+
 // The first of the ring, which goes to its end.
 template <class Message>
 Ref<Message> Next(std::vector<Ref<Message>>& ring) {
@@ -74,6 +80,7 @@ void UIInGameAlertMessage::ShowMsg(const std::string& msg, float showTime, float
 }
 
 void UIInGameAlertMessage::LateFrame() {
+    StandClear(*this, -252, -540);
     Move(*this, *BGImage, *MsgText, *BGImage->GetRect());
 }
 
@@ -88,7 +95,8 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Object().SetActive(true);
     msgText->text =
         Format(changedValue > 0 ? "{0}<color=#8dffa0>▲{1}</color>" : "{0}<color=#ff7a7a>▼{1}</color>",
-               CGameUtils::ToCurrencyString(curValue), CGameUtils::ToCurrencyString(changedValue));
+               CGameUtils::ToCurrencyString(std::round(curValue)),
+               CGameUtils::ToCurrencyString(std::round(changedValue)));
     Rebuild(msgRect);
     Rebuild(content);
     content->anchoredPosition = anchoredPosition;
@@ -97,6 +105,7 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
 }
 
 void UIInGameCombatPowerAlertMessage::LateFrame() {
+    StandClear(*this, -150, -186);
     Move(*this, *bgImage, *msgText, *content);
 }
 
@@ -118,8 +127,6 @@ Ref<UIInGameCombatPowerAlertMessage> InGameAlertMessagePanel::GetInactiveCombatP
 void InGameAlertMessagePanel::ShowMsg(const std::string& msg) {
     if (msg.empty()) return;
     const Ref<UIInGameAlertMessage> message = GetInactiveAlertMsg();
-    // In the header of an open screen, not on the row that is being pressed; else below the gauge.
-    message->Get<Rect>()->anchoredPosition = {0, CPopupManager::Instance()->IsOpenPopup() ? -252.f : -540.f};
     message->ShowMsg(msg, ShowTimeLength, FadeOutTimeLength);
     message->Object().ToFront();
 }

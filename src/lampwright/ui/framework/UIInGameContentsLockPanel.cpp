@@ -195,6 +195,8 @@ void UIInGameContentsLockPanel::OnClickButton() {
         screen->ShowAlertMsg(Localized("MenuLock_Alert", {ToText(lockQuestId - 1)}));
     else if (isLevelLocked)
         screen->ShowAlertMsg(Localized("MenuLock_LevelAlert", {ToText(lockLevel)}));
+    else if (isCharGradeLocked)
+        screen->ShowAlertMsg(Localized("Msg_OpenGrade", {CharGradeName(lockCharGradeId)}));
 }
 
 void UIInGameContentsLockPanel::HandleChangeQuest(const InGameQuestDataPtr& quest) {

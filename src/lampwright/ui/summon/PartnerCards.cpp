@@ -60,7 +60,7 @@ void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) 
     if (slotNum < 1 || slotNum > static_cast<int>(grades.size())) return;
     const int grade = grades[slotNum - 1];
     lockPanel->Object().SetActive(Records().UserProfileData->GetCharGradeLevel(grade) < 0);
-    lockDescText->text = Localized("PetSlot_OpenGrade", {CharGradeName(grade)});
+    lockDescText->text = Localized("Msg_OpenGrade", {CharGradeName(grade)});
     partnerData = partner;
     iconImage->Object().SetActive(partner != nullptr);
     if (partner) ShowPicture(iconImage, AtlasType::IconAtlas, partner->Icon);
