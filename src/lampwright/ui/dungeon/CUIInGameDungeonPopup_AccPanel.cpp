@@ -12,6 +12,7 @@
 #include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/ButtonList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -83,7 +84,7 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
     const auto& waves = Charts().SystemScriptableData.AccDungeon_Step_Hp;
     const int stage = StageOfStrength(Row(shown).Boss_Monster_Hp * (waves.empty() ? 1 : waves.back()));
     std::string text = Charts().ConvertStageToStringFormat(stage);
-    if (Records().UserStageData->MaxStage < stage) text = "<color=#ff7a7a>" + text + "</color>";
+    if (Records().UserStageData->MaxStage < stage) text = BadText(text);
     return Localized("Name_RecommandStage", {text});
 }
 

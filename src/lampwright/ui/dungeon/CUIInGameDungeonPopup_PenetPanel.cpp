@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/StatInputs.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -47,7 +48,7 @@ static std::string StatName(int stat) {
 }
 static std::string Gain(const CCharacterEnhanceDataBase* row, float levels, const char* sign = "") {
     const double percent = row ? std::round(row->Upgrade_Value * levels * 1000) / 10 : 0;
-    return Format("<color=#8dffa0>{0}{1}%</color>", sign, percent);
+    return GoodText(Format("{0}{1}%", sign, percent));
 }
 
 void Panel::Created() {

@@ -88,9 +88,8 @@ void CUIInGameCraftPopup_CraftPanel::ShowCount(double count) {
     const bool canCraft = canCraftCount > 0;
     inputFiled->SetText(ToText(curCraftCount));
     inputFiledText->colour = canCraft ? Colour{1, 1, 1} : badTone;
-    materialCountText->text =
-        Format("{0}/<color=#8dffa0>{1}</color>", Amount(CraftMaterial(*craftData).OwnedCount()),
-               Amount(craftData->Material_Value * std::max(curCraftCount, 1)));
+    materialCountText->text = Amount(CraftMaterial(*craftData).OwnedCount()) + "/" +
+                              GoodText(Amount(craftData->Material_Value * std::max(curCraftCount, 1)));
     resultCountText->text = "×" + Amount(craftData->Result_Value * std::max(curCraftCount, 1));
     SetGrey(craftButton, !canCraft);
 }

@@ -13,6 +13,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/PowerChange.h"
 
@@ -107,8 +108,9 @@ void Panel::SetupListPanel() {
               });
     ListenToEach(inGameAccItemDetailCards, this, &Panel::OnClickInGameAccItemDetailCard);
     emptyInfoPanel->Show(owned.empty());
-    const char* pattern = owned.size() > roomInBox ? "( <color=#ff7a7a>{0}</color> / {1} )" : "( {0} / {1} )";
-    invenCountText->text = Format(pattern, ToText(owned.size()), ToText(roomInBox));
+    const std::string count = ToText(owned.size());
+    invenCountText->text =
+        Format("( {0} / {1} )", owned.size() > roomInBox ? BadText(count) : count, ToText(roomInBox));
 }
 
 InGameItemDataPtr Panel::WornIn(AccItemType kind) const {

@@ -16,6 +16,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/PowerChange.h"
 
@@ -151,8 +152,8 @@ void Panel::SetupSpecialSkill(const CCombinableItemData& row) {
                         skill.SkillDamage_3 * skill.SkillDamage_3_Value;
     const double percent = sheet.SkillAttackDamage_Per * parts * sheet.DecoSkill_Per * 100;
     specialHaveEffectSkillCard->Setup(&skill);
-    specialHaveEffectDescText->text = Localized(
-        skill.TextCode_Desc, {Format("<color=#8dffa0>{0}</color>", CGameUtils::ToCurrencyString(percent))});
+    specialHaveEffectDescText->text =
+        Localized(skill.TextCode_Desc, {GoodText(CGameUtils::ToCurrencyString(percent))});
     const double coolTime = skill.CoolTime * (1 - ShareOfCoolTime(skill.Skill_Type, sheet));
     specialHaveEffectCooltimeText->text =
         Format("{0} : {1}", Localized("Name_CoolTime"),

@@ -14,6 +14,7 @@
 #include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/PowerChange.h"
 
@@ -91,9 +92,9 @@ void UIInGameWingItemCard::SetupLevelBonus(int level) {
         return Localized("Name_LevelAchieved", {Format(pattern, ToText(row.LevelStat_LevelCap * tier))});
     };
     levelCapText->text = tiers < 1 ? at("<color=#808080>{0}</color>", 1) : at("{0}", tiers);
-    levelStatText->text = tiers < 1 ? Format("{0} <color=#C8C8C8>0%</color>", name)
-                                    : Format("{0} <color=#8dffa0>{1}</color>", name,
-                                             StatText(LevelBonus(row, tiers), StatusValueType::Percent));
+    levelStatText->text =
+        tiers < 1 ? Format("{0} <color=#C8C8C8>0%</color>", name)
+                  : name + " " + GoodText(StatText(LevelBonus(row, tiers), StatusValueType::Percent));
 }
 
 void Panel::Created() {

@@ -17,6 +17,7 @@
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -46,9 +47,9 @@ void CUIInGameSpecialEventPopup::Created() {
 // "2026.12.21 ~ 2027.01.04 09:00": the days as the server counts them, and the player's hour when it changes.
 static std::string PeriodOfRepeat() {
     const int offset = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
-    return Format("{0} ~ {1} <color=#8dffa0> {2}:00</color>",
-                  DateText(Festival().RepeatStart(), "yyyy.MM.dd"),
-                  DateText(Festival().RepeatEnd(), "yyyy.MM.dd"), Number((offset + 24) % 24, "00"));
+    return Format("{0} ~ {1} {2}", DateText(Festival().RepeatStart(), "yyyy.MM.dd"),
+                  DateText(Festival().RepeatEnd(), "yyyy.MM.dd"),
+                  GoodText(" " + Number((offset + 24) % 24, "00") + ":00"));
 }
 
 void CUIInGameSpecialEventPopup::Setup() {

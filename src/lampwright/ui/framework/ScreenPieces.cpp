@@ -68,8 +68,16 @@ void UIEmptyPanel::SetWay(const std::string& text, Action<> onClick) {
     wayButton->Object().SetActive(true);
 }
 
+std::string GoodText(const std::string& text) {
+    return "<color=#8dffa0>" + text + "</color>";
+}
+
+std::string BadText(const std::string& text) {
+    return "<color=#ff7a7a>" + text + "</color>";
+}
+
 std::string GrowthText(const std::string& before, const std::string& after) {
-    return before + " → <color=#8dffa0>" + after + "</color>";
+    return before + " → " + GoodText(after);
 }
 
 }  // namespace lamp

@@ -60,6 +60,10 @@ class UISwitch : public Component {};
 // On night: what is gained or well, and what is lacking. The looks `good` and `bad`.
 constexpr Colour goodTone{0.553f, 1, 0.627f}, badTone{1, 0.478f, 0.478f};
 
+// The same within a line of text.
+std::string GoodText(const std::string& text);
+std::string BadText(const std::string& text);
+
 // "12 → 15", with what is gained in green.
 std::string GrowthText(const std::string& before, const std::string& after);
 

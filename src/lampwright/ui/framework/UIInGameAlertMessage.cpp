@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -93,10 +94,9 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
                                               float fadeOutTime) {
     Begin(*this, *bgImage, *msgText, {0, 50}, showTime, fadeOutTime);
     Object().SetActive(true);
-    msgText->text =
-        Format(changedValue > 0 ? "{0}<color=#8dffa0>▲{1}</color>" : "{0}<color=#ff7a7a>▼{1}</color>",
-               CGameUtils::ToCurrencyString(std::round(curValue)),
-               CGameUtils::ToCurrencyString(std::round(changedValue)));
+    const std::string change = CGameUtils::ToCurrencyString(std::round(changedValue));
+    msgText->text = CGameUtils::ToCurrencyString(std::round(curValue)) +
+                    (changedValue > 0 ? GoodText("▲" + change) : BadText("▼" + change));
     Rebuild(msgRect);
     Rebuild(content);
     content->anchoredPosition = anchoredPosition;

@@ -16,6 +16,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CAdsManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
@@ -50,7 +51,7 @@ void UIInGameWalkBuffCard::Setup(const InGameWalkBuffDataPtr& buff) {
     inGameWalkBuffData = buff;
     remainBuffTimeText->Object().SetActive(true);
     ShowStat(buff->walkBuffData->Stat_Id,
-             " " + Coloured("#8dffa0", Gain(Records().UserWalkBuffData->TakeWalkStatValue)));
+             " " + GoodText(Gain(Records().UserWalkBuffData->TakeWalkStatValue)));
     LateFrame();
 }
 
@@ -166,7 +167,7 @@ void CUIInGameTakeWalkPopup::Walk() {
                                                static_cast<float>(PendingData->Max_Stat_Value));
     const CStatData* stat = Charts().GetStatData(PendingData->Stat_Id);
     const std::string name = Coloured("#FFCC00", stat ? Localized(stat->TextCode_Name) : "");
-    const std::string value = Coloured("#8dffa0", Gain(slotStatValue));
+    const std::string value = GoodText(Gain(slotStatValue));
     const std::string time =
         Coloured("#66CCFF", Localized("Name_Hours", {ToText(PendingData->Duration_Time / 3600)}));
     slotTextSpinner->Object().SetActive(true);

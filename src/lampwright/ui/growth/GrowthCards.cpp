@@ -8,6 +8,7 @@
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/StatCards.h"
 
 namespace lamp {
@@ -87,8 +88,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
         nextEnhanceData->EnhanceType == row->EnhanceType)
         return Setup(nextEnhanceData, levels);
     if (!curUserEnhanceDetailData && row->Open == OpenType::Close)
-        return ShowLocked(
-            Localized("Name_StatCondition", {Format("<color=#ff7a7a>{0}</color>", row->Open_Floor)}));
+        return ShowLocked(Localized("Name_StatCondition", {BadText(ToText(row->Open_Floor))}));
     if (!curUserEnhanceDetailData && row->Open == OpenType::Open)  // its first step queues it
         curUserEnhanceDetailData = Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(
             row, static_cast<float>(row->Default_Level));

@@ -53,7 +53,7 @@ void UIInGamePowerAwakenSlotCard::Setup(const CPowerAwakeningData* row, const Re
     userPowerAwakenDetailData = record;
     const bool isActive = IsAwakened();
     slotNumText->text = Format("{0} [{1}]", Localized("Name_Num", {ToText(row->Slot_Id)}),
-                               isActive ? "<color=#8dffa0>" + Localized("Name_Activation") + "</color>"
+                               isActive ? GoodText(Localized("Name_Activation"))
                                         : "<color=#808080>" + Localized("Name_Inactive") + "</color>");
     const CStatData* stat = Charts().GetStatData(row->Stat_Id);
     if (stat) ShowPicture(statIconImage, AtlasType::IconAtlas, stat->Icon);
@@ -209,12 +209,11 @@ void Panel::ShowBonus() {
     const bool hasValue = stat && planet < tunables.PowerAwakening_SS_Stat_Values.size();
     const bool isBest = best >= powerAwakeningDatas.size();
     ssGradeLockPanel->Object().SetActive(!isBest);
-    const char* colour = isBest ? "8dffa0" : "808080";
+    const std::string gain = hasValue ? Percent(tunables.PowerAwakening_SS_Stat_Values[planet]) : "";
     ssGradeStatInfoText->text =
         hasValue ? Localized("Msg_PowerAwakenSSGradeEffect",
                              {Localized(stat->TextCode_Name),
-                              Format("<color=#{0}>{1}</color>", colour,
-                                     Percent(tunables.PowerAwakening_SS_Stat_Values[planet]))})
+                              isBest ? GoodText(gain) : "<color=#808080>" + gain + "</color>"})
                  : "";
 }
 
@@ -225,8 +224,8 @@ void Panel::ShowFocus() {
     if (stage)
         statInfoText->text = Condition(*stage);
     else if (stat && !row.Values.empty())
-        statInfoText->text = Format("{0} <color=#8dffa0>{1}~{2}</color>", Localized(stat->TextCode_Name),
-                                    Percent(row.Values.front()), Percent(row.Values.back()));
+        statInfoText->text = Localized(stat->TextCode_Name) + " " +
+                             GoodText(Percent(row.Values.front()) + "~" + Percent(row.Values.back()));
 
     const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
     const bool isDone =

@@ -10,6 +10,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/PowerChange.h"
 #include "lampwright/ui/summon/CUIInGameRunePopups.h"
@@ -94,10 +95,10 @@ void CUIInGameSummonPopup_RunePanel::SetupTotalLevelEffectPanel() {
     int total = 0;
     for (const RuneEntry& rune : Runes().RuneDataList) total += rune->Level;
     const CStatData* stat = Charts().GetStatData(tunables.Rune_Level_Id);
-    totalLevelText->text = Format("<color=#8dffa0>{0}</color>", total);
+    totalLevelText->text = GoodText(ToText(total));
     totalLevelStatText->text =
-        Format("{0}\n<color=#8dffa0>+{1}</color>", stat ? Localized(stat->TextCode_Name) : "",
-               StatText(tunables.Rune_Level_Value * total, StatusValueType::Percent));
+        (stat ? Localized(stat->TextCode_Name) : "") + "\n" +
+        GoodText("+" + StatText(tunables.Rune_Level_Value * total, StatusValueType::Percent));
 }
 
 // None in a gap between two rows.

@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/ui/framework/CardFace.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -119,15 +120,17 @@ void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
     std::string counts;
     for (int i = 0; i < std::ssize(tunables.Rune_Color_Count); ++i) {
         if (i > 0) counts += " / ";
-        counts += Format(i == tier ? "<color=#8dffa0>{0}</color>" : "{0}", tunables.Rune_Color_Count[i]);
+        const std::string count = ToText(tunables.Rune_Color_Count[i]);
+        counts += i == tier ? GoodText(count) : count;
     }
     setEffectText->text = counts;
 
     const auto& values = tunables.Rune_Color_Stat_Values;
     const double bonus = tier >= 0 && tier < std::ssize(values) ? values[tier] : 0;
     const CStatData* stat = Charts().GetStatData(tunables.Rune_Color_Stat_Id);
-    statInfoText->text = Format("{0} <color={1}>+{2}</color>", stat ? Localized(stat->TextCode_Name) : "",
-                                bonus > 0 ? "#8dffa0" : "#808080", StatText(bonus, StatusValueType::Percent));
+    const std::string gain = "+" + StatText(bonus, StatusValueType::Percent);
+    statInfoText->text = (stat ? Localized(stat->TextCode_Name) : "") + " " +
+                         (bonus > 0 ? GoodText(gain) : "<color=#808080>" + gain + "</color>");
 }
 
 }  // namespace lamp

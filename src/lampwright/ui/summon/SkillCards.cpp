@@ -10,6 +10,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 
@@ -37,7 +38,7 @@ std::string SkillText(const CSkillData& skill, int level) {
                                                    .skillData = &skill,
                                                    .skillDamageType = kind,
                                                    .skillLevel = level});
-    return Localized(skill.TextCode_Desc, {"<color=#8dffa0>" + DamageText(sum * 100) + "</color>"});
+    return Localized(skill.TextCode_Desc, {GoodText(DamageText(sum * 100))});
 }
 
 std::string SkillCoolTime(const CSkillData& skill) {
