@@ -104,8 +104,11 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
 
+// Below the header of a full screen; what has none has its own title or results there, but not so high.
 void UIInGameCombatPowerAlertMessage::LateFrame() {
-    StandClear(*this, -150, -186);
+    const auto& opened = CPopupManager::Instance()->OpenedPopupList;
+    const bool isBelowHeader = !opened.empty() && opened.back() && opened.back()->inGameTitlePanel;
+    StandClear(*this, isBelowHeader ? -150 : -58, -186);
     Move(*this, *bgImage, *msgText, *content);
 }
 
