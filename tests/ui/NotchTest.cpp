@@ -40,7 +40,7 @@ TEST_F(NotchTest, ButtonsKeepClearOfItAndThePlacesBehindThemReachTheEdge) {
         ExpectButtonsAreClear(*opened);
         CanvasView view;
         view.AddScreen();
-        if (opened->GetBelow<UIInGameTitlePanel>()) EXPECT_TRUE(view.SkipCovered()) << path;
+        EXPECT_TRUE(view.SkipCovered() || !opened->GetBelow<UIInGameTitlePanel>()) << path;
         opened->Destroy();
     }
 }
