@@ -53,6 +53,7 @@ struct CStatPointData : CStatPointDataBase {
     static void Describe(ColumnsOf<CStatPointData> columns);
 };
 inline constexpr ListOf<CStatPointData> StatPointDataList;
+
 struct CStatPoint2Data : CStatPointDataBase {
     float Stat_Upgrade_Value = 0;
     int Stat_Upgrade_Goods_Id = 0, Stat_Upgrade_Increase_Goods_Level = 0;
@@ -67,24 +68,29 @@ struct CJewelStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CJewelStatData> columns);
 };
 inline constexpr ListOf<CJewelStatData> JewelStatDataList;
+
 struct COrcStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<COrcStatData> columns);
 };
 inline constexpr ListOf<COrcStatData> OrcStatDataList;
+
 struct CPenetStatData : CStatPointDataBase {
     std::string Upgrade_Type;
 
     static void Describe(ColumnsOf<CPenetStatData> columns);
 };
 inline constexpr ListOf<CPenetStatData> PenetStatDataList;
+
 struct CPvPStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CPvPStatData> columns);
 };
 inline constexpr ListOf<CPvPStatData> PvPStatDataList;
+
 struct CEssenceStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CEssenceStatData> columns);
 };
 inline constexpr ListOf<CEssenceStatData> EssenceStatDataList;
+
 struct CCloverStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CCloverStatData> columns);
 };

@@ -39,6 +39,7 @@ struct CWeaponItemData : CCombinableItemData {
     static void Describe(ColumnsOf<CWeaponItemData> columns);
 };
 inline constexpr ListOf<CWeaponItemData> WeaponItemDataList;
+
 struct CArmorItemData : CCombinableItemData {
     static void Describe(ColumnsOf<CArmorItemData> columns);
 };
@@ -138,6 +139,7 @@ struct CGogoItemData : CLevelUpItemData {
     static void Describe(ColumnsOf<CGogoItemData> columns);
 };
 inline constexpr ListOf<CGogoItemData> GogoItemDataList;
+
 struct CDecoItemData : CLevelUpItemData {
     static void Describe(ColumnsOf<CDecoItemData> columns);
 };

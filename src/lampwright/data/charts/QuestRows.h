@@ -23,6 +23,7 @@ struct CQuestBaseData : CChartDataBase {
 };
 struct CGuideQuestData : CQuestBaseData {};
 inline constexpr ListOf<CGuideQuestData> GuideQuestDataList;
+
 struct CMissionQuestData : CQuestBaseData {
     MissionType Mission_Type{};
     int Complete_Value = 0;
@@ -31,6 +32,7 @@ struct CMissionQuestData : CQuestBaseData {
     static void Describe(ColumnsOf<CMissionQuestData> columns);
 };
 inline constexpr ListOf<CMissionQuestData> MissionQuestDataList;
+
 struct CEventMissionData : CQuestBaseData {
     int Target_Event_Id = 0;
     MissionType Mission_Type{};

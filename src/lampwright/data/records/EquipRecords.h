@@ -85,6 +85,7 @@ class CUserWeaponData : public UserRecord<CUserWeaponData, AwakenedEquipRecord> 
     void Describe(RecordColumns& columns) override;
 };
 const std::shared_ptr<CUserWeaponData>& UserWeaponData();
+
 class CUserArmorData : public UserRecord<CUserArmorData, AwakenedEquipRecord> {
  public:
     CUserArmorData() : UserRecord("Armor_", DataId::ArmorItem) {}
@@ -102,6 +103,7 @@ class CUserSuitData : public UserRecord<CUserSuitData, EquipRecord<>> {
     void Describe(RecordColumns& columns) override;
 };
 const std::shared_ptr<CUserSuitData>& UserSuitData();
+
 class CUserAuraData : public UserRecord<CUserAuraData, EquipRecord<>> {
  public:
     bool IsEquipCostume = true;  // the hero shows his aura
@@ -112,6 +114,7 @@ class CUserAuraData : public UserRecord<CUserAuraData, EquipRecord<>> {
     void Describe(RecordColumns& columns) override;
 };
 const std::shared_ptr<CUserAuraData>& UserAuraData();
+
 class CUserWingData : public UserRecord<CUserWingData, EquipRecord<CUserWingItemDetailData>> {
  public:
     CUserWingData() : UserRecord("Wing_") {}
@@ -120,6 +123,7 @@ class CUserWingData : public UserRecord<CUserWingData, EquipRecord<CUserWingItem
     void Describe(RecordColumns& columns) override;
 };
 const std::shared_ptr<CUserWingData>& UserWingData();
+
 class CUserCostumeData : public UserRecord<CUserCostumeData, EquipRecord<>> {
  public:
     CUserCostumeData() : UserRecord("Costume_") {}

@@ -70,11 +70,13 @@ class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemD
     void Describe(RecordColumns& columns) override;
 };
 const std::shared_ptr<CUserShopData>& UserShopData();
+
 class CUserEventShopData : public UserRecord<CUserEventShopData, ShopRecord<CUserShopItemDetailData>> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
 const std::shared_ptr<CUserEventShopData>& UserEventShopData();
+
 class CUserSuddenShopData
     : public UserRecord<CUserSuddenShopData, ShopRecord<CUserSuddenShopItemDetailData>> {
  protected:
