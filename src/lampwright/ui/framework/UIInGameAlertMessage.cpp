@@ -104,7 +104,7 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
 
-// Below the header of a full screen; what has none has its own title or results there, but not so high.
+// Below the header of a full screen; above everything else, which begins lower.
 void UIInGameCombatPowerAlertMessage::LateFrame() {
     const auto& opened = CPopupManager::Instance()->OpenedPopupList;
     const bool isBelowHeader = !opened.empty() && opened.back() && opened.back()->inGameTitlePanel;
