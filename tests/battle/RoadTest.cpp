@@ -1,12 +1,15 @@
 #include "battle/BattleTest.h"
+#include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOwnedGoodsPopup.h"
@@ -139,6 +142,26 @@ TEST_F(RoadTest, AMessageLeavesTheHeaderWithItsScreen) {
     EXPECT_LT(height(), gauge.min.y) << "it hides how the battle stands";
 }
 
+TEST_F(RoadTest, SparksStayInThePlaceWhereTheyFlew) {
+    const auto sparks = [] {
+        return std::ranges::count_if(mainLoop.SceneRoot().Children(), [](const auto& object) {
+            return object->template Get<HitEffect>() != nullptr;
+        });
+    };
+    ClearField();
+    const Ref<MonsterBase> foe = Put(1);
+    Map().MoveInGameStage(1);
+    long before = 0;
+    ASSERT_TRUE(Until([&] {
+        if (Actors().Monsters.empty()) return true;
+        before = sparks();
+        foe->TakeDamage({.amount = 1}, Hero());
+        return false;
+    }));
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(sparks(), 0);
+}
+
 TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     const CStageBossData& boss = *Map().StageBossData();
     const double before = Count(boss.Reward_Ids[0]);
@@ -148,7 +171,7 @@ TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     EXPECT_EQ(Road().CurStage, 2);
     EXPECT_EQ(Count(boss.Reward_Ids[0]), before + boss.Reward_Values[0]);
 
-    Charts().SystemScriptableData.Max_Stage = 4;
+    Tunables().Max_Stage = 4;
     Challenge();
     Map().isStageAutoChallenge = true;
     Kill(Actors().Monsters[0]);
@@ -250,7 +273,7 @@ TEST_F(RoadTest, OnlyStagesThatWereReachedCanBeChosen) {
 TEST_F(RoadTest, NewGroundGivesWingsAndEachWorldItsRewardOnce) {
     int border = 1;
     while (Charts().GetStageData(border + 1)->World_Id == 1) ++border;
-    const CWingItemData& wing = *Charts().WingItemDataList[0];
+    const CWingItemData& wing = *WingItemDataList()[0];
     ASSERT_LE(wing.Gain_Stage_Id, border);
     EXPECT_EQ(Count(wing.Data_Id), 0);
     Road().MaxStage = border;

@@ -3,10 +3,12 @@
 #include "engine/base/Settings.h"
 #include "lampwright/backend/LogGains.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/SummonDraws.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
@@ -50,7 +52,7 @@ struct SummonTest : BattleTest {
     }
     static double OwnedPieces() {
         double pieces = 0;
-        for (const CWeaponItemData* row : Charts().WeaponItemDataList) pieces += Items().GetItemCount(row);
+        for (const CWeaponItemData* row : WeaponItemDataList()) pieces += Items().GetItemCount(row);
         return pieces;
     }
 
@@ -73,6 +75,17 @@ TEST_F(SummonTest, WhatIsPaidForIsOwnedShownAndSavedOnce) {
     EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(2.5);
     EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the last one";
+}
+
+TEST_F(SummonTest, NewPowerIsToldAboveWhatTheSummonBrought) {
+    Tap(popup->summonPanel->arrUIInGameSummonButtons[0]);
+    Pass(0.3);
+    const auto messages = UIInGameManager::Instance()->InGameAlertMessagePanel;
+    messages->ShowCombatPowerMsg(1e6, 100);
+    Pass(0.1);
+    const Bounds told = messages->uiInGameCombatPowerAlertMessageList[0]->content->InWorld();
+    EXPECT_GT(told.min.y, Result()->summonLevelPanel->InWorld().max.y);
+    EXPECT_LT(told.max.y, screen.Height());
 }
 
 TEST_F(SummonTest, ASummonThatTheBackendDoesNotAnswerCostsNothing) {
@@ -103,7 +116,7 @@ TEST_F(SummonTest, EachFilledLevelIsRewardedOnce) {
     const int highest = HighestSummonLevel(SummonType::Weapon);
     const CSummonData& last = *SummonLevelRow(SummonType::Weapon, highest);
     Reach(SummonType::Weapon, highest, last.Exp - 10);
-    auto& rewards = *Records().UserSummonData->GetReceivedRewardData(&last);
+    auto& rewards = *UserSummonData()->GetReceivedRewardData(&last);
     for (int level = 1; level < highest; ++level) rewards.SetReceivedRewardDetailData(level, 1);
     popup->Setup();
     const auto shown = [&] { return panel.levelRewardCards[0]->ItemData()->Data_Id; };
@@ -203,13 +216,13 @@ TEST_F(SummonTest, CompanionsComeWithFragments) {
     const auto panel = partners->CurOpenedPanel.As<CUIInGamePartnerPopup_SummonPanel>();
     Tap(panel->arrUIInGameSummonButtons[1]);
     EXPECT_EQ(Count(DataId::PartnerSummon), 0);
-    EXPECT_EQ(Count(DataId::PartnerFrag), 10 * Charts().SystemScriptableData.Partner_Summon_105_Value);
+    EXPECT_EQ(Count(DataId::PartnerFrag), 10 * Tunables().Partner_Summon_105_Value);
     EXPECT_FALSE(Result()->summonLevelPanel->Object().IsActive());
     double joined = 0;
     for (const auto& reward : Result()->summonRewardData.RewardDatas)
         if (reward.partnerData) {
             joined += reward.Count;
-            EXPECT_TRUE(Records().UserPartnerData->GetUserPartnerDetailData(reward.partnerData));
+            EXPECT_TRUE(UserPartnerData()->GetUserPartnerDetailData(reward.partnerData));
         }
     EXPECT_EQ(joined, 10);
 }

@@ -1,10 +1,10 @@
 #include "lampwright/battle/BattleEffects.h"
 
+#include "engine/MainLoop.h"
 #include "engine/base/Random.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/core/CObjectPoolManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
@@ -22,7 +22,7 @@ struct LevelRing : Component {
     void Created() override {
         ring = GetBelow<Figure>(true);
         ring->OnComplete.Add(this, &LevelRing::Hide);
-        Records().UserProfileData->OnAddLevel.Add(this, &LevelRing::Show);
+        UserProfileData()->OnAddLevel.Add(this, &LevelRing::Show);
     }
     void Show(int) {
         ring->Object().SetActive(true);
@@ -45,11 +45,20 @@ void CEffectBase::Play(const Ref<Figure>& figure, const std::string& clip, float
     animName = clip;
     figure->timeScale = speed;
     // Without its clip an effect would stand there for ever.
-    if (!figure->Play(clip, false)) ObjectPool().ReturnObject(PoolKey(), &Object());
+    if (!figure->Play(clip, false)) Return();
+}
+
+void CEffectBase::Return() {
+    ObjectPool().ReturnObject(PoolKey(), &Object());
+}
+
+void CEffectBase::ReturnAll() {
+    for (const Ref<SceneObject>& object : mainLoop.SceneRoot().Children())
+        if (const auto effect = object->Get<CEffectBase>()) effect->Return();
 }
 
 void CEffectBase::HandleComplete(const FigureEntry& entry) {
-    if (entry.name == animName) ObjectPool().ReturnObject(PoolKey(), &Object());
+    if (entry.name == animName) Return();
 }
 
 void HitEffect::Show(Vector3 place, DamageType damageType, SkillLabType skillLabType) {
