@@ -1,7 +1,6 @@
 #include "data/records/RecordTest.h"
 #include "engine/Input.h"
 #include "engine/base/Device.h"
-#include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"

@@ -2,7 +2,6 @@
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/modes/AllModes.h"
-#include "lampwright/battle/modes/InGameStageNormalManager.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"

@@ -5,7 +5,6 @@
 
 #include "engine/base/Device.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/ItemRows.h"
 #include "support/GameTest.h"
 
 namespace lamp {

@@ -7,7 +7,6 @@
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
-#include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ShopPurchases.h"
 #include "support/Gains.h"

@@ -14,7 +14,6 @@
 #include "lampwright/data/records/CUserEventBingoData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserMarbleData.h"
-#include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/features/events/EventBingo.h"
 #include "lampwright/features/events/EventCalendar.h"

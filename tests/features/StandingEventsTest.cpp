@@ -6,7 +6,6 @@
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/ui/events/CUIInGameEventPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"

@@ -1,7 +1,6 @@
 #include <numeric>
 
 #include "battle/BattleTest.h"
-#include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPartnerData.h"

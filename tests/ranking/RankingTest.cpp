@@ -1,6 +1,5 @@
 #include "battle/BattleTest.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 

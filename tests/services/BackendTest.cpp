@@ -6,7 +6,6 @@
 #include <fstream>
 
 #include "engine/base/Application.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
 #include "services/Mail.h"

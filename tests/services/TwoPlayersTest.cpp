@@ -6,7 +6,6 @@
 #include <set>
 
 #include "engine/base/Application.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "services/Chat.h"
 #include "services/GuildBoards.h"
 #include "services/Mail.h"

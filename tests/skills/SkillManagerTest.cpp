@@ -1,6 +1,5 @@
 #include "skills/SkillTest.h"
 
-#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 namespace {

@@ -19,7 +19,6 @@
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
-#include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/stats/InGameBuffs.h"
 
 namespace lamp {

@@ -1,6 +1,5 @@
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/EventRows.h"
-#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/records/CUserPassData.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/store/CPassManager.h"

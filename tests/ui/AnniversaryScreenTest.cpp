@@ -1,11 +1,9 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/QuestRows.h"
-#include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"
-#include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 

@@ -4,7 +4,6 @@
 #include "engine/Input.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/social/CBackendGuildManager.h"

@@ -7,7 +7,6 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"

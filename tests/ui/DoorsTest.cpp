@@ -18,7 +18,6 @@
 #include "lampwright/ui/dungeon/StepTabs.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
-#include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 

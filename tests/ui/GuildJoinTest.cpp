@@ -1,6 +1,5 @@
 #include "battle/BattleTest.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"

@@ -1,5 +1,4 @@
 #include "engine/Input.h"
-#include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"

@@ -2,7 +2,6 @@
 #include "engine/Input.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"

@@ -1,8 +1,6 @@
 #include "engine/Input.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/program/CInputManager.h"
 #include "lampwright/ui/framework/CPopupAnimator.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"

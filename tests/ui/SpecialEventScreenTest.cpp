@@ -8,7 +8,6 @@
 #include "lampwright/ui/events/BingoPanel.h"
 #include "lampwright/ui/events/CUIInGameSpecialEventPopup.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
-#include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {

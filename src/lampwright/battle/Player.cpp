@@ -6,7 +6,6 @@
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/battle/MonsterBase.h"
 #include "lampwright/battle/PlayerStates.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/ItemRows.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "lampwright/battle/RoadLamps.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/WorldRows.h"

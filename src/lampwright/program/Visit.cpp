@@ -8,7 +8,6 @@
 #include "engine/drawing/Pictures.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/collections/CUIInGameObservatoryPopup.h"

@@ -9,7 +9,6 @@
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ChartRow.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"

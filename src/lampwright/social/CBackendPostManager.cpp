@@ -6,7 +6,6 @@
 #include "engine/base/Strings.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/Cells.h"
-#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/items/CItemManager.h"

@@ -10,7 +10,6 @@
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
-#include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

@@ -1,6 +1,5 @@
 #include "data/records/RecordTest.h"
 
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "services/DamagedRows.h"
 

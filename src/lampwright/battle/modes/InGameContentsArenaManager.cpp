@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Monster_Arena.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/RewardStat.h"

@@ -3,8 +3,6 @@
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

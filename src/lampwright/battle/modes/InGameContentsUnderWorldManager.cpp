@@ -2,12 +2,10 @@
 
 #include <array>
 
-#include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -4,7 +4,6 @@
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/RewardStat.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
-#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -2,7 +2,6 @@
 
 #include "lampwright/battle/DungeonMonsters.h"
 #include "lampwright/battle/modes/Packs.h"
-#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

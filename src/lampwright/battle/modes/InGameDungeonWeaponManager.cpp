@@ -3,7 +3,6 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -6,7 +6,6 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/Packs.h"
-#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

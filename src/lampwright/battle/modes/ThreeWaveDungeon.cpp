@@ -4,7 +4,6 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

@@ -4,7 +4,6 @@
 
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/skills/InGameSkillManager.h"
 
 namespace lamp {

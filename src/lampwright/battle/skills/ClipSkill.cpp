@@ -8,7 +8,6 @@
 #include "engine/drawing/Screen.h"
 #include "lampwright/battle/Ally.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

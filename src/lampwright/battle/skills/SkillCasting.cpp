@@ -10,7 +10,6 @@
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"

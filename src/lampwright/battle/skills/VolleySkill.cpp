@@ -6,7 +6,6 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/ChildTriggerEvent.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

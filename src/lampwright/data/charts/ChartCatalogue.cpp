@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "engine/base/Random.h"
-#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -12,7 +11,6 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SkillRows.h"

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/CStatManagedData.h"
+#include "lampwright/core/Status.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/ChartCatalogue.h"
-#include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 

@@ -7,7 +7,6 @@
 #include <unordered_map>
 
 #include "engine/base/Strings.h"
-#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SystemRows.h"

@@ -1,6 +1,5 @@
 #include "lampwright/data/records/CUserPartnerData.h"
 
-#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 

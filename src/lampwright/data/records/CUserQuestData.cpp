@@ -8,7 +8,6 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
-#include "lampwright/data/charts/SavedCharts.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"

@@ -1,6 +1,5 @@
 #include "lampwright/data/records/CUserSkillData.h"
 
-#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 

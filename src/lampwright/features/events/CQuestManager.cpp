@@ -9,7 +9,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CAnalyticsManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/CUserManager.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 

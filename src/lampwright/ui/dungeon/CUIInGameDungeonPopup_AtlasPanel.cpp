@@ -4,7 +4,6 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

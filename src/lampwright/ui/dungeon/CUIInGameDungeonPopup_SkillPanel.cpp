@@ -3,7 +3,6 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ElementDays.h"
 #include "lampwright/ui/framework/ButtonList.h"
 

@@ -1,7 +1,6 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_TowerPanel.h"
 
 #include "lampwright/battle/modes/AllModes.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

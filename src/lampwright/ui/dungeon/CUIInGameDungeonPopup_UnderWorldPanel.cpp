@@ -1,8 +1,6 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UnderWorldPanel.h"
 
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

@@ -13,7 +13,6 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/StepEntry.h"

@@ -9,7 +9,6 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
-#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 

@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/ui/framework/CardFace.h"
 
 namespace lamp {
 

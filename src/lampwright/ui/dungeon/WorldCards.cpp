@@ -6,7 +6,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/Contents.h"
-#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"

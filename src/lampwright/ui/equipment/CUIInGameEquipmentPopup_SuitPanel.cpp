@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/Contents.h"

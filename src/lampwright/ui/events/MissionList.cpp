@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/OwnedEntries.h"

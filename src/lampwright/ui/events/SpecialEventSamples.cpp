@@ -1,4 +1,3 @@
-#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserMarbleData.h"

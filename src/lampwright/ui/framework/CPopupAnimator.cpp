@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/motion/Tween.h"
-#include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
 

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CardFace.h"

@@ -1,7 +1,6 @@
 #include "lampwright/ui/framework/UIInGamePopupItemPanel.h"
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CardFace.h"

@@ -7,7 +7,6 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/ui/framework/ButtonList.h"
-#include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/CardList.h"
 

@@ -1,6 +1,5 @@
 #include "lampwright/ui/growth/OwnedAwakeningPanel.h"
 
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"

@@ -12,7 +12,6 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/framework/UIInGameTitlePanel.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
 

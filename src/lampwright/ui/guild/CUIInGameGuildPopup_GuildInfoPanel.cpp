@@ -13,11 +13,9 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
-#include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
-#include "lampwright/ui/framework/UIRedDot.h"
 #include "lampwright/ui/guild/CUIInGameGuildGradeEffectPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
 

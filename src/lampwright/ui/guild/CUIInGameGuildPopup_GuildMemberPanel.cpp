@@ -6,7 +6,6 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
-#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/ui/framework/ButtonList.h"

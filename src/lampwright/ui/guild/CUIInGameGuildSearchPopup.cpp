@@ -4,7 +4,6 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/ButtonList.h"

@@ -1,7 +1,6 @@
 #include "lampwright/ui/main/JoystickController.h"
 
 #include "lampwright/battle/InGameSceneManager.h"
-#include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/core/GameState.h"
 
 namespace lamp {

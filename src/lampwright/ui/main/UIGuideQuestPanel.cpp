@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/QuestRows.h"
-#include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
 

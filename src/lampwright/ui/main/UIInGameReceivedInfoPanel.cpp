@@ -9,7 +9,6 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
-#include "lampwright/ui/framework/CardList.h"
 
 namespace lamp {
 

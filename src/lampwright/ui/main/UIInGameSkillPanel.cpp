@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
-#include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
-#include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/PowerChange.h"

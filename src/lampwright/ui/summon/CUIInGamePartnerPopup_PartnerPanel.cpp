@@ -2,7 +2,6 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"

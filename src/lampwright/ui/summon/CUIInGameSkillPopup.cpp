@@ -1,7 +1,6 @@
 #include "lampwright/ui/summon/CUIInGameSkillPopup.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"

@@ -2,7 +2,6 @@
 
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/CharGradeName.h"
-#include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"

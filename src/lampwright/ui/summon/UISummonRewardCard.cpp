@@ -3,7 +3,6 @@
 #include "engine/motion/Tween.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 
