@@ -6,7 +6,6 @@
 
 #include "engine/Component.h"
 #include "lampwright/data/charts/Rewards.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/SaveQueue.h"
 #include "lampwright/items/InGameItems.h"
 

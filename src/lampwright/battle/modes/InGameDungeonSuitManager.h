@@ -1,7 +1,6 @@
 #pragma once
 #include "lampwright/battle/modes/TimedContent.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

@@ -3,7 +3,6 @@
 
 #include "lampwright/battle/modes/TimedContent.h"
 #include "lampwright/data/charts/DungeonRows.h"
-#include "lampwright/items/CItemManager.h"
 
 namespace lamp {
 

@@ -8,7 +8,6 @@
 
 #include "engine/Classes.h"
 #include "lampwright/data/Cells.h"
-#include "lampwright/data/charts/Rows.h"
 #include "services/Cells.h"
 
 namespace lamp {

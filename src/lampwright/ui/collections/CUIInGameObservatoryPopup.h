@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/types/SkillTypes.h"
 #include "lampwright/ui/collections/ConstellationPanel.h"
 #include "lampwright/ui/framework/CBasicPopup.h"

@@ -2,7 +2,6 @@
 #include "engine/figures/Figure.h"
 #include "lampwright/ui/dungeon/DungeonTab.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
-#include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/figures/Figure.h"
-#include "lampwright/items/InGameItems.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/MenuButtons.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/growth/CharacterOverview.h"

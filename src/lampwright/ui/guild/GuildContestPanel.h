@@ -1,6 +1,5 @@
 #pragma once
 #include "lampwright/ui/dungeon/DungeonTab.h"
-#include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/RewardCards.h"
 #include "lampwright/ui/framework/StatCards.h"
 

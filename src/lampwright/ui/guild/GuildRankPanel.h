@@ -1,6 +1,5 @@
 #pragma once
 #include "lampwright/ranking/CBackendRankingManager.h"
-#include "lampwright/social/GuildData.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/ranking/UIInGameRankCard.h"

@@ -4,7 +4,6 @@
 
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIEffectFigure.h"
-#include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/JoystickController.h"
 #include "lampwright/ui/main/UIGuideQuestPanel.h"
 #include "lampwright/ui/main/UIInGameAdBuffPanel.h"

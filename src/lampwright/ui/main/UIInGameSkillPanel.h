@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/figures/Figure.h"
-#include "lampwright/battle/Player.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"

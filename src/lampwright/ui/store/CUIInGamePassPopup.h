@@ -3,7 +3,6 @@
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/framework/RewardCards.h"
-#include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
 

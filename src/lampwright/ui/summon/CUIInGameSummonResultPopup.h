@@ -4,7 +4,6 @@
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/FollowingScreen.h"
-#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameGoodsPanel.h"
 #include "lampwright/ui/framework/UIInGameSummonButton.h"
 #include "lampwright/ui/summon/UISummonRewardCard.h"

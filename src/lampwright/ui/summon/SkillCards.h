@@ -1,5 +1,4 @@
 #pragma once
-#include "lampwright/skills/SkillStates.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameSkillCard.h"
 #include "lampwright/ui/summon/CollectedCard.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "lampwright/data/charts/Rewards.h"
 #include "lampwright/ui/framework/RewardCards.h"
 
 namespace lamp {
