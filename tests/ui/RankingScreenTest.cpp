@@ -18,6 +18,7 @@ struct RankingScreenTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
         PopulatePlayers(*store, assets.GameData());
+        clock.SkipWallTime(300);  // by then they have played
         Records().UserProfileData->Server = 1;
         CBackendRankingManager::Instance()->SetRankTableListData({});
         Pass(0.1);

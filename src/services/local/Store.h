@@ -31,6 +31,9 @@ class Store {
     std::string NextId(const std::string& table);
     // Rising, from 1.
     int64_t NextNumber(const std::string& counter);
+    // Until when something that goes by the clock has been done, in seconds; 0: never.
+    int64_t DoneUntil(const std::string& what);
+    void SetDoneUntil(const std::string& what, int64_t time);
 
     // An account, whose every session hears of it, in whichever process, or the digest of a single session.
     void Tell(const std::string& whom, const Json& event);
