@@ -112,8 +112,8 @@ class Progress {
         return {&player, &at, std::round((at.combatPower / before - 1) * 1000) / 10};
     }
 
-    void Change(const Player& player, const char* table, const std::string& columns) {
-        store.Do("UPDATE rows SET columns = json_patch(columns, ?) WHERE tableName = ? AND inDate = ?",
+    void Write(const Player& player, const char* table, const std::string& columns) {
+        store.Do("UPDATE rows SET columns = ?1 WHERE tableName = ?2 AND inDate = ?3 AND columns <> ?1",
                  columns, table, player.account);
     }
 
@@ -133,17 +133,20 @@ class Progress {
                                              {7, at.Whole("SuitSet")}})
                 profile.Add(prefix + ToText(slot), item);
         for (int grade = 1; grade <= at.Whole("Grade"); ++grade) profile.Add("CharGrade_" + ToText(grade), 0);
-        Change(player, "UserProfileData", profile.Text());
-        Change(player, "UserRankingData",
-               ColumnBag()
-                   .Add("MaxStage", at.Whole("Stage"))
-                   .Add("CombatPower", standing.CombatPower())
-                   .Add("DPS", standing.Stronger("DPS"))
-                   .Add("RiseRate", standing.rise)
-                   .Add("PvPScore", standing.Stronger("PvPScore"))
-                   .Text());
+        store.Do(
+            "UPDATE rows SET columns = json_patch(columns, ?) WHERE tableName = 'UserProfileData' AND inDate "
+            "= ?",
+            profile.Text(), player.account);
+        Write(player, "UserRankingData",
+              ColumnBag()
+                  .Add("MaxStage", at.Whole("Stage"))
+                  .Add("CombatPower", standing.CombatPower())
+                  .Add("DPS", standing.Stronger("DPS"))
+                  .Add("RiseRate", standing.rise)
+                  .Add("PvPScore", standing.Stronger("PvPScore"))
+                  .Text());
         // Snapshots are taken now and then: the last one below the stage.
-        Change(player, "UserStatData", std::prev(heroes.upper_bound(at.Whole("Stage")))->second);
+        Write(player, "UserStatData", std::prev(heroes.upper_bound(at.Whole("Stage")))->second);
     }
 
     void Enter(const std::string& kind, const std::string& boards, const Player& player, double score) {

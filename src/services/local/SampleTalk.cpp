@@ -166,8 +166,8 @@ void TalkUntilNow(Store& store, const ChartShelf& charts, const std::string& roo
     store.SetDoneUntil("talk " + room, lines.back().time);
 }
 
-void LetPeopleTalk(Store& store, const ChartShelf& charts, const std::string& account) {
-    for (const std::string& room : RoomsOf(store, account)) {
+void LetPeopleTalk(Store& store, const ChartShelf& charts, const std::string& listener) {
+    for (const std::string& room : RoomsOf(store, listener)) {
         if (DueLines(store, room).empty()) continue;
         SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
         TalkUntilNow(store, charts, room);

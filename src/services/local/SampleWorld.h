@@ -12,11 +12,9 @@ class ChartShelf;
 void PopulatePlayers(Store& store, const std::filesystem::path& gameData);
 void PopulateGuilds(Store& store, const std::filesystem::path& gameData);  // of these players
 
-// They go on while nobody looks. What has come of it by now is written when somebody does: how far they are
-// on the road and on the boards,
-void LetPeoplePlay(Store& store, const ChartShelf& charts);
-// and what they have said in the rooms that the account listens to, or in one that somebody enters.
-void LetPeopleTalk(Store& store, const ChartShelf& charts, const std::string& account);
+// They go on while nobody looks: what has come of it by now is written when somebody does.
+void LetPeoplePlay(Store& store, const ChartShelf& charts);  // on the road, and for the boards
+void LetPeopleTalk(Store& store, const ChartShelf& charts, const std::string& listener);
 void TalkUntilNow(Store& store, const ChartShelf& charts, const std::string& room);
 
 }  // namespace lamp
