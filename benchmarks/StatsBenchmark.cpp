@@ -31,7 +31,7 @@ BENCHMARK_F(FullHero, IsSummedUpAtSceneStart)(benchmark::State& state) {
 
 // What a held button does many times a second.
 BENCHMARK_F(FullHero, RaisesHisAttack)(benchmark::State& state) {
-    const auto* row = Charts().AttackDataList.front();
+    const auto* row = AttackDataList().front();
     const auto entry = std::make_shared<CUserStatEnhanceDetailDataBase>();
     entry->Id = row->Data_Id;
     for ([[maybe_unused]] auto _ : state) {

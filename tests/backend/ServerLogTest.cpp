@@ -1,11 +1,11 @@
 #include "data/records/RecordTest.h"
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserRuneData.h"
+#include "lampwright/types/ContentTypes.h"
 #include "services/BackendFaults.h"
 
 namespace lamp {
@@ -14,8 +14,8 @@ struct ServerLogTest : RecordTest {
     using Logs = CBackendLogManager;
 
     static Logs& Log() { return *Logs::Instance(); }
-    static const CGoodsData* Goods(int id) { return *Charts().DicGoodsData.Find(id); }
-    static void Own(int id, double change) { Records().UserGoodsData->AddItem(Goods(id), change); }
+    static const CGoodsData* Goods(int id) { return *DicGoodsData().Find(id); }
+    static void Own(int id, double change) { UserGoodsData()->AddItem(Goods(id), change); }
 
     // What arrived under that key, the newest last.
     nlohmann::json Sent(const std::string& key) {

@@ -116,8 +116,8 @@ TEST_F(SettingsTest, ALanguageIsTakenWhenItIsConfirmed) {
 
 TEST_F(SettingsTest, SigningOutSavesFirstAndLeavesNothingOfTheAccount) {
     settings.SetText("LOGIN_TYPE", "GUEST");
-    Records().UserGoodsData->AddItem(*Charts().DicGoodsData.Find(DataId::Gold), 500);
-    Records().AddSaveUserData(*Records().UserGoodsData, Records().UserGoodsData->GetParam());
+    UserGoodsData()->AddItem(*DicGoodsData().Find(DataId::Gold), 500);
+    Records().AddSaveUserData(*UserGoodsData(), UserGoodsData()->GetParam());
 
     const auto signOut = [this] {
         Tap(AccountPanel().logOutButton);
@@ -170,7 +170,7 @@ TEST_F(SettingsTest, ALinkThatSomebodyElseTookWritesNothingMore) {
     const auto message = Open<CUIConfirmPopup>("UIConfirmPopup");
     ASSERT_TRUE(message);
     EXPECT_EQ(message->contextText->text, Localized("Msg_AlreadyConnected"));
-    Records().AddSaveUserData(*Records().UserGoodsData, Records().UserGoodsData->GetParam());
+    Records().AddSaveUserData(*UserGoodsData(), UserGoodsData()->GetParam());
     EXPECT_FALSE(Records().HasPendingSaves());
     Tap(message->confirmButton);
     EXPECT_TRUE(application.HasToQuit());

@@ -1,3 +1,4 @@
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/title/TitleManager.h"
 
 #include <fstream>
@@ -340,7 +341,7 @@ TEST_F(TitleTest, TheBuiltInTableIsReadFieldByField) {
     EXPECT_EQ(TitleManager::SplitCSVFile(R"(k,"x, y",b,,)"),
               (std::vector<std::string>{"k", "x, y", "b", "", ""}));
     TitleManager::FillLocalStrings("a,가||나,one||two,い,中\r\n,no,key,at,all\nshort,row\n");
-    const auto& texts = Charts().DicLocalStringData;
+    const auto& texts = DicLocalStringData();
     EXPECT_EQ(texts.Count(), 1u);
     EXPECT_EQ((*texts.Find("a"))->Eng, "one\ntwo");
     EXPECT_EQ((*texts.Find("a"))->CN, "中");

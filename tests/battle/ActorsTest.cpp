@@ -4,6 +4,7 @@
 #include "lampwright/battle/Player.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "support/EngineTest.h"
 
@@ -48,9 +49,9 @@ TEST_F(ActorsTest, EveryActorHasTheClipsThatItsStatesPlay) {
     ExpectClips("hero", hero->SA, heroClips);
     ExpectClips("fever", hero->FeverSA, "start animation end");
     ExpectClips("weapon aura", hero->WeaponAuraSA, "level_1 level_2 level_3 level_4 level_5 level_6 level_7");
-    EXPECT_EQ(hero->Auras.size(), charts.AuraItemDataList.size());
+    EXPECT_EQ(hero->Auras.size(), charts.Table(AuraItemDataList).size());
 
-    for (const auto& [id, row] : charts.DicMonsterData) {
+    for (const auto& [id, row] : charts.Table(DicMonsterData)) {
         const Ref<MonsterBase> monster = Make<MonsterBase>(ResourceType::Character, row->Resource);
         ASSERT_TRUE(monster && monster->SA) << row->Resource;
         // Great ones that stand still have states of their own; a rival fights like a hero.
@@ -86,7 +87,7 @@ int Difference(const Pixels& above, const Pixels& below) {
 TEST_F(ActorsTest, EveryWorldIsOnePictureWithRoomForAFight) {
     constexpr float scale = 0.1f;
     constexpr int unseen = 8;  // of 255, between rows of ten pixels
-    for (const CWorldData* world : charts.WorldDataList()) {
+    for (const CWorldData* world : ValuesOf(charts.Table(DicWorldData))) {
         const std::string& name = world->World_Resource;
         const Picture* up = pictures.Find(name + "_Up", "BgAtlas");
         const Picture* middle = pictures.Find(name, "BgAtlas");

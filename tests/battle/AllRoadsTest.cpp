@@ -6,6 +6,8 @@
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
@@ -26,13 +28,13 @@ namespace {
 struct AllRoadsTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
-        CUserProfileData& profile = *Records().UserProfileData;
+        CUserProfileData& profile = *UserProfileData();
         Road().MaxStage = Road().CurStage = 400;
         profile.Level = 10000;
-        for (const CCharGradeData* rank : Charts().CharGradeDataList)
+        for (const CCharGradeData* rank : CharGradeDataList())
             if (rank->Level <= profile.Level)
                 profile.SetCharGradeLevel(rank->CharGrade_Id, rank->CharGrade_Type);
-        Records().UserQuestData->CreateGuideQuest(Charts().GuideQuestDataList.back()->Quest_Id, 0, true);
+        UserQuestData()->CreateGuideQuest(GuideQuestDataList().back()->Quest_Id, 0, true);
         CBackendRankingManager::Instance()->SetRankTableListData({});
         ASSERT_TRUE(backend.Wait(CreateGuild("Lamps", 6, {}, {})).success);
         EnterBattle();
@@ -128,7 +130,7 @@ struct AllRoadsTest : BattleTest {
 
 TEST_F(AllRoadsTest, EveryDoorLeadsIntoItsFightOnToTheArenaAndBackToTheBosses) {
     const CWorldData& arena = *Charts().GetWorldData(3001);
-    const auto worlds = Charts().WorldDataList();
+    const auto worlds = WorldDataList();
     for (const CWorldData* world : std::vector(worlds.begin(), worlds.end())) {
         if (world->World_Type == WorldType::StageWorld) continue;
         SCOPED_TRACE(world->World_Id);

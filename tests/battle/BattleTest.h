@@ -6,7 +6,6 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 
 namespace lamp {
@@ -30,7 +29,7 @@ class BattleTest : public RecordTest {
     static InGameCharacterManager& Actors() { return *InGameCharacterManager::Instance(); }
     static Spawner& Supply() { return *Spawner::Instance(); }
     static Player& Hero() { return *Actors().Player; }
-    static CUserStageData& Road() { return *Records().UserStageData; }
+    static CUserStageData& Road() { return *UserStageData(); }
 
     template <class Condition>
     static bool Until(Condition isMet, double seconds = 10) {

@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserStatData.h"
@@ -14,6 +15,7 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -43,8 +45,7 @@ struct ContentsTest : BattleTest, testing::WithParamInterface<Place> {
     }
     static std::map<int, double> Bag() {
         std::map<int, double> counts;
-        for (const CGoodsData* goods : Charts().GoodsDataList())
-            counts[goods->Data_Id] = Items().GetItemCount(goods);
+        for (const CGoodsData* goods : GoodsDataList()) counts[goods->Data_Id] = Items().GetItemCount(goods);
         return counts;
     }
     // The foes may come in waves.
@@ -84,8 +85,8 @@ TEST_P(ContentsTest, HoweverAVisitEndsTheHeroFightsOnTheRoadAgain) {
     const CDungeonDataBase* step = StepsOf(GetParam().content).at(0);
     const CWorldData* world = Charts().GetWorldData(step->World_Id);
     const CItemDataBase* ticket = Items().GetItemData(world->Entry_Goods_Id);
-    Charts().SystemScriptableData.DungeonCreator_Max_Step = 3;
-    Records().UserDungeonData->PenetClearLevel = 1;  // its first clear pays no goods
+    Tunables().DungeonCreator_Max_Step = 3;
+    UserDungeonData()->PenetClearLevel = 1;  // its first clear pays no goods
     for (const Outcome outcome :
          {Outcome::Lost, Outcome::Won, Outcome::TimedOut, Outcome::Left, Outcome::Won}) {
         SCOPED_TRACE(testing::Message() << GetParam().name << " " << static_cast<int>(outcome));
@@ -154,7 +155,7 @@ struct ContentTablesTest : BattleTest {};
 TEST_F(ContentTablesTest, EveryContentHasItsLineInEachTable) {
     const auto contents = NamedContents(std::make_integer_sequence<int, 250>());
     EXPECT_EQ(contents.size(), AllContents().size());
-    CUserDungeonData& record = *Records().UserDungeonData;
+    CUserDungeonData& record = *UserDungeonData();
     const auto doors = Open<CUIInGameDungeonPopup>();
     for (const DungeonType type : contents) {
         SCOPED_TRACE(static_cast<int>(type));
@@ -180,12 +181,12 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     const auto opens = [](const CTowerData* floor) {
         return !floor->Reward_Critical.empty() && floor->Reward_Critical[0] > 0;
     };
-    const auto floors = Charts().TowerDataList();
+    const auto floors = TowerDataList();
     const auto found = std::ranges::find_if(floors, opens);
     ASSERT_NE(found, floors.end());
     const CTowerData* floor = *found;
     const CCharacterEnhanceDataBase* line = Charts().GetCharacterStatEnhanceData(floor->Reward_Critical[0]);
-    ASSERT_FALSE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(line));
+    ASSERT_FALSE(UserStatEnhanceData()->GetUserStatEnhanceDetailData(line));
     ASSERT_TRUE(EnterContent(floor));
     EXPECT_FALSE(EnterContent(floor)) << "he is on his way";
     ASSERT_TRUE(Until(
@@ -194,8 +195,8 @@ TEST_F(TowerTest, AFloorOpensTheNextAndNewEnhancements) {
     EXPECT_EQ(keeper.MonsterData->Data_Id, floor->Monster_Id);
     EXPECT_EQ(keeper.curHP, floor->Monster_Hp);
     Kill(Actors().Monsters.at(0));
-    ASSERT_TRUE(Until([&] { return Records().UserDungeonData->TowerClearLevel == floor->Tower_Id; }));
-    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(line));
+    ASSERT_TRUE(Until([&] { return UserDungeonData()->TowerClearLevel == floor->Tower_Id; }));
+    EXPECT_TRUE(UserStatEnhanceData()->GetUserStatEnhanceDetailData(line));
 }
 
 TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
@@ -237,7 +238,7 @@ struct GuildContentsTest : BattleTest {
         Guild().GuildMemberUserInfoDataList.push_back(nullptr);  // his records did not arrive
     }
     static CBackendGuildManager& Guild() { return *CBackendGuildManager::Instance(); }
-    static CUserGuildBossRaidData& Record() { return *Records().UserGuildBossRaidData; }
+    static CUserGuildBossRaidData& Record() { return *UserGuildBossRaidData(); }
     static void Enter(DungeonType content) {
         ASSERT_TRUE(EnterContent(StepsOf(content).at(0)));
         ASSERT_TRUE(Until(
@@ -270,7 +271,7 @@ TEST_F(GuildContentsTest, TheHareIsWorthMoreTheFasterItFalls) {
 
 TEST_F(GuildContentsTest, DamageClimbsTheStepsOfTheContest) {
     Enter(DungeonType::GuildDPS);
-    const auto& steps = Charts().PersonalDPSDataList;
+    const auto& steps = PersonalDPSDataList();
     const auto contest = std::dynamic_pointer_cast<InGameContentsGuildDPSManager>(Battle().curController);
     const Ref<MonsterBase> colossus = Actors().Monsters.at(0);
     double dealt = 0;

@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -17,6 +18,7 @@
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 namespace {
@@ -65,7 +67,7 @@ TEST_F(DungeonsTest, WhoeverFallsInTheSmithyStrikesOnceMoreAndTheMasterComesLast
     EXPECT_LT(Fight().curInGameTime, Fight().inGameTimeLength - 0.3f) << "on the time that is left";
     KillAll();
     EXPECT_TRUE(IsOnRoad());
-    EXPECT_EQ(Records().UserDungeonData->WeaponClearLevel, step->Stage_Id);
+    EXPECT_EQ(UserDungeonData()->WeaponClearLevel, step->Stage_Id);
 }
 
 TEST_F(DungeonsTest, OneThatFallsInTheWorkshopThrowsOneIntoEachOtherQuarter) {
@@ -116,7 +118,7 @@ TEST_P(LastWaveTest, ComesWhoeverIsTheLastToFallDown) {
     for (const auto& foe : Foes()) EXPECT_EQ(WaveOf(foe), 3);
     KillAll();
     EXPECT_TRUE(Until([] { return !IsLive(); }));
-    EXPECT_EQ(Records().UserDungeonData->GetClearLevel(StepsOf(GetParam()).at(0)), 1);
+    EXPECT_EQ(UserDungeonData()->GetClearLevel(StepsOf(GetParam()).at(0)), 1);
 }
 INSTANTIATE_TEST_SUITE_P(Both, LastWaveTest, testing::Values(DungeonType::Body, DungeonType::Rune));
 
@@ -133,10 +135,10 @@ TEST_F(DungeonsTest, LargerWavesClimbTheHillEarlyOrAfterFiveSeconds) {
 }
 
 TEST_F(DungeonsTest, TheFirstVictoryAtTheGateRaisesAStatAndLaterOnesPay) {
-    Charts().SystemScriptableData.Penet_Dungeon_Monster_Count = 20;
+    Tunables().Penet_Dungeon_Monster_Count = 20;
     const auto* step = dynamic_cast<const CDungeonPenetData*>(StepsOf(DungeonType::Penet).at(0));
     const auto levelOfStat = [] {
-        const auto& levels = Records().UserStatEnhanceData->PenetStatEnhanceDataList;
+        const auto& levels = UserStatEnhanceData()->PenetStatEnhanceDataList;
         return levels.empty() ? 0 : levels[0]->Level;
     };
     const double goods = Count(step->Clear_Reward_Goods_Ids);
@@ -161,7 +163,7 @@ struct WagonTest : DungeonsTest {
 };
 
 TEST_F(WagonTest, TheRunEndsWithOrlevanAndPaysForTheLastWaveThatFell) {
-    Records().UserDungeonData->WaveClearLevel = 700;
+    UserDungeonData()->WaveClearLevel = 700;
     Enter(DungeonType::Wave);
     KillAll();
     Hero().isInvincible = false;
@@ -176,7 +178,7 @@ TEST_F(WagonTest, TheRunEndsWithOrlevanAndPaysForTheLastWaveThatFell) {
     Items().AddItem(Items().GetItemData(50), 1);
     ASSERT_TRUE(IsOnRoad());
     EXPECT_EQ(Count(50), tickets);
-    EXPECT_EQ(Records().UserDungeonData->WaveClearLevel, 700) << "489 was the first wave";
+    EXPECT_EQ(UserDungeonData()->WaveClearLevel, 700) << "489 was the first wave";
     EXPECT_FALSE(orlevan->Object().IsActive());
 }
 
@@ -193,7 +195,7 @@ struct MazeTest : DungeonsTest {
     }
     static InGameContentsAccManager& Maze() { return dynamic_cast<InGameContentsAccManager&>(Fight()); }
     static AccessoryPtr Owned() {
-        const auto& rings = Records().UserRingData->ItemDataList;
+        const auto& rings = UserRingData()->ItemDataList;
         return rings.size() == 1 ? rings[0] : nullptr;
     }
     static GradeType GradeOfRing() { return Items().GetItemData(Owned()->Id)->Grade; }
@@ -219,7 +221,7 @@ TEST_F(MazeTest, FiveGoodLinesLiftThePieceAndALostWaveTakesItsLineAlong) {
     ASSERT_TRUE(IsOnRoad());
     EXPECT_EQ(GradeOfRing(), before);
     EXPECT_EQ(Owned()->StatDataList.size(), 5);
-    EXPECT_EQ(Records().UserDungeonData->AccClearLevel, 0);
+    EXPECT_EQ(UserDungeonData()->AccClearLevel, 0);
 }
 
 TEST_F(MazeTest, WhoGoesElsewhereKeepsTheLinesThatHeHasWon) {
@@ -229,7 +231,7 @@ TEST_F(MazeTest, WhoGoesElsewhereKeepsTheLinesThatHeHasWon) {
 }
 
 TEST_F(MazeTest, WhoFallsWithTheLastOfAWaveStandsInTheNext) {
-    Charts().SystemScriptableData.AccDungeon_Step_Hp = {1};
+    Tunables().AccDungeon_Step_Hp = {1};
     KillAll();
     Hero().ChangeState(State::Dead);
     ASSERT_TRUE(Until([] { return Lines() == 2; }));
@@ -250,7 +252,7 @@ struct ArenaTest : DungeonsTest {
         }
     }
     static Ref<Monster_Arena> Rival() { return Actors().Monsters.at(0).As<Monster_Arena>(); }
-    static int& Score() { return Records().UserDungeonData->PvPBattleScore; }
+    static int& Score() { return UserDungeonData()->PvPBattleScore; }
 };
 
 TEST_F(ArenaTest, OnlyBlowsCountAndTheWinnerClimbs) {
@@ -263,7 +265,7 @@ TEST_F(ArenaTest, OnlyBlowsCountAndTheWinnerClimbs) {
     Fight().curInGameTime = 0.3f;
     ASSERT_TRUE(IsOnRoad());
     EXPECT_GE(Score(), 1000 + tier->Victory_Reward_Score[0]) << "as much damage as the other is enough";
-    EXPECT_EQ(Records().UserStatEnhanceData->PvPStatEnhanceDataList.at(0)->Level,
+    EXPECT_EQ(UserStatEnhanceData()->PvPStatEnhanceDataList.at(0)->Level,
               static_cast<float>(Charts().GetPvPData(Score())->PvP_Grade_Id));
 }
 

@@ -155,7 +155,7 @@ TEST_F(FightTest, MonstersComeInGrowingWaves) {
     row.RespawnTime = {2, 2};
     row.Monster_Hps = row.Monster_Attack = {1e9, 1e9, 1e9};  // and one too many
     ASSERT_EQ(row.Monster_Ids.size(), 2);
-    auto& stages = Charts().DicStageDataList[1];
+    auto& stages = DicStageDataList()[1];
     stages[0] = Charts().Keep(std::make_unique<CStageData>(row));
     Map().SetupStageMap();
     Supply().StopAndRespawnMonsters();

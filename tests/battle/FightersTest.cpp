@@ -23,8 +23,8 @@ struct FightersTest : BattleTest {
     static void JoinPartners(size_t count) {
         const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
         for (size_t i = 0; i < count; ++i) {
-            partners->AddPartner(Charts().PartnerDataList[i], 1);
-            partners->EquipPartner(1, static_cast<int>(i) + 1, Charts().PartnerDataList[i]);
+            partners->AddPartner(PartnerDataList()[i], 1);
+            partners->EquipPartner(1, static_cast<int>(i) + 1, PartnerDataList()[i]);
         }
     }
     template <class Kind>
@@ -41,7 +41,7 @@ struct FightersTest : BattleTest {
     static Ref<Character_GuildMember> CallAlly() {
         const auto ally =
             ObjectPool().GetObject<Character_GuildMember>(ResourceType::Character, "Character_GuildMember");
-        Actors().SpawnGuildMembers(ally, Records().UserProfileData, HeroStats());
+        Actors().SpawnGuildMembers(ally, UserProfileData(), HeroStats());
         ally->SetPosition(Vector3(Supply().CenterPos()));
         return ally;
     }
@@ -100,7 +100,7 @@ TEST_F(FightersTest, ACompanionGrowsWithTheHeroAndItsLevel) {
 
 TEST_F(FightersTest, InTheArenaNobodyFallsButEveryBlowCounts) {
     const auto rival = Supply().SpawnPvPMonster(Charts().GetMonsterData(12701))->Get<Monster_Arena>();
-    rival->Setup(Records().UserProfileData, HeroStats());
+    rival->Setup(UserProfileData(), HeroStats());
     rival->SetPosition(Hero().Position() + Vector3(8, 0));
     EXPECT_DOUBLE_EQ(rival->CharacterStatus->Attack, Hero().CharacterStatus->Attack * 1.5);
     const double health = Hero().curHP;

@@ -11,12 +11,12 @@ TEST_F(BattleTest, OnlyAnAnswerAboutTheGuildChangesItsName) {
         {},
     };
     const char* names[] = {"Lamps", "Wicks", "Wicks", ""};
-    Records().UserProfileData->GuildName = "Lamps";
+    UserProfileData()->GuildName = "Lamps";
     for (size_t i = 0; i < std::size(cases); ++i) {
         if (i < 3) backend.Faults().On("MyGuild", cases[i]);
         EnterBattle();
         Pass(1);
-        EXPECT_EQ(Records().UserProfileData->GuildName, names[i]) << i;
+        EXPECT_EQ(UserProfileData()->GuildName, names[i]) << i;
     }
 }
 

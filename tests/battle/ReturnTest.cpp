@@ -3,7 +3,6 @@
 #include "engine/Input.h"
 #include "items/ItemTest.h"
 #include "lampwright/battle/InGameReturnManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -19,7 +18,7 @@ struct ReturnTest : ItemTest {
         const auto interface = scene->Add<UIInGameManager>();
         interface->MainPopupPanel = interface->SubPopupPanel = interface->InGameSubPanel = SystemCanvas();
         returns = scene->Add<InGameReturnManager>();
-        Records().UserStageData->MaxStage = 20;
+        UserStageData()->MaxStage = 20;
         Pass(0.05);
     }
     static int64_t Now() { return ServerClock().GetCurrentTimeStamp(); }
@@ -30,12 +29,12 @@ struct ReturnTest : ItemTest {
     // The minutes that the popup names; 0 when there was no reward.
     int Return(int64_t lastAccess, const std::string& left) {
         Popups()->CloseAllPopup();
-        Records().UserProfileData->LastAccessTimestamp = lastAccess;
+        UserProfileData()->LastAccessTimestamp = lastAccess;
         if (!left.empty()) settings.SetText("OFFLINE", left);
         const bool isRewarded = returns->CheckOfflineReward();
         EXPECT_FALSE(settings.Has("OFFLINE"));
         EXPECT_EQ(isRewarded, Popup().operator bool());
-        EXPECT_EQ(Records().UserProfileData->LastAccessTimestamp, isRewarded ? Now() : lastAccess);
+        EXPECT_EQ(UserProfileData()->LastAccessTimestamp, isRewarded ? Now() : lastAccess);
         return isRewarded ? std::stoi(Popup()->timeText->text) : 0;
     }
     static void Tap(const Ref<Button>& button) {
@@ -91,14 +90,14 @@ TEST_F(ReturnTest, TicketsComeOnceADay) {
     const double first = Count(ticket);
     returns->CheckRechargeAndResetItems();
     EXPECT_EQ(Count(ticket), first);
-    EXPECT_EQ(Records().UserStageData->DailyRewardStage, 20);
-    Records().UserStageData->ReceiveDailyReward();
+    EXPECT_EQ(UserStageData()->DailyRewardStage, 20);
+    UserStageData()->ReceiveDailyReward();
 
     Pass(65);
     EXPECT_EQ(Count(ticket), first) << "a moment is left for the last ones of the day";
     Pass(10);
     EXPECT_EQ(Count(ticket), first + daily);
-    EXPECT_FALSE(Records().UserStageData->IsReceivedDailyReward);
+    EXPECT_FALSE(UserStageData()->IsReceivedDailyReward);
 
     returns->Object().Destroy();
     GoTo(DateTime::Of(2026, 6, 2, 23, 59, 0));

@@ -5,8 +5,10 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOwnedGoodsPopup.h"
@@ -148,7 +150,7 @@ TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     EXPECT_EQ(Road().CurStage, 2);
     EXPECT_EQ(Count(boss.Reward_Ids[0]), before + boss.Reward_Values[0]);
 
-    Charts().SystemScriptableData.Max_Stage = 4;
+    Tunables().Max_Stage = 4;
     Challenge();
     Map().isStageAutoChallenge = true;
     Kill(Actors().Monsters[0]);
@@ -250,7 +252,7 @@ TEST_F(RoadTest, OnlyStagesThatWereReachedCanBeChosen) {
 TEST_F(RoadTest, NewGroundGivesWingsAndEachWorldItsRewardOnce) {
     int border = 1;
     while (Charts().GetStageData(border + 1)->World_Id == 1) ++border;
-    const CWingItemData& wing = *Charts().WingItemDataList[0];
+    const CWingItemData& wing = *WingItemDataList()[0];
     ASSERT_LE(wing.Gain_Stage_Id, border);
     EXPECT_EQ(Count(wing.Data_Id), 0);
     Road().MaxStage = border;

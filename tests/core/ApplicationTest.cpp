@@ -21,7 +21,7 @@ TEST_F(ApplicationTest, LeavingTheBattleIsStampedOnceAndReturningSetsTheClock) {
 
     Pass(0.1);
     Game().gameType = GameType::InGame;
-    Records().UserProfileData->inDate = "2026-03-05T00:00:00.000Z";
+    UserProfileData()->inDate = "2026-03-05T00:00:00.000Z";
     mainLoop.Pause(true);
     EXPECT_EQ(settings.GetText("OFFLINE"), ToText(clock.UtcNow().UnixSeconds()));
     settings.Remove("OFFLINE");

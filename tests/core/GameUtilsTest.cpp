@@ -1,4 +1,5 @@
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/records/CUserManager.h"
 
 #include <cmath>
 

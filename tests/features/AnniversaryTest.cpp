@@ -23,7 +23,7 @@ struct AnniversaryTest : BattleTest {
 
 // He comes on most days, some at midnight's edge, and takes what is due now and then.
 TEST_F(AnniversaryTest, TwoYearsOfComingBackLoseNoGiftAndPayNoneTwice) {
-    CUserAttendanceData& record = *Records().UserAttendanceData;
+    CUserAttendanceData& record = *UserAttendanceData();
     const auto days = CAnniversaryEventManager::AttendanceDays();
     const auto steps = CAnniversaryEventManager::PassSteps();
     const int most = static_cast<int>(days.size());
@@ -64,15 +64,15 @@ TEST_F(AnniversaryTest, TwoYearsOfComingBackLoseNoGiftAndPayNoneTwice) {
 TEST_F(AnniversaryTest, TheDayChangesWhileTheGameRuns) {
     ServerClock().RefreshTimestamp(DateTime::Of(2027, 6, 10, 23, 59, 30));
     Party().Setup();
-    const int before = Records().UserAttendanceData->SpringIdx;
+    const int before = UserAttendanceData()->SpringIdx;
     Pass(25);
-    EXPECT_EQ(Records().UserAttendanceData->SpringIdx, before);
+    EXPECT_EQ(UserAttendanceData()->SpringIdx, before);
     Pass(60);
-    EXPECT_EQ(Records().UserAttendanceData->SpringIdx, before + 1);
+    EXPECT_EQ(UserAttendanceData()->SpringIdx, before + 1);
 }
 
 TEST_F(AnniversaryTest, EveryPrizeIsDrawnOnceForATicketEach) {
-    const int prizes = static_cast<int>(Charts().AnniversaryEventDataList.size());
+    const int prizes = static_cast<int>(AnniversaryEventDataList().size());
     Items().AddItem(DataId::Spring, prizes - 1 - Count(DataId::Spring));
     for (int drawn = 1; drawn < prizes; ++drawn) {
         EXPECT_FALSE(Party().ResetEventRewards());
@@ -84,7 +84,7 @@ TEST_F(AnniversaryTest, EveryPrizeIsDrawnOnceForATicketEach) {
     EXPECT_FALSE(Party().SummonEventReward().empty());
     EXPECT_TRUE(Party().SummonEventReward().empty()) << "the board is empty";
     EXPECT_EQ(Count(DataId::Spring), 1);
-    const auto& drawn = Records().UserEventData->SpringReceivedRewards;
+    const auto& drawn = UserEventData()->SpringReceivedRewards;
     EXPECT_EQ(std::set<int>(drawn.begin(), drawn.end()).size(), static_cast<size_t>(prizes));
     EXPECT_TRUE(Party().ResetEventRewards());
     EXPECT_FALSE(Party().SummonEventReward().empty());

@@ -52,7 +52,7 @@ struct CalendarTest : BattleTest {
     static DateTime Now() { return ServerClock().GetCurrentDateTime(); }
 
     static const CShopItemData& Offer(PriceType price, PurchaseLimitType limit) {
-        return **std::ranges::find_if(Charts().ShopItemDataList, [=](const CShopItemData* row) {
+        return **std::ranges::find_if(ShopItemDataList(), [=](const CShopItemData* row) {
             return row->Price_Type == price && row->Purchase_Limit_Type == limit;
         });
     }

@@ -1,5 +1,4 @@
 #include "items/ItemTest.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -33,8 +32,7 @@ TEST_F(CollectionsTest, ACollectionPaysEachStepOnce) {
     EXPECT_EQ(rewards[0].Count, row.Reward_Value);
     EXPECT_FALSE(book->CanReceiveReward(CollectionType::Weapon));
 
-    const auto weapon =
-        Records().UserWeaponData->GetUserItemDetailData(Items().GetItemData(row.Need_Item_Ids[0]));
+    const auto weapon = UserWeaponData()->GetUserItemDetailData(Items().GetItemData(row.Need_Item_Ids[0]));
     weapon->Level = static_cast<int>(row.Total_Level_Cap) * 2;
     book->CheckCanEnhanceCollection(CollectionType::Weapon);
     EXPECT_TRUE(book->CanReceiveReward());
@@ -54,7 +52,7 @@ TEST_F(CollectionsTest, ACollectionPaysEachStepOnce) {
 }
 
 TEST_F(CollectionsTest, StarsAreLitInTurnAndGiveTheirPointsBack) {
-    Records().UserProfileData->Level = 9900;
+    UserProfileData()->Level = 9900;
     const auto board = Begin<InGameStarManager>();
     EXPECT_EQ(Count(DataId::StarPoint), 5000);
     const auto first = board->GetInGameStarDatas(StarType::Fire_1)[0];
@@ -90,7 +88,7 @@ TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {
         return boxes;
     };
     const auto after = [&](int seconds) {
-        Records().UserGogoData->ReceiveTimestamp -= seconds;
+        UserGogoData()->ReceiveTimestamp -= seconds;
         relics->CheckAndAddReceiveItems(false);
         return waiting();
     };

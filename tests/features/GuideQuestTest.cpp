@@ -73,7 +73,7 @@ TEST_F(GuideQuestTest, EachKindOfWorkCountsInItsWay) {
         row.Progress_Id = each.id;
         row.Progress_Value = each.goal;
         row.Progress_Values = each.goals;
-        const auto entry = Records().UserQuestData->CreateGuideQuest(5, each.before, false);
+        const auto entry = UserQuestData()->CreateGuideQuest(5, each.before, false);
         Quests().curGuideQuest = std::make_shared<InGameQuestData>(InGameQuestData{&row, entry});
         Quests().CheckAndAddQuest(each.type, each.id, each.reported);
         EXPECT_EQ(entry->ProgressValue, each.after) << static_cast<int>(each.type) << " " << each.id;
@@ -87,7 +87,7 @@ TEST_F(GuideQuestTest, EachKindOfWorkCountsInItsWay) {
 struct GuidedPlayerTest : GuideQuestTest {
     static void Reach(int stage) {
         Road().MaxStage = stage;
-        Records().UserProfileData->Level = 10 * stage - 9;  // as he rises by fighting
+        UserProfileData()->Level = 10 * stage - 9;  // as he rises by fighting
     }
     static void CloseScreens() {
         Popups()->CloseAllPopup();
@@ -125,7 +125,7 @@ struct GuidedPlayerTest : GuideQuestTest {
         Tap(Hud()->guideQuestPanel);
         ASSERT_TRUE(Popups()->isOpened(way.popup)) << way.popup;
         if (quest.Progress_Type == EnterContents || quest.Progress_Type == ClearContents) {
-            const auto worlds = Charts().WorldDataList();
+            const auto worlds = WorldDataList();
             const auto world = std::ranges::find(worlds, static_cast<DungeonType>(quest.Progress_Id),
                                                  &CWorldData::DungeonType);
             ASSERT_NE(world, worlds.end());
@@ -154,7 +154,7 @@ TEST_F(GuidedPlayerTest, HeIsNeverStuckFromTheFirstQuestToTheLast) {
     ClearField();
     const auto panel = Hud()->guideQuestPanel;
     std::set<std::pair<ProgressType, int>> known;
-    for (const CGuideQuestData* quest : Charts().GuideQuestDataList) {
+    for (const CGuideQuestData* quest : GuideQuestDataList()) {
         SCOPED_TRACE(quest->Quest_Id);
         ASSERT_EQ(Quests().curGuideQuest->questBaseData, quest);
         if (!panel->IsClearGuideQuest()) {

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "items/ItemTest.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
@@ -10,6 +9,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 
@@ -86,8 +86,8 @@ TEST_F(MissionsTest, AMissionWithoutAGoalPaysNothing) {
 }
 
 TEST_F(MissionsTest, TheLastGuideQuestPaysOnce) {
-    CUserQuestData& record = *Records().UserQuestData;
-    const CQuestBaseData& last = *Charts().GuideQuestDataList.back();
+    CUserQuestData& record = *UserQuestData();
+    const CQuestBaseData& last = *GuideQuestDataList().back();
     record.CreateGuideQuest(last.Quest_Id, last.Progress_Value, false);
     Quests().Setup();
     Drops items;
@@ -103,7 +103,7 @@ struct GiftsTest : ItemTest {
         gifts->Setup();
     }
     static void Buy(PriceType price) {
-        const auto& shop = Charts().ShopItemDataList;
+        const auto& shop = ShopItemDataList();
         Items().AddItem(*std::ranges::find(shop, price, &CShopItemData::Price_Type), 1);
     }
 
@@ -124,7 +124,7 @@ TEST_F(GiftsTest, ACommemorativeGiftIsTakenOnce) {
 }
 
 TEST_F(GiftsTest, TheFirstPaymentOpensADayEachDay) {
-    const CUserGiftData& record = *Records().UserGiftData;
+    const CUserGiftData& record = *UserGiftData();
     Buy(PriceType::Free);
     EXPECT_FALSE(gifts->canReceiveFirstPaymentReward);
     Buy(PriceType::Cash);

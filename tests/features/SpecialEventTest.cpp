@@ -1,4 +1,6 @@
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
+#include "lampwright/types/ContentTypes.h"
 
 #include <set>
 
@@ -26,7 +28,7 @@ struct SpecialEventTest : BattleTest {
     static constexpr int candy = 218, dice = 219;
 
     static CSpecialEventManager& Festival() { return *CSpecialEventManager::Instance(); }
-    static CUserAttendanceData& Board() { return *Records().UserAttendanceData; }
+    static CUserAttendanceData& Board() { return *UserAttendanceData(); }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     // Off to another day, and back for long enough that the game notices.
     static void Sleep(double days) {
@@ -73,31 +75,31 @@ TEST_F(SpecialEventTest, AFortnightTakesThePassAndBringsNewBoardsAndADayNewLimit
     const CEventShopData* pass = Festival().AttendancePass();
     Items().AddItem(pass, 1);
     const auto limited = [](PurchaseLimitType limit) {
-        const auto& shop = Charts().EventShopDataList;
+        const auto& shop = EventShopDataList();
         return *std::ranges::find(shop, limit, &CEventShopData::Purchase_Limit_Type);
     };
     const CEventShopData* daily = limited(PurchaseLimitType::Daily);
     const CEventShopData* monthly = limited(PurchaseLimitType::Monthly);
     Items().AddItem(daily, 1);
     Items().AddItem(monthly, 1);
-    Records().UserEventBingoData->BingoClearedLevel = 3;
-    Records().UserMarbleData->CompletedCount = 5;
+    UserEventBingoData()->BingoClearedLevel = 3;
+    UserMarbleData()->CompletedCount = 5;
 
     Sleep(1);
     EXPECT_TRUE(Festival().HasAttendancePass());
     EXPECT_EQ(Items().GetItemCount(daily), 0);
     EXPECT_EQ(Items().GetItemCount(monthly), 1);
-    EXPECT_EQ(Records().UserEventBingoData->BingoClearedLevel, 3);
+    EXPECT_EQ(UserEventBingoData()->BingoClearedLevel, 3);
     Sleep(13);
     EXPECT_FALSE(Festival().HasAttendancePass());
     EXPECT_FALSE(Festival().HasBingo());
     EXPECT_EQ(Items().GetItemCount(monthly), 0);
-    EXPECT_EQ(Records().UserEventBingoData->BingoClearedLevel, 0);
-    EXPECT_EQ(Records().UserMarbleData->CompletedCount, 0);
+    EXPECT_EQ(UserEventBingoData()->BingoClearedLevel, 0);
+    EXPECT_EQ(UserMarbleData()->CompletedCount, 0);
 }
 
 TEST_F(SpecialEventTest, PlayingForAWhilePaysEachGiftOnce) {
-    const auto& gifts = Charts().EventChooDataList;
+    const auto& gifts = EventChooDataList();
     Pass(gifts[0]->PlayTime - 10);
     EXPECT_FALSE(Festival().CanReceivePlayTimeReward());
     EXPECT_TRUE(Festival().ReceiveEventPlayTimeReward().empty());
@@ -108,7 +110,7 @@ TEST_F(SpecialEventTest, PlayingForAWhilePaysEachGiftOnce) {
     EXPECT_EQ(Count(candy), before + gifts[0]->Reward_Values[0]);
     EXPECT_TRUE(Festival().ReceiveEventPlayTimeReward().empty());
 
-    Records().UserEventData->PlayTime = gifts.back()->PlayTime - 5;
+    UserEventData()->PlayTime = gifts.back()->PlayTime - 5;
     Pass(20);
     EXPECT_EQ(Festival().PlayTime(), gifts.back()->PlayTime) << "counting ends with the last gift";
     Festival().ReceiveEventPlayTimeReward();
@@ -175,7 +177,7 @@ TEST_F(SpecialEventTest, EveryEventCountsWhateverItsMissionsAskFor) {
 
 // Only where its row says so, and from the very second on.
 TEST_F(SpecialEventTest, AnEventBeginsAndEndsWhileOnePlays) {
-    auto& events = Charts().EventDataList;
+    auto& events = EventDataList();
     const auto place = std::ranges::find(events, 110, &CEventData::Event_Id);
     CEventData row = **place;
     const DateTime now = ServerClock().GetCurrentDateTime();
@@ -215,7 +217,7 @@ TEST_F(SpecialEventTest, EachStampPaysAnotherCellAndTheLineLeadsToTheNextLevel) 
     EXPECT_EQ(EventBingo::Level(), 2);
     EXPECT_FALSE(EventBingo::IsLineComplete());
 
-    Records().UserEventBingoData->BingoClearedLevel = Charts().SystemScriptableData.Bingo_Max_Level - 1;
+    UserEventBingoData()->BingoClearedLevel = Tunables().Bingo_Max_Level - 1;
     while (!EventBingo::IsLineComplete()) EventBingo::ReceiveEventBingoCardReward();
     EventBingo::ReceiveEventBingoLineReward();
     EXPECT_TRUE(EventBingo::MoveNextBingoLevel());

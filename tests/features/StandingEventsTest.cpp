@@ -30,8 +30,8 @@ TEST_F(StandingEventsTest, EachEventPaysAllThatIsReachedOnce) {
     } cases[] = {
         {EventType::Stage, [](double goal) { Road().MaxStage = static_cast<int>(goal); }},
         {EventType::CharGrade,
-         [](double goal) { Records().UserProfileData->SetCharGradeLevel(static_cast<int>(goal), 0); }},
-        {EventType::DPS, [](double goal) { Records().UserRankingData->CombatPower = goal; }},
+         [](double goal) { UserProfileData()->SetCharGradeLevel(static_cast<int>(goal), 0); }},
+        {EventType::DPS, [](double goal) { UserRankingData()->CombatPower = goal; }},
     };
     for (const auto& [event, reach] : cases) {
         SCOPED_TRACE(static_cast<int>(event));
@@ -49,7 +49,7 @@ TEST_F(StandingEventsTest, EachEventPaysAllThatIsReachedOnce) {
         EXPECT_EQ(Jewels(), before + due);
         EXPECT_TRUE(Events()->ReceiveAllReward(event).empty()) << "a second time";
         EXPECT_FALSE(Events()->CanReceiveEventReward());
-        EXPECT_EQ(Records().UserEventData->GetEventReceivedIdx(FindEvent(event)), goals[2].number);
+        EXPECT_EQ(UserEventData()->GetEventReceivedIdx(FindEvent(event)), goals[2].number);
     }
 }
 

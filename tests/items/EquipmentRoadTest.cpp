@@ -142,8 +142,8 @@ TEST_F(EquipmentRoadTest, FindsAndDecorations) {
     }
     ExpectSheetOfRecords("gaining");
 
-    const auto owned = Records().UserGogoData->GetUserGogoDetailData(find);
-    const auto shown = Records().UserDecoData->GetUserDecoDetailData(decoration);
+    const auto owned = UserGogoData()->GetUserGogoDetailData(find);
+    const auto shown = UserDecoData()->GetUserDecoDetailData(decoration);
     bool success = false;
     RaiseToTheEnd([&] { return EnhanceGogoItem(find, owned, success, 1); });
     RaiseToTheEnd([&] { return EnhanceDecoItem(decoration, shown, success, 1); });
@@ -154,12 +154,11 @@ TEST_F(EquipmentRoadTest, FindsAndDecorations) {
     ExpectSheetOfRecords("enhancing");
 
     CloseAndOpen();
-    EXPECT_EQ(Records().UserGogoData->GetUserGogoDetailData(RowOf<CGogoItemData>(31001))->Level,
-              find->Max_Level);
+    EXPECT_EQ(UserGogoData()->GetUserGogoDetailData(RowOf<CGogoItemData>(31001))->Level, find->Max_Level);
 }
 
 TEST_F(EquipmentRoadTest, Accessories) {
-    const auto* row = Charts().AccItemDataList[0];
+    const auto* row = AccItemDataList()[0];
     const auto made = std::make_shared<CInGameItemDataBase>(row, std::make_shared<CUserAccDetailData>());
     const auto gain = [&] {
         const auto piece = AddAccItem(made);

@@ -1,5 +1,4 @@
 #include "items/ItemTest.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
@@ -13,20 +12,20 @@ namespace lamp {
 struct GainTest : ItemTest {
     static const CGotchaItemData* RandomBox(std::vector<int> ids, std::vector<float> shares, double value) {
         CGotchaItemData box;
-        box.Data_Id = 30900 + static_cast<int>(Charts().GotchaItemDataList.size());
+        box.Data_Id = 30900 + static_cast<int>(GotchaItemDataList().size());
         box.ItemType = ItemType::GotchaItem;
         box.Gotcha_Ids = std::move(ids);
         box.Gotcha_Percent = std::move(shares);
         box.Value = value;
-        return Put(std::move(box), ChartsToChange().GotchaItemDataList);
+        return Put(std::move(box), GotchaItemDataList());
     }
     static const CGoodsBoxData* GoodsBox(std::vector<int> ids, std::vector<double> values) {
         CGoodsBoxData box;
-        box.Data_Id = 85000 + static_cast<int>(Charts().GoodsBoxDataList.size());
+        box.Data_Id = 85000 + static_cast<int>(GoodsBoxDataList().size());
         box.ItemType = ItemType::GoodsBoxItem;
         box.Reward_Ids = std::move(ids);
         box.Reward_Values = std::move(values);
-        return Put(std::move(box), ChartsToChange().GoodsBoxDataList);
+        return Put(std::move(box), GoodsBoxDataList());
     }
     static size_t Views(int id) {
         const auto* row = dynamic_cast<const CEquipItemData*>(Items().GetItemData(id));
@@ -145,7 +144,7 @@ TEST_F(GainTest, BoxesInBoxesAreOpenedToo) {
 }
 
 TEST_F(GainTest, SkillsAndPartnersAreGivenInTheBattleSceneOnly) {
-    const int skill = 20005, partner = Charts().PartnerDataList[0]->Data_Id;
+    const int skill = 20005, partner = PartnerDataList()[0]->Data_Id;
     const auto* box = GoodsBox({DataId::Gold, skill, partner, 60001, 15000}, {100, 1, 3, 1, 1});
     const double gold = Count(DataId::Gold);
     const auto open = [&] {
@@ -155,14 +154,14 @@ TEST_F(GainTest, SkillsAndPartnersAreGivenInTheBattleSceneOnly) {
     };
     EXPECT_EQ(open(), 1u) << "nothing is shown that was not given";
     EXPECT_EQ(Count(DataId::Gold), gold + 200);
-    EXPECT_FALSE(Records().UserSkillData->GetUserSkillDetailData(skill));
+    EXPECT_FALSE(UserSkillData()->GetUserSkillDetailData(skill));
 
     const auto scene = SceneObject::Create("InGame");
     scene->Add<InGameSkillManager>();
     scene->Add<InGamePartnerManager>();
     EXPECT_EQ(open(), 3u);
-    EXPECT_EQ(Records().UserSkillData->GetUserSkillDetailData(skill)->Count, 2);
-    EXPECT_EQ(Records().UserPartnerData->GetUserPartnerDetailData(Charts().PartnerDataList[0])->Count, 6);
+    EXPECT_EQ(UserSkillData()->GetUserSkillDetailData(skill)->Count, 2);
+    EXPECT_EQ(UserPartnerData()->GetUserPartnerDetailData(PartnerDataList()[0])->Count, 6);
     EXPECT_EQ(Saved("UserSkillData", "Skill_20005").value("Count", 0), 2);
 }
 

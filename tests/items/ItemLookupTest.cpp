@@ -1,3 +1,4 @@
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/items/CItemManager.h"
@@ -15,23 +16,22 @@ struct ItemLookupTest : GameTest {
         chart.push_back(Charts().Keep(std::move(row)));
     }
     static void PutEverywhere(int id) {
-        CDataManager& charts = Charts();
         std::vector<const CGoodsData*> goods;
         Put(id, ItemType::GoodsItem, goods);
-        charts.DicGoodsData[id] = goods[0];
-        Put(id, ItemType::WeaponItem, charts.WeaponItemDataList);
-        Put(id, ItemType::ArmorItem, charts.ArmorItemDataList);
-        Put(id, ItemType::WingItem, charts.WingItemDataList);
-        Put(id, ItemType::CostumeItem, charts.CostumeItemDataList);
-        Put(id, ItemType::SuitSetItem, charts.SuitSetDataList);
-        Put(id, ItemType::AuraItem, charts.AuraItemDataList);
-        Put(id, ItemType::ShopItem, charts.ShopItemDataList);
-        Put(id, ItemType::GotchaItem, charts.GotchaItemDataList);
-        Put(id, ItemType::GogoItem, charts.GogoItemDataList);
-        Put(id, ItemType::DecoItem, charts.DecoItemDataList);
-        Put(id, ItemType::Max, charts.AtlasStatDataList);
-        Put(id, ItemType::AccItem, charts.AccItemDataList);
-        Put(id, ItemType::GoodsBoxItem, charts.GoodsBoxDataList);
+        DicGoodsData()[id] = goods[0];
+        Put(id, ItemType::WeaponItem, WeaponItemDataList());
+        Put(id, ItemType::ArmorItem, ArmorItemDataList());
+        Put(id, ItemType::WingItem, WingItemDataList());
+        Put(id, ItemType::CostumeItem, CostumeItemDataList());
+        Put(id, ItemType::SuitSetItem, SuitSetDataList());
+        Put(id, ItemType::AuraItem, AuraItemDataList());
+        Put(id, ItemType::ShopItem, ShopItemDataList());
+        Put(id, ItemType::GotchaItem, GotchaItemDataList());
+        Put(id, ItemType::GogoItem, GogoItemDataList());
+        Put(id, ItemType::DecoItem, DecoItemDataList());
+        Put(id, ItemType::Max, AtlasStatDataList());
+        Put(id, ItemType::AccItem, AccItemDataList());
+        Put(id, ItemType::GoodsBoxItem, GoodsBoxDataList());
     }
 };
 
@@ -68,16 +68,15 @@ TEST_F(ItemLookupTest, TheIdDecidesTheFamily) {
 }
 
 TEST_F(ItemLookupTest, PiecesAndEventOffersShareTheirCharts) {
-    CDataManager& charts = Charts();
     const auto items = &Items();
-    for (const int id : {3500, 4500, 5500}) Put(id, ItemType::GloveItem, charts.SuitItemDataList);
+    for (const int id : {3500, 4500, 5500}) Put(id, ItemType::GloveItem, SuitItemDataList());
     EXPECT_FALSE(items->GetItemData(3500));  // a glove among the caps is no cap
     EXPECT_TRUE(items->GetItemData(4500));
     EXPECT_FALSE(items->GetItemData(5500));
 
-    for (const int id : {9500, 9501, 70001, 80000}) Put(id, ItemType::ShopItem, charts.EventShopDataList);
-    Put(9500, ItemType::ShopItem, charts.ShopItemDataList);
-    EXPECT_EQ(items->GetItemData(9500), charts.ShopItemDataList[0]);
+    for (const int id : {9500, 9501, 70001, 80000}) Put(id, ItemType::ShopItem, EventShopDataList());
+    Put(9500, ItemType::ShopItem, ShopItemDataList());
+    EXPECT_EQ(items->GetItemData(9500), ShopItemDataList()[0]);
     for (const int id : {9501, 70001, 80000})
         EXPECT_TRUE(dynamic_cast<const CEventShopData*>(items->GetItemData(id))) << id;
 }

@@ -1,8 +1,6 @@
 #include "items/ItemTest.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/EquipRecords.h"
@@ -26,16 +24,16 @@ struct ItemSetupTest : ItemTest {
 };
 
 TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
-    auto& weapons = Records().UserWeaponData->ItemDataList;
+    auto& weapons = UserWeaponData()->ItemDataList;
     weapons = {std::make_shared<CUserEquipItemDetailData>(1002, 1),
                std::make_shared<CUserEquipItemDetailData>(1001, 1),
                std::make_shared<CUserEquipItemDetailData>(1005, 1),
                std::make_shared<CUserEquipItemDetailData>(1999, 1)};
-    Records().UserProfileData->SetEquipItemIds(EquipItemType::Weapon, 0);
+    UserProfileData()->SetEquipItemIds(EquipItemType::Weapon, 0);
     SetupAgain();
     EXPECT_EQ(Ids(Items().InGameWeaponItemList), (std::vector{1005, 1002, 1001}));
     EXPECT_EQ(Items().GetCurEquippedInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1002);
-    EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 1002);
+    EXPECT_EQ(UserProfileData()->GetEquipItemId(EquipItemType::Weapon), 1002);
     EXPECT_EQ(Items().GetRecommendInGameEquipItemData(EquipItemType::Weapon)->EquipItemData->Data_Id, 1005);
 
     Items().OnEquipItem.Add(this, &ItemSetupTest::HandleEquip);
@@ -48,7 +46,7 @@ TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
     EXPECT_EQ(Saved("UserProfileData", "Equip_1"), 1005);
     EXPECT_TRUE(Items().UnequipItem(best));
     EXPECT_FALSE(Items().UnequipItem(best));
-    EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 0);
+    EXPECT_EQ(UserProfileData()->GetEquipItemId(EquipItemType::Weapon), 0);
     EXPECT_TRUE(Items().EquipItem(best, false)) << "what was taken off can be put on again";
     EXPECT_EQ(equipped, (std::vector{-1002, 1005, -1005, 1005}));
     SetupAgain();
@@ -58,11 +56,11 @@ TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
 TEST_F(ItemSetupTest, ReachedStagesBringTheirWings) {
     const auto wingsUpTo = [](int stage) {
         int count = 0;
-        for (const auto* wing : Charts().WingItemDataList)
+        for (const auto* wing : WingItemDataList())
             count += wing->Gain_Stage_Id > 0 && wing->Gain_Stage_Id <= stage;
         return count;
     };
-    Records().UserStageData->MaxStage = 2000;
+    UserStageData()->MaxStage = 2000;
     SetupAgain();
     SetupAgain();
     ASSERT_GT(wingsUpTo(2000), 0);
@@ -72,7 +70,7 @@ TEST_F(ItemSetupTest, ReachedStagesBringTheirWings) {
 
 TEST_F(ItemSetupTest, PiecesOfSuitsComeBackAfterARestart) {
     Items().AddItem(8001, 1);
-    Records().UserCapData->ItemDataList.clear();
+    UserCapData()->ItemDataList.clear();
     SetupAgain();
     EXPECT_EQ(Count(3001), 1);
     EXPECT_EQ(Ids(Items().InGameSubSuitItemList), (std::vector{3001, 4001, 5001}));
@@ -84,9 +82,9 @@ TEST_F(ItemSetupTest, StatPointsAgreeWithTheLevel) {
     } cases[] = {{12, 35, 3}, {12, 39, -1}, {12, 38, 0}, {12, 38.5, 0}};
     Items().AddItem(DataId::StatPoint, 1);
     const auto points = Items().GetUserItemDetailData(Items().GetItemData(DataId::StatPoint));
-    auto& enhanced = Records().UserStatEnhanceData->StatPointEnhanceDataList;
+    auto& enhanced = UserStatEnhanceData()->StatPointEnhanceDataList;
     enhanced = {std::make_shared<CUserStatEnhanceDetailDataBase>()};
-    Records().UserProfileData->Level = 11;  // which bring 5 each
+    UserProfileData()->Level = 11;  // which bring 5 each
     for (const auto& c : cases) {
         points->Count = c.owned;
         enhanced[0]->Level = static_cast<float>(c.spent);
@@ -96,15 +94,15 @@ TEST_F(ItemSetupTest, StatPointsAgreeWithTheLevel) {
 }
 
 TEST_F(ItemSetupTest, PresetsWearTheAccessoriesOfTheRecord) {
-    const int id = Charts().AccItemDataList[0]->Data_Id;
-    ASSERT_EQ(Charts().AccItemDataList[0]->Acc_Type, AccItemType::Ring);
-    const auto ring = Records().UserRingData->CreateUserAccDetailData(id, 7, 1, {});
+    const int id = AccItemDataList()[0]->Data_Id;
+    ASSERT_EQ(AccItemDataList()[0]->Acc_Type, AccItemType::Ring);
+    const auto ring = UserRingData()->CreateUserAccDetailData(id, 7, 1, {});
     const auto copy = std::make_shared<CUserAccDetailData>(*ring);
-    Records().UserProfileData->EquipAccItem(2, AccItemType::Ring, copy);
-    Records().UserPresetData->Acc = -1;
+    UserProfileData()->EquipAccItem(2, AccItemType::Ring, copy);
+    UserPresetData()->Acc = -1;
     settings.SetInt("accPresetNum", 3);
     SetupAgain();
-    EXPECT_EQ(Records().UserProfileData->GetEquippedUserAccDetailData(2, AccItemType::Ring), ring);
+    EXPECT_EQ(UserProfileData()->GetEquippedUserAccDetailData(2, AccItemType::Ring), ring);
     EXPECT_EQ(Items().curPresetNum, 3);
     EXPECT_FALSE(settings.Has("accPresetNum"));
     EXPECT_EQ(Saved("UserPresetData", "Acc"), 3);

@@ -32,7 +32,6 @@ class ItemTest : public RecordTest {
     static const Row* Put(Row row, std::vector<const Row*>& chart) {
         return chart.emplace_back(Charts().Keep(std::make_unique<Row>(std::move(row))));
     }
-    static CDataManager& ChartsToChange() { return Charts(); }
 
     Told told;
 };

@@ -43,7 +43,7 @@ TEST_F(MergeTest, AChainMergesUpToItsTarget) {
 }
 
 TEST_F(MergeTest, OnlyTheBestPieceIsTold) {
-    const auto& armours = Charts().ArmorItemDataList;
+    const auto& armours = ArmorItemDataList();
     const auto firstBest = std::ranges::find(armours, GradeType::Grade_SS, &CArmorItemData::Grade);
     Own((*(firstBest - 1))->Data_Id, 25);
     std::vector<CDropItemData> best;
@@ -54,14 +54,13 @@ TEST_F(MergeTest, OnlyTheBestPieceIsTold) {
 }
 
 TEST_F(MergeTest, AFailedWingRaisesItsChanceAndIsSaved) {
-    CDataManager& charts = ChartsToChange();
     CWingRateData never, sure;
     never.Wing_Level_Id = 0;
     never.Default_Rate = 0;
     never.Fail_Increase_Percent = 0.5f;
-    charts.WingRateDataList.clear();
-    Put(never, charts.WingRateDataList);
-    const auto* row = charts.WingItemDataList[0];
+    WingRateDataList().clear();
+    Put(never, WingRateDataList());
+    const auto* row = WingItemDataList()[0];
     Items().AddItem(row, 1);
     Items().AddItem(row->LevelUp_Item_Id, 1000);
     const std::string column = "Wing_" + ToText(row->Data_Id);
@@ -80,7 +79,7 @@ TEST_F(MergeTest, AFailedWingRaisesItsChanceAndIsSaved) {
 }
 
 TEST_F(MergeTest, PricesOfHighLevels) {
-    auto& ring = Change<CAccItemData>(Charts().AccItemDataList[0]);
+    auto& ring = Change<CAccItemData>(AccItemDataList()[0]);
     ring.LevelUp_Item_Value = 5;
     ring.LevelUp_Item_Increase_Value = 1.5;
     const auto made = std::make_shared<CInGameItemDataBase>(&ring, std::make_shared<CUserAccDetailData>());
@@ -91,7 +90,7 @@ TEST_F(MergeTest, PricesOfHighLevels) {
     decoration.LevelUp_Item_Id = ring.LevelUp_Item_Id;
     decoration.LevelUp_Item_Value = 7;
     Items().AddItem(&decoration, 1);
-    const auto shown = Records().UserDecoData->GetUserDecoDetailData(&decoration);
+    const auto shown = UserDecoData()->GetUserDecoDetailData(&decoration);
 
     const int material = ring.LevelUp_Item_Id;
     const auto price = [&](double owned, auto enhance) {
@@ -131,8 +130,8 @@ TEST_F(MergeTest, RecipesTakeItemsOrSkills) {
     EXPECT_EQ(CraftItem(&fromJewels, 2).at(0).Count, 10);
     EXPECT_EQ(Count(DataId::Jewel), 9);
 
-    Records().UserSkillData->AddUserSkillDetailData(Charts().GetSkillData(20001, 0), 7);
-    const auto skill = Records().UserSkillData->GetUserSkillDetailData(20001);
+    UserSkillData()->AddUserSkillDetailData(Charts().GetSkillData(20001, 0), 7);
+    const auto skill = UserSkillData()->GetUserSkillDetailData(20001);
     const double copies = skill->Count;
     EXPECT_EQ(CraftItem(&fromSkills, 3).at(0).Count, 15);
     EXPECT_EQ(skill->Count, copies - 6);

@@ -1,13 +1,16 @@
 #include <numeric>
 
 #include "battle/BattleTest.h"
+#include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
@@ -16,12 +19,12 @@ class PartnerTest : public BattleTest {
  protected:
     void SetUp() override {
         BattleTest::SetUp();
-        for (const CPartnerData* row : Charts().PartnerDataList)
+        for (const CPartnerData* row : PartnerDataList())
             if (row->Grade == GradeType::Grade_D) rows.push_back(row);
         ASSERT_GE(rows.size(), 3u);
     }
     static InGamePartnerManager& Partners() { return *InGamePartnerManager::Instance(); }
-    static CUserPartnerData& Owned() { return *Records().UserPartnerData; }
+    static CUserPartnerData& Owned() { return *UserPartnerData(); }
     static std::vector<int> Slots(int preset) {
         std::vector<int> ids;
         for (const auto& partner : Partners().GetEquipInGamePartnerDatas(preset))
@@ -79,7 +82,7 @@ TEST_F(PartnerTest, ThePresetInUseDecidesWhoHelps) {
     InGameBuffManager::Instance()->SetupAllPartnerBuff(false);
     EXPECT_EQ(Power(), withTwo) << "the record still names the first preset";
     Partners().ChangePresetNum(99);
-    EXPECT_EQ(Partners().CurPresetNum, Charts().SystemScriptableData.Partner_Max_Preset);
+    EXPECT_EQ(Partners().CurPresetNum, Tunables().Partner_Max_Preset);
     EXPECT_TRUE(Actors().Partners.empty());
 
     EnterBattle();
@@ -94,7 +97,7 @@ TEST_F(PartnerTest, APartnerIsRaisedToItsCapAndAwakenedByItsCopies) {
     CUserPartnerDetailData& entry = *partner->UserPartnerDetailData;
     EXPECT_FALSE(Partners().EnhancePartner(partner, 1)) << "nothing to pay with";
     Items().AddItem(rows[0]->LevelUp_Item_Id, 1e9);
-    const CPartnerLevelData* level = Charts().PartnerLevelDataList[0];
+    const CPartnerLevelData* level = PartnerLevelDataList()[0];
     int steps = 0;
     while (steps < 10000 && Partners().EnhancePartner(partner, 1)) ++steps;
     EXPECT_EQ(entry.Level, level->Partner_Max_Level);
@@ -137,7 +140,7 @@ TEST_F(PartnerTest, FiveOfAGradeMakeABoxTakenInTurn) {
 
 TEST_F(PartnerTest, AContentBringsItsPresetsAndTakesOnlyThoseBack) {
     const CWorldData* tower = Charts().GetWorldData(1001);
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     const auto inUse = [] {
         return std::vector{InGameBuffManager::Instance()->curAwakenPresetNum,
                            InGameSkillManager::Instance()->CurPresetNum, Items().CurPresetNum(),

@@ -4,9 +4,9 @@
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -85,7 +85,7 @@ TEST_F(RewardTest, EachContentPaysByItsOwnRule) {
     orc.Repeat_Clear_Reward_Ids = 2;
     orc.Repeat_Clear_Reward_Values = 5;
     EXPECT_EQ(Listed(RewardsOfStep(&orc)), (Told{{1, 50}}));
-    Records().UserDungeonData->OrcClearLevel = 3;
+    UserDungeonData()->OrcClearLevel = 3;
     EXPECT_EQ(Listed(RewardsOfStep(&orc)), (Told{{2, 5}}));
 }
 
@@ -107,7 +107,7 @@ TEST_F(RewardTest, CreatorWavesDrawOnceForEachWave) {
     stage.Stage_Id = 1;
     CDungeonWaveData wave;
     wave.Stage_Id = 3;
-    auto& system = ChartsToChange().SystemScriptableData;
+    auto& system = Tunables();
     system.Wave_Reward_Ids = {1, 2};
     system.Wave_Reward_Values = {};
     system.Wave_Reward_Values[100] = {10, 1};
@@ -146,8 +146,8 @@ TEST_F(RewardTest, EveryLevelReachedPays) {
     for (const auto& c : cases) {
         attribution.Reset();
         const double points = Count(DataId::StatPoint), stars = Count(DataId::StarPoint);
-        Records().UserProfileData->Level = c.to;
-        Records().UserProfileData->OnAddLevel.Raise(c.to - c.from);
+        UserProfileData()->Level = c.to;
+        UserProfileData()->OnAddLevel.Raise(c.to - c.from);
         EXPECT_EQ(Count(DataId::StatPoint), points + c.points) << c.to;
         EXPECT_EQ(Count(DataId::StarPoint), stars + c.stars) << c.to;
         const auto& events = attribution.Events();
@@ -157,11 +157,11 @@ TEST_F(RewardTest, EveryLevelReachedPays) {
 
 TEST_F(RewardTest, ExperienceMayRaiseSeveralLevelsAtOnce) {
     double exp = 1;
-    for (int level = 1; level <= 3; ++level) exp += Charts().CharLevelDataList[level - 1]->Exp;
+    for (int level = 1; level <= 3; ++level) exp += CharLevelDataList()[level - 1]->Exp;
     const double points = Count(DataId::StatPoint);
-    Records().UserProfileData->Level = 1;
+    UserProfileData()->Level = 1;
     Items().AddItem(DataId::Exp, exp - Count(DataId::Exp));
-    EXPECT_EQ(Records().UserProfileData->Level, 4);
+    EXPECT_EQ(UserProfileData()->Level, 4);
     EXPECT_EQ(Count(DataId::Exp), 1);
     EXPECT_EQ(Count(DataId::StatPoint), points + 15);
 }
@@ -185,7 +185,7 @@ TEST_F(RewardTest, FreeOffersComeBackWithTheirPeriod) {
     const auto* daily = dynamic_cast<const CShopItemData*>(Items().GetItemData(9001));
     ASSERT_EQ(daily->Price_Type, PriceType::Free);
     ASSERT_EQ(daily->Purchase_Limit_Type, PurchaseLimitType::Daily);
-    for (const auto* row : Charts().ShopItemDataList)
+    for (const auto* row : ShopItemDataList())
         if (row != daily && row->Shop_Type == daily->Shop_Type && row->Price_Type == PriceType::Free)
             Items().AddItem(row, row->Purchase_Limit_Value);
     const auto isFree = [&] { return Offers().canReceiveShopReward[daily->Shop_Type]; };
@@ -205,7 +205,7 @@ TEST_F(RewardTest, WeeksBeginOnMonday) {
     auto weekly = *dynamic_cast<const CShopItemData*>(Items().GetItemData(9001));
     weekly.Data_Id = 9999;
     weekly.Purchase_Limit_Type = PurchaseLimitType::Weekly;
-    const auto* row = Put(weekly, ChartsToChange().ShopItemDataList);
+    const auto* row = Put(weekly, ShopItemDataList());
     const struct {
         int bought, asked;  // days of June 2026, which begins on a Monday
         bool isReset;

@@ -1,5 +1,4 @@
 #include "items/ItemTest.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/ShopRecords.h"
@@ -22,7 +21,7 @@ struct ShopTest : ItemTest {
         row.Purchase_Limit_Value = 2;
         row.Reward_Item_Ids = std::move(ids);
         row.Reward_Item_Values = std::move(values);
-        return Put(std::move(row), ChartsToChange().ShopItemDataList);
+        return Put(std::move(row), ShopItemDataList());
     }
     static void Package(int id, SuddenShopOpenType trigger, int key) {
         OnSale(id, ShopType::SuddenPackage, {DataId::Gold}, {1});
@@ -31,7 +30,7 @@ struct ShopTest : ItemTest {
         row.Limit_Time = 60;
         row.Open_Type = trigger;
         row.Open_Data_Ids = {key};
-        Put(std::move(row), ChartsToChange().SuddenShopDataList);
+        Put(std::move(row), SuddenShopDataList());
     }
     static void OwnJewels(double count) { Items().AddItem(DataId::Jewel, count - Count(DataId::Jewel)); }
     static size_t CountOffers() { return Offers().OpenSuddenShopItemDataList.size(); }
@@ -49,12 +48,12 @@ TEST_F(ShopTest, APurchaseIsPaidOnceAndGivesEachThingOnce) {
     EXPECT_EQ(Count(DataId::Gold), gold + 10);
     ASSERT_EQ(results.size(), 1u);
     EXPECT_EQ(results[0].Count, 10);
-    EXPECT_EQ(Records().UserShopData->GetUserItemDetailData(row)->Count, 2);
+    EXPECT_EQ(UserShopData()->GetUserItemDetailData(row)->Count, 2);
 }
 
 TEST_F(ShopTest, APackageIsOfferedForAWhile) {
     const auto* trigger = OnSale(9990, ShopType::Package, {DataId::Gold}, {1});
-    ChartsToChange().SuddenShopDataList.clear();
+    SuddenShopDataList().clear();
     Package(9991, SuddenShopOpenType::PurchaseShop, 9990);
     Package(9992, SuddenShopOpenType::TowerDungeonClear, 7);
     CTowerData floor;

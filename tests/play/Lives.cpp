@@ -73,7 +73,7 @@ class Player {
             CheckRune();
             SendLetter();
             Play(UpTo(40));
-            unansweredRune = IsAskedAboutRune() ? Records().UserRuneData->SummonCount : 0;
+            unansweredRune = IsAskedAboutRune() ? UserRuneData()->SummonCount : 0;
             const int end = UpTo(9);
             IsDead() || end < 3 ? Kill() : end < 6 ? MeetSecondWindow() : Close();
             Remember();
@@ -221,7 +221,7 @@ class Player {
         if (!window.Wait(LogIn(device.Id(), device.Id())).success)
             return Lose("no second window could sign in");
         clock.SetTimeScale(0);  // what is won after the save is not meant
-        for (int i = 0; i < 30 && !Records().UserProfileData->inDate.empty(); ++i) mainLoop.Advance(0.05);
+        for (int i = 0; i < 30 && !UserProfileData()->inDate.empty(); ++i) mainLoop.Advance(0.05);
         const Rows own = InMemory();  // this one has heard of it, and saves for the last time
         mainLoop.Advance(0.5);
         const Rows stored = Stored();
@@ -279,7 +279,7 @@ class Player {
     }
     // One that was paid for is asked about again, when the process ended before the answer.
     void CheckRune() {
-        if (unansweredRune == 0 || Records().UserRuneData->SummonCount != unansweredRune) return;
+        if (unansweredRune == 0 || UserRuneData()->SummonCount != unansweredRune) return;
         OpenRunes();
         if (!IsAskedAboutRune()) Lose("a rune that was paid for and not yet answered is gone");
     }
@@ -324,7 +324,7 @@ class Player {
     // What the player has reached before the quest came may lie beyond its goal; each start finds that anew.
     static Json UpToGoal(Json quest) {
         const int id = quest.contains("ProgressValue") ? quest.value("Id", 0) : 0;
-        const auto& rows = Charts().GuideQuestDataList;
+        const auto& rows = GuideQuestDataList();
         if (id >= 1 && id <= std::ssize(rows))
             quest["ProgressValue"] =
                 std::min(quest.value("ProgressValue", 0.0), rows[id - 1]->Progress_Value);

@@ -27,8 +27,8 @@ struct WholeRoadTest : GameTest {
         return isReached();
     }
     static bool IsInBattle() { return static_cast<bool>(InGameSceneManager::Instance()); }
-    static int Stage() { return Records().UserStageData->MaxStage; }
-    static int Level() { return Records().UserProfileData->Level; }
+    static int Stage() { return UserStageData()->MaxStage; }
+    static int Level() { return UserProfileData()->Level; }
     static double Gold() { return Items().GetItemCount(Items().GetItemData(DataId::Gold)); }
     // As when the window is closed, and the game opened again some time later.
     void StartAgain(int64_t later) {

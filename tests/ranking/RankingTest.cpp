@@ -12,7 +12,7 @@ struct RankingTest : BattleTest {
 
     void SetUp() override {
         BattleTest::SetUp();
-        Records().UserProfileData->Server = 1;
+        UserProfileData()->Server = 1;
         Records().UserInfo.inDate = backend.Session().inDate;
         Ranking().SetRankTableListData({});
         Pass(0.1);
@@ -51,11 +51,11 @@ TEST_F(RankingTest, OthersSeeTheCombatPowerThatHasArrived) {
 }
 
 TEST_F(RankingTest, WhoRisesIntoTheNextBandIsOnBothBoards) {
-    Records().UserProfileData->Level = 3000;
-    Records().UserRankingData->LastCP = 1;
-    Records().UserRankingData->LastCPTimestamp = ServerClock().GetCurrentTimeStamp();
+    UserProfileData()->Level = 3000;
+    UserRankingData()->LastCP = 1;
+    UserRankingData()->LastCPTimestamp = ServerClock().GetCurrentTimeStamp();
     Ranking().Setup();
-    Records().UserProfileData->AddLevel(1);
+    UserProfileData()->AddLevel(1);
     EXPECT_GT(ScoreOn("CPRise_KR_1"), 0);
     EXPECT_EQ(ScoreOn("CPRise_KR_2"), ScoreOn("CPRise_KR_1"));
 }

@@ -175,7 +175,7 @@ TEST_F(SampleWorldTest, GuildsLiveOnFromDayToDay) {
     EXPECT_EQ(experience(guild), before + 9);
     const auto grade = [&] { return backend.Wait(Guild(guild)).body["guild"]["grade"].get<int>(); };
     const int first = grade();
-    for (int day = 0; day < 30; ++day) {
+    for (int day = 0; day < 30 && grade() == first; ++day) {
         clock.SkipWallTime(86400);
         experience(guild);
     }

@@ -33,7 +33,7 @@ TEST_F(CastingTest, EverySkillDoesItsWorkAndEnds) {
         return row.Data_Id != 20103 && row.Data_Id != 20203 && row.Data_Id != 20303 && row.Data_Id != 20304;
     };
     int cast = 0;
-    for (const CSkillData* row : Charts().SkillDataList) {
+    for (const CSkillData* row : SkillDataList()) {
         const bool isActive = row->Skill_Type == SkillType::Active;
         if ((!isActive && row->HaveStat_Id > 0) || row->Data_Id == 20051 || row->Data_Id == 20203) continue;
         if (row->Awakening_Level != 0 && row->Awakening_Level != 4) continue;

@@ -5,12 +5,13 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserComputerData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserRuneData.h"
@@ -65,7 +66,7 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
     Replace("WeaponChart", R"([{"Data_Id": 1001, "Grade": 1, "EquipStat_1_Id": 26, "EquipStat_1_Value": 1,
         "EquipStat_1_Upgrade_Value": 0.5, "HaveStat_1_Id": 2, "HaveStat_1_Value": 1, "HaveStat_1_Upgrade_Value": 0.25}])");
     Replace("ArmorChart", "[]");
-    CUserStatEnhanceData& enhanced = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& enhanced = *UserStatEnhanceData();
     const auto raise = [&](EnhanceType kind, int id, float level) {
         enhanced.CreateUserStatEnhanceDetailData(Charts().GetCharacterStatEnhanceData(kind, id), level);
     };
@@ -76,10 +77,10 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
     raise(EnhanceType::CriticalDamage, 20001, 10);
     raise(EnhanceType::CriticalDamage, 20002, 15);
     raise(EnhanceType::CriticalDamage, 20003, 20);
-    Records().UserComputerData->ComputerDataList = {
+    UserComputerData()->ComputerDataList = {
         std::make_shared<CUserComputerDetailData>(CUserComputerDetailData{1, 6})};
-    Records().UserWeaponData->ItemDataList.front()->Level = 4;
-    const Status& defaults = Charts().StatusDefaultData.Status();
+    UserWeaponData()->ItemDataList.front()->Level = 4;
+    const Status& defaults = DefaultStats().Status();
     StartScene();
 
     EXPECT_EQ(Hero().Attack, defaults.Attack + 200 + 4 * 10) << "the later row replaces the first";
@@ -93,10 +94,10 @@ TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
 TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
     StartScene();
     EXPECT_GT(Power(), 0);
-    EXPECT_EQ(Records().UserProfileData->CombatPower, Power());
+    EXPECT_EQ(UserProfileData()->CombatPower, Power());
     for (int kind = 1; kind < static_cast<int>(StatusType::Max); ++kind)
         EXPECT_GE(Hero().GetStatusValue(static_cast<StatusType>(kind)),
-                  Charts().StatusDefaultData.Status().GetStatusValue(static_cast<StatusType>(kind)))
+                  DefaultStats().Status().GetStatusValue(static_cast<StatusType>(kind)))
             << NameOf(static_cast<StatusType>(kind));
 
     double told = 0;
@@ -112,8 +113,8 @@ TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
         {"weapon", [&] { weapon->UserItemDetailData->Level += 10, buffs->SetEquipItemBuff(weapon); }},
         {"relic",
          [&] {
-             buffs->SetComputerBuff(row(Charts().ComputerDataList), std::make_shared<CUserComputerDetailData>(
-                                                                        CUserComputerDetailData{1, 10}));
+             buffs->SetComputerBuff(row(ComputerDataList()), std::make_shared<CUserComputerDetailData>(
+                                                                 CUserComputerDetailData{1, 10}));
          }},
         {"star",
          [&] {
@@ -124,10 +125,10 @@ TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
          }},
         {"partner",
          [&] {
-             buffs->SetupPartnerBuff(row(Charts().PartnerDataList),
+             buffs->SetupPartnerBuff(row(PartnerDataList()),
                                      std::make_shared<CUserPartnerDetailData>(50001, 1, 10), true);
          }},
-        {"grade", [&] { buffs->SetCharAdvanceBuff(row(Charts().CharGradeDataList), true); }},
+        {"grade", [&] { buffs->SetCharAdvanceBuff(row(CharGradeDataList()), true); }},
         {"collection",
          [&] {
              const auto collection = InGameCollectionManager::Instance()->WeaponCollectionDataList.front();
@@ -141,9 +142,9 @@ TEST_F(BuffManagerTest, ANewHeroHasPowerAndEveryGrowthAddsToIt) {
          }},
         {"rune",
          [&] {
-             const auto& rune = *row(Charts().RuneDataList);
-             buffs->SetRuneBuff(Records().UserRuneData->CreateRuneDetailData(rune, 5, rune.HaveStat_Ids),
-                                true, true, true);
+             const auto& rune = *row(RuneDataList());
+             buffs->SetRuneBuff(UserRuneData()->CreateRuneDetailData(rune, 5, rune.HaveStat_Ids), true, true,
+                                true);
          }},
     };
     for (const auto& [name, grow] : growths) {
@@ -174,17 +175,17 @@ TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
         {"Data_Id": 20032, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 32, "Open_Item_Id": 1002},
         {"Data_Id": 20101, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 128, "Open_Item_Id": 1036},
         {"Data_Id": 20051, "Skill_Type": 2, "HaveStat_Id": 103, "HaveStat_Value": 64, "Open_Item_Id": 1001}])");
-    CUserSkillData& skills = *Records().UserSkillData;
+    CUserSkillData& skills = *UserSkillData();
     for (const int id : {20001, 20002}) {
         const auto skill = skills.AddUserSkillDetailData(Charts().GetSkillData(id, 0), 1);
         skill->Level = 4;
         skill->AddStatAwakenDetailData(1, 1, static_cast<int>(StatusType::Hp), id, false);
     }
-    Records().UserPresetData->Skill = 2;
+    UserPresetData()->Skill = 2;
     skills.EquipActiveSkill(1, 0, Charts().GetSkillData(20002, 0));
     skills.EquipActiveSkill(2, 0, Charts().GetSkillData(20001, 0));
     StartScene();
-    const Status& defaults = Charts().StatusDefaultData.Status();
+    const Status& defaults = DefaultStats().Status();
     EXPECT_EQ(Hero().ManaRecovery, defaults.ManaRecovery + 3 + 8);
     EXPECT_EQ(Hero().Hp, defaults.Hp + 20001);
     EXPECT_EQ(Hero().HpRecovery, defaults.HpRecovery + 16);
@@ -194,16 +195,16 @@ TEST_F(BuffManagerTest, SkillsCountWhenTheyAreOwnedEquippedOrOpenedByAnItem) {
 }
 
 TEST_F(BuffManagerTest, TheHighestCombatPowerIsKept) {
-    Records().UserProfileData->CombatPower = 1e30;
+    UserProfileData()->CombatPower = 1e30;
     StartScene();
-    EXPECT_EQ(Records().UserProfileData->CombatPower, 1e30);
+    EXPECT_EQ(UserProfileData()->CombatPower, 1e30);
 }
 
 TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
-    CUserAdBuffData& ads = *Records().UserAdBuffData;
-    CUserWalkBuffData& walks = *Records().UserWalkBuffData;
-    const CAdBuffData& gold = *Charts().AdBuffDataList.front();
-    const CTakeWalkData& walk = *Charts().TakeWalkDataList.front();
+    CUserAdBuffData& ads = *UserAdBuffData();
+    CUserWalkBuffData& walks = *UserWalkBuffData();
+    const CAdBuffData& gold = *AdBuffDataList().front();
+    const CTakeWalkData& walk = *TakeWalkDataList().front();
     const int64_t now = ServerClock().GetCurrentTimeStamp();
     ads.CreateAdBuffDetailData(&gold)->EndTimestamp = now + 60;
     walks.CreateWalkBuffDetailData(&walk)->EndTimestamp = now + 60;
@@ -211,7 +212,7 @@ TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
     StartScene();
     const auto gained = [&](int kind) {
         const auto stat = static_cast<StatusType>(kind);
-        return Hero().GetStatusValue(stat) - Charts().StatusDefaultData.Status().GetStatusValue(stat);
+        return Hero().GetStatusValue(stat) - DefaultStats().Status().GetStatusValue(stat);
     };
     EXPECT_EQ(buffs->InGameAdBuffDataList.size(), 1u);
     EXPECT_NEAR(gained(gold.Stat_Id), gold.Stat_Value, 1e-6);
@@ -224,16 +225,16 @@ TEST_F(BuffManagerTest, BuffsThatStillRunAreRestored) {
 }
 
 TEST_F(BuffManagerTest, ThreeAdvertisedBuffsBringABonusThatFollowsThem) {
-    CAdBuffData fourth = *Charts().AdBuffDataList.front();
+    CAdBuffData fourth = *AdBuffDataList().front();
     fourth.Adbuff_Id = 5;
-    Charts().AdBuffDataList.push_back(Charts().Keep(std::make_unique<CAdBuffData>(fourth)));
+    AdBuffDataList().push_back(Charts().Keep(std::make_unique<CAdBuffData>(fourth)));
     StartScene();
     const double none = Power();
     const auto now = [] { return ServerClock().GetCurrentTimeStamp(); };
     std::vector<InGameAdBuffDataPtr> running;
     for (const int id : {1, 2, 3, 5}) {
         EXPECT_EQ(buffs->FindAdBuff(4) != nullptr, running.size() >= 3) << id;
-        const auto row = std::ranges::find(Charts().AdBuffDataList, id, &CAdBuffData::Adbuff_Id);
+        const auto row = std::ranges::find(AdBuffDataList(), id, &CAdBuffData::Adbuff_Id);
         running.push_back(AdBuffOf(*row));
         running.back()->AddBuffTime(10.f * static_cast<float>(running.size()));
         buffs->SetAdBuff(running.back());
@@ -265,13 +266,13 @@ TEST_F(BuffManagerTest, TheGuildsBuffsFollowItsGradeAndScore) {
     buffs->SetupAllGuildDPSBuff(false);
     EXPECT_EQ(Power(), alone);
     guilds->myGuildData = std::make_shared<CGuildData>();
-    guilds->myGuildData->grade = Charts().GuildBuffDataList[1]->Guild_Grade_Id;
-    guilds->myGuildData->dpsScore = Charts().GuildDPSDataList[2]->Need_Score;
+    guilds->myGuildData->grade = GuildBuffDataList()[1]->Guild_Grade_Id;
+    guilds->myGuildData->dpsScore = GuildDPSDataList()[2]->Need_Score;
     buffs->SetupAllGuildBuff();
     const double inGuild = Power();
     EXPECT_GT(inGuild, alone);
     const auto contestStat = [&] {
-        return Hero().GetStatusValue(static_cast<StatusType>(Charts().GuildDPSDataList[2]->Reward_Stat_Id));
+        return Hero().GetStatusValue(static_cast<StatusType>(GuildDPSDataList()[2]->Reward_Stat_Id));
     };
     const double before = contestStat();
     buffs->SetupAllGuildDPSBuff(true);
@@ -297,20 +298,20 @@ TEST_F(BuffManagerTest, TheGuildsBuffsFollowItsGradeAndScore) {
 }
 
 TEST_F(BuffManagerTest, APresetOfAwakeningReplacesTheOther) {
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     record.StatPoint2Level = 2;
     for (const auto& [preset, mana] : {std::pair{1, 10}, {2, 20}})
-        record.CreateStatAwakenDetailData(preset, Charts().StatPoint2LevelDataList.front()->Awakening_Slot, 1,
+        record.CreateStatAwakenDetailData(preset, StatPoint2LevelDataList().front()->Awakening_Slot, 1,
                                           static_cast<int>(StatusType::ManaRecovery), mana, false);
-    Records().UserPresetData->Awaken = 2;
+    UserPresetData()->Awaken = 2;
     StartScene();
-    const double base = Charts().StatusDefaultData.Status().ManaRecovery;
+    const double base = DefaultStats().Status().ManaRecovery;
     EXPECT_EQ(Hero().ManaRecovery, base + 20);
     EXPECT_TRUE(buffs->ChangeStatAwakenBuff(1, false));
     EXPECT_EQ(Hero().ManaRecovery, base + 10);
     EXPECT_EQ(buffs->PrevAwakenPresetNum, 2);
     EXPECT_FALSE(buffs->ChangeStatAwakenBuff(0, false));
-    EXPECT_FALSE(buffs->ChangeStatAwakenBuff(Charts().SystemScriptableData.Awaken_Max_Preset + 1, false));
+    EXPECT_FALSE(buffs->ChangeStatAwakenBuff(Tunables().Awaken_Max_Preset + 1, false));
     EXPECT_EQ(buffs->curAwakenPresetNum, 1);
 }
 

@@ -12,7 +12,7 @@ namespace lamp {
 // The hero in the battle scene, made stronger by the player.
 struct EnhanceTest : BattleTest {
     static InGameEnhanceManager& Actions() { return *InGameEnhanceManager::Instance(); }
-    static CUserStatEnhanceData& Levels() { return *Records().UserStatEnhanceData; }
+    static CUserStatEnhanceData& Levels() { return *UserStatEnhanceData(); }
     static double Owned(int item) { return Items().GetItemCount(Items().GetItemData(item)); }
     static const CCharacterEnhanceDataBase* RowAt(EnhanceType kind, int place) {
         return Charts().GetCharacterStatEnhanceDataToIndex(kind, place);
@@ -54,11 +54,11 @@ TEST_F(EnhanceTest, ManyLevelsAtOnceAreWorthAndCostWhatTheyDoOneByOne) {
 
 TEST_F(EnhanceTest, AResetGivesBackEveryStatPoint) {
     Items().AddItem(DataId::Jewel, 5000);
-    Records().UserProfileData->Level = 50;
+    UserProfileData()->Level = 50;
     Items().CheckAndAddStatPoint();
     const double points = Owned(DataId::StatPoint), attack = Hero().CharacterStatus->Attack_Per;
     EXPECT_TRUE(Actions().CanStatPointEnhance);
-    for (const auto* row : Charts().StatPointDataList) {
+    for (const auto* row : StatPointDataList()) {
         Levels().CreateUserStatEnhanceDetailData(row, 0);
         EXPECT_TRUE(Buy(row, nullptr, 3));
     }
@@ -66,7 +66,7 @@ TEST_F(EnhanceTest, AResetGivesBackEveryStatPoint) {
     double givenBack = 0;
     const double jewels = Owned(DataId::Jewel);
     EXPECT_TRUE(Actions().ResetStatPoint(givenBack));
-    EXPECT_EQ(givenBack, 3 * static_cast<double>(Charts().StatPointDataList.size()));
+    EXPECT_EQ(givenBack, 3 * static_cast<double>(StatPointDataList().size()));
     EXPECT_EQ(Owned(DataId::StatPoint), points);
     EXPECT_EQ(jewels - Owned(DataId::Jewel), 1000);
     EXPECT_EQ(Hero().CharacterStatus->Attack_Per, attack);
@@ -75,8 +75,8 @@ TEST_F(EnhanceTest, AResetGivesBackEveryStatPoint) {
 }
 
 TEST_F(EnhanceTest, TheBodyEvolvesOnceEverySlotIsTrained) {
-    CUserBodyData& body = *Records().UserBodyData;
-    CBodyData step = *Charts().BodyDataList.front();
+    CUserBodyData& body = *UserBodyData();
+    CBodyData step = *BodyDataList().front();
     step.Step = 1;
     step.Rate = 0.5f;
     step.Rate_Decrease = 0.1f;
@@ -99,20 +99,20 @@ TEST_F(EnhanceTest, TheBodyEvolvesOnceEverySlotIsTrained) {
     EXPECT_EQ(body.BodyLevel, 2);
     for (const auto& each : body.BodyDataList) EXPECT_EQ(each->Step, 0) << each->SlotNum;
     slot->Step = 99;
-    body.BodyLevel = Charts().BodyDataList.back()->Body_Id;
+    body.BodyLevel = BodyDataList().back()->Body_Id;
     EXPECT_TRUE(Actions().EvolutionBody(&step, hasRisen, slot));
-    EXPECT_EQ(body.BodyLevel, Charts().BodyDataList.back()->Body_Id);
+    EXPECT_EQ(body.BodyLevel, BodyDataList().back()->Body_Id);
     EXPECT_EQ(slot->Step, 100) << "the highest level stays as it is";
 }
 
 TEST_F(EnhanceTest, APowerSlotLocksItselfAtTheGradeThatWasAskedFor) {
-    CPowerAwakeningData row = *Charts().PowerAwakeningDataList.front();
+    CPowerAwakeningData row = *PowerAwakeningDataList().front();
     const auto draw = [&](int grade, int lockGrade) {
         row.Rates.assign(6, 0);
         if (grade) row.Rates[grade - 1] = 1;
         return Actions().PowerAwakenSlot(&row, lockGrade);
     };
-    const auto slot = [&] { return Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row); };
+    const auto slot = [&] { return UserPowerAwakenData()->GetUserPowerAwakenDetailData(&row); };
     const struct {
         int grade, lockGrade;
         bool isLocked;

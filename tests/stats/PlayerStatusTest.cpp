@@ -1,7 +1,7 @@
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/stats/PlayerStatus.h"
 
 #include "data/records/RecordTest.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -15,7 +15,6 @@
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserGogoData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -58,7 +57,6 @@ class PlayerStatusTest : public RecordTest {
         for (const auto& slot : slots)
             entry.AwakenDataList.push_back(std::make_shared<CUserStatAwakenDetailData>(slot));
     }
-    static SystemScriptableData& Tunables() { return Charts().SystemScriptableData; }
 
     PlayerStatus hero;
 };
@@ -253,11 +251,11 @@ TEST_F(PlayerStatusTest, AGroupOfPowerAwakeningIsRewardedWhenEverySlotIsOfTheBes
     Tunables().PowerAwakening_Step_Stat_Id = 0;
     Tunables().PowerAwakening_SS_Stat_Ids = {static_cast<int>(Hp)};
     Tunables().PowerAwakening_SS_Stat_Values = {1000};
-    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
+    CUserPowerAwakenData& record = *UserPowerAwakenData();
     record.PowerAwakenDataList.clear();
     CPowerAwakeningData last;
     double worth = 0;
-    for (const CPowerAwakeningData* row : Charts().PowerAwakeningDataList) {
+    for (const CPowerAwakeningData* row : PowerAwakeningDataList()) {
         if (row->PowerAwakening_Type != 1) continue;
         record.CreatePowerAwakenData(row->Data_Id, 1, row->Slot_Id, GradeType::Grade_SS,
                                      static_cast<int>(Attack), 1);
@@ -276,9 +274,9 @@ TEST_F(PlayerStatusTest, AGroupOfPowerAwakeningIsRewardedWhenEverySlotIsOfTheBes
 }
 
 TEST_F(PlayerStatusTest, ABodyOnANewLevelKeepsWhatTheLastOneHasReached) {
-    CUserBodyData& body = *Records().UserBodyData;
+    CUserBodyData& body = *UserBodyData();
     const auto rowOf = [](int level, int step) {
-        for (const CBodyData* row : Charts().BodyDataList)
+        for (const CBodyData* row : BodyDataList())
             if (row->Body_Id == level && row->Step == step) return row;
         throw std::out_of_range("no such row");
     };
@@ -300,8 +298,8 @@ TEST_F(PlayerStatusTest, RunesCountAloneByColourAndTogether) {
     Tunables().Rune_Color_Stat_Id = static_cast<int>(Mana);
     Tunables().Rune_Color_Count = {2, 4, 6};
     Tunables().Rune_Color_Stat_Values = {10, 20, 30};
-    const CRuneData& row = *Charts().RuneDataList.front();
-    auto& runes = Records().UserRuneData->RuneDataList;
+    const CRuneData& row = *RuneDataList().front();
+    auto& runes = UserRuneData()->RuneDataList;
     const auto wear = [&](int count) {
         runes.clear();
         for (int slot = 1; slot <= count; ++slot)
@@ -344,10 +342,10 @@ TEST_F(PlayerStatusTest, CollectionsCountFromTheirActivationAndAllTogether) {
 
 TEST_F(PlayerStatusTest, ClearedStagesOfTheUniverseCount) {
     double rewards = 0;
-    for (const CDungeonUniverseData* row : Charts().DungeonUniverseDataList)
+    for (const CDungeonUniverseData* row : DungeonUniverseDataList())
         if (row->Universe_Type == UniverseType::Mars && row->Stage_Level <= 5 && row->Reward_Stat_Id > 0)
             rewards += row->Reward_Stat_Value;
-    Records().UserDungeonData->UniverseClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
+    UserDungeonData()->UniverseClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
     hero.SetAllUniverseDungeonBuff();
     double sum = 0;
     for (const auto& [name, value] : Given()) sum += value;
@@ -367,7 +365,7 @@ TEST_F(PlayerStatusTest, BuffsThatHaveRunOutGiveNothing) {
     Pass(61);
     hero.SetAdBuffData(buff);
     EXPECT_EQ(Given(), Sheet());
-    Records().UserAdBuffData->AdSkip = true;
+    UserAdBuffData()->AdSkip = true;
     hero.SetAdBuffData(buff);
     EXPECT_EQ(Given(), (Sheet{{"AdGold_Per", 1}})) << "who skips advertisements has it always";
     hero.ReleaseAdBuffData(buff);

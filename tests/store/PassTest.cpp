@@ -38,8 +38,8 @@ TEST_F(PassTest, StepsAreReachedOneByOneAndTheLastIsComplete) {
 }
 
 TEST_F(PassTest, ALevelPassKnowsWhatWasReachedBefore) {
-    Records().UserProfileData->Level = 400;
-    Records().UserPassData->PassDataList.clear();
+    UserProfileData()->Level = 400;
+    UserPassData()->PassDataList.clear();
     Passes().Setup();
     EXPECT_EQ(Passes().GetInGamePassData(9904)->UserPassDetailData->Process, 400);
     EXPECT_EQ(Hunt()->UserPassDetailData->Process, 0);
@@ -61,7 +61,7 @@ TEST_F(PassTest, RewardsAreTakenTogetherAndOnceThePremiumOnesOnceItIsOwned) {
     EXPECT_FALSE(Passes().ReceiveFreeReward(Hunt(), rewards));
     EXPECT_FALSE(IsWaiting(PassType::DailyKillMonster));
 
-    const auto right = Records().UserShopData->AddItem(Items().GetItemData(hunt), 1);
+    const auto right = UserShopData()->AddItem(Items().GetItemData(hunt), 1);
     right->Count = 0;  // a limit that begins anew takes no right away
     Passes().HandlePremiumBought(hunt);
     EXPECT_TRUE(IsWaiting(PassType::DailyKillMonster));

@@ -2,8 +2,6 @@
 #include "engine/base/Application.h"
 #include "lampwright/backend/World.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "services/Advertising.h"

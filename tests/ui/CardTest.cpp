@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/RewardCards.h"
@@ -74,10 +75,10 @@ TEST_F(CardTest, LevelsFollowTheRulesOfTheFamily) {
     CWeaponLevelData full;
     full.Weapon_Awakening_Level = 4;
     full.Weapon_Max_Level = 500;
-    Charts().WeaponLevelDataList = {&full};
+    WeaponLevelDataList() = {&full};
     card->Setup(&weapon, equipment(300));
     EXPECT_EQ(card->levelText->text, "Lv.300");
-    Charts().WeaponLevelDataList.clear();
+    WeaponLevelDataList().clear();
 }
 
 TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
@@ -119,15 +120,15 @@ TEST_F(CardTest, OneIconCardShowsItemsSkillsAndPartners) {
 }
 
 TEST_F(CardTest, ADrawSaysHowManyItGivesAndWhetherItCanBePaid) {
-    SystemScriptableData& tunables = Charts().SystemScriptableData;
+    SystemScriptableData& tunables = Tunables();
     tunables.GogoSummonCount = {1, 11, 55};
     tunables.GogoSummonCost = {1, 10, 50};
     tunables.WeaponSummonCount = {11};
     tunables.WeaponSummonCost = {12500};
     CGoodsData pieces = Item<CGoodsData>(ItemType::GoodsItem, DataId::Gogo);
     CGoodsData jewels = Item<CGoodsData>(ItemType::GoodsItem, DataId::Jewel);
-    Charts().DicGoodsData[DataId::Gogo] = &pieces;
-    Charts().DicGoodsData[DataId::Jewel] = &jewels;
+    DicGoodsData()[DataId::Gogo] = &pieces;
+    DicGoodsData()[DataId::Jewel] = &jewels;
     Items().AddItem(&pieces, 10);
     const auto button = Make<UIInGameSummonButton>();
     const struct {
@@ -145,7 +146,7 @@ TEST_F(CardTest, ADrawSaysHowManyItGivesAndWhetherItCanBePaid) {
         EXPECT_EQ(button->countText->text, cost);
         EXPECT_EQ(button->countText->colour == Colour(), canPay) << draws;
     }
-    Charts().DicGoodsData = {};
+    DicGoodsData() = {};
 }
 
 TEST_F(CardTest, RewardsKeepTheOutlineOfTheirCardWhenReceived) {

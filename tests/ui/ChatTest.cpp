@@ -75,7 +75,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     ASSERT_EQ(fields.size(), 11u);
     EXPECT_EQ(fields[0], backend.Session().inDate);
     EXPECT_EQ(fields[1], "12") << "among the newcomers";
-    EXPECT_EQ(fields[4], ToText(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon)));
+    EXPECT_EQ(fields[4], ToText(UserProfileData()->GetEquipItemId(EquipItemType::Weapon)));
     EXPECT_EQ(fields[10], "1") << "an account of today";
 
     for (const std::string& refused : {std::string("a/b"), std::string(512, 'a')}) {
@@ -108,7 +108,7 @@ TEST_F(ChatTest, WhatTheGuildSaysStaysInTheGuild) {
     talk->OnClickMenuButtons(guildTab);
     EXPECT_EQ(talk->menuIdx, 0) << "he has none";
 
-    const ColumnBag meta = ColumnBag().Add("server", Records().UserProfileData->Server);
+    const ColumnBag meta = ColumnBag().Add("server", UserProfileData()->Server);
     other->Carry(CreateGuild("Wolves", 10, meta, Country::Japan), otherCaller);
     other->Carry(SetImmediateRegistration(true), otherCaller);
     const std::string guild = backend.Wait(GuildByName("Wolves")).body.value("guildInDate", "");

@@ -81,7 +81,7 @@ TEST_F(CollectionScreenTest, AStarIsLitRaisedAndGivenBack) {
 }
 
 TEST_F(CollectionScreenTest, TheExcavationFillsByTheMinute) {
-    Records().UserGogoData->ReceiveTimestamp = ServerClock().GetCurrentTimeStamp() - 200 * 60;
+    UserGogoData()->ReceiveTimestamp = ServerClock().GetCurrentTimeStamp() - 200 * 60;
     const auto popup = Open<CUIInGameArcheologyPopup>();
     Pass(0.5);
     EXPECT_EQ(popup->countText->text, "200/480");

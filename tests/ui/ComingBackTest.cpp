@@ -43,7 +43,7 @@ struct ComingBackTest : BattleTest {
 
 TEST_F(ComingBackTest, MissedDaysOfTheBoardAreTakenTogetherAndOnce) {
     ClearField();
-    CUserAttendanceData& record = *Records().UserAttendanceData;
+    CUserAttendanceData& record = *UserAttendanceData();
     record.DailyIdx = 5;
     record.ReceivedDailyIdx = 2;
     InGameAttendanceManager::Instance()->Setup();
@@ -68,8 +68,7 @@ TEST_F(ComingBackTest, MissedDaysOfTheBoardAreTakenTogetherAndOnce) {
 
 TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
     EXPECT_FALSE(Popups()->IsOpenPopup()) << "the first visit belongs to the road";
-    for (int64_t* last :
-         {&Records().UserProfileData->LastResetTimestamp, &Records().UserEventData->LastResetTimestamp})
+    for (int64_t* last : {&UserProfileData()->LastResetTimestamp, &UserEventData()->LastResetTimestamp})
         *last = Yesterday();
     EnterBattle();
     for (const char* shown : {"UIInGameAttendancePopup", "UIInGameSpecialEventPopup"}) {
@@ -82,7 +81,7 @@ TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
 }
 
 TEST_F(ComingBackTest, AMissionLeadsToItsWorkAndThenPays) {
-    Records().UserQuestData->CreateGuideQuest(30, 0, false);  // the menu is open
+    UserQuestData()->CreateGuideQuest(30, 0, false);  // the menu is open
     EnterBattle();
     ClearField();
     const auto popup = OpenFromMenu<CUIInGameMissionPopup>(MenuId::Mission);
@@ -111,7 +110,7 @@ TEST_F(ComingBackTest, AMissionLeadsToItsWorkAndThenPays) {
     EXPECT_FALSE(entry->redDot->Object().IsActive());
 
     EXPECT_TRUE(card->completePanel->Object().IsActive());
-    Records().UserProfileData->LastResetTimestamp = Yesterday();
+    UserProfileData()->LastResetTimestamp = Yesterday();
     Battle().CheckRechargeAndResetItems();
     EXPECT_FALSE(card->completePanel->Object().IsActive()) << "a new day";
 }
@@ -133,14 +132,13 @@ TEST_F(ComingBackTest, GiftsAreTakenOneByOneAndThoseOfAPaymentTogether) {
     Tap(popup->menuButtons[1]);
     const auto days = popup->panels[1].As<CUIInGameGiftPopup_FirstPaymentPanel>();
     EXPECT_TRUE(days->lockPanel->Object().IsActive());
-    Items().AddItem(
-        *std::ranges::find(Charts().ShopItemDataList, PriceType::Cash, &CShopItemData::Price_Type), 1);
+    Items().AddItem(*std::ranges::find(ShopItemDataList(), PriceType::Cash, &CShopItemData::Price_Type), 1);
     InGameGiftManager::Instance()->RefreshFirstPaymentIdx();
     popup->Setup();
     Tap(days->arrUIInGameFirstPaymentCards[2]->receiveButton);
-    EXPECT_EQ(Records().UserGiftData->ReceiveFirstPaymentIdx, 0) << "tomorrow's";
+    EXPECT_EQ(UserGiftData()->ReceiveFirstPaymentIdx, 0) << "tomorrow's";
     Tap(days->arrUIInGameFirstPaymentCards[0]->receiveButton);
-    EXPECT_EQ(Records().UserGiftData->ReceiveFirstPaymentIdx, 2);
+    EXPECT_EQ(UserGiftData()->ReceiveFirstPaymentIdx, 2);
 }
 
 TEST_F(ComingBackTest, WhoGoesShoppingFromTheGiftsComesBackToThem) {

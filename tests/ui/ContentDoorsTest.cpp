@@ -4,10 +4,12 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_CreatorPanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_OrcPanel.h"
@@ -28,7 +30,7 @@ struct ContentDoorsTest : BattleTest {
         BattleTest::SetUp();
         ClearField();
         Road().MaxStage = 5000;
-        Records().UserProfileData->Level = 20000;
+        UserProfileData()->Level = 20000;
     }
     template <class Widget>
     static void Tap(const Ref<Widget>& widget) {
@@ -36,7 +38,7 @@ struct ContentDoorsTest : BattleTest {
         input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
         Pass(0.6);
     }
-    static CUserDungeonData& Climbed() { return *Records().UserDungeonData; }
+    static CUserDungeonData& Climbed() { return *UserDungeonData(); }
     static double Count(int item) { return Items().GetItemCount(Items().GetItemData(item)); }
     static void Have(int item, double count) { Items().AddItem(item, count - Count(item)); }
     template <class Tab>
@@ -108,8 +110,8 @@ TEST_F(ContentDoorsTest, TheTowerIsClimbedOnceAndBeginsAnewAbove) {
 }
 
 TEST_F(ContentDoorsTest, TheBestDamageDecidesWhatASweepOfTheGiantBrings) {
-    const CAtlasData& tier = *Charts().AtlasDataList.at(1);
-    Climbed().AtlasClearScore = Charts().AtlasDataList[0]->Atlas_Damage;  // has reached the next one
+    const CAtlasData& tier = *AtlasDataList().at(1);
+    Climbed().AtlasClearScore = AtlasDataList()[0]->Atlas_Damage;  // has reached the next one
     const auto tab = Enter<DungeonTab>(DungeonType::Atlas);
     Have(tab->worldData->Entry_Goods_Id, 3);
     const double before = Count(tier.Reward_Id);
@@ -139,7 +141,7 @@ TEST_F(ContentDoorsTest, TheWagonDrawsForEachWaveOfEachSweep) {
 TEST_F(ContentDoorsTest, TheCampTradesWhatRepeatedVictoriesBring) {
     Climbed().OrcClearLevel = 5;
     const auto tab = Enter<CUIInGameDungeonPopup_OrcPanel>(DungeonType::Orc);
-    const CDungeonOrcData& swept = *Charts().DungeonOrcDataList.at(4);
+    const CDungeonOrcData& swept = *DungeonOrcDataList().at(4);
     const int first = swept.Clear_Reward_Ids, repeated = swept.Repeat_Clear_Reward_Ids;
     Have(first, 0);
     Have(repeated, 0);
@@ -163,7 +165,7 @@ TEST_F(ContentDoorsTest, TheCampTradesWhatRepeatedVictoriesBring) {
 }
 
 TEST_F(ContentDoorsTest, EmblemsRaiseTheGatesSecondStatUpToItsTop) {
-    SystemScriptableData& tunables = Charts().SystemScriptableData;
+    SystemScriptableData& tunables = Tunables();
     const int goods = tunables.Penet_Dungeon_Stat_Upgrade_Require_Goods_Id;
     const double price = tunables.Penet_Dungeon_Stat_Upgrade_Goods_Value;
     const double rise = tunables.Penet_Dungeon_Stat_Upgrade_Increase_Goods_Value;
@@ -188,7 +190,7 @@ TEST_F(ContentDoorsTest, EmblemsRaiseTheGatesSecondStatUpToItsTop) {
 
 TEST_F(ContentDoorsTest, TheSkyShowsThePlanetThatIsBeingClimbed) {
     const auto steps = [](int planet) {
-        return std::ranges::count(Charts().DungeonUniverseDataList, static_cast<UniverseType>(planet),
+        return std::ranges::count(DungeonUniverseDataList(), static_cast<UniverseType>(planet),
                                   &CDungeonUniverseData::Universe_Type);
     };
     Climbed().UniverseClearLevels[1] = static_cast<int>(steps(1));
@@ -230,7 +232,7 @@ TEST_F(ContentDoorsTest, AStepOfAHearthStandsByItself) {
     const auto isWater = [](const CDungeonSkillData* step) {
         return step->Stage_Type == SkillDungeonStageType::Water;
     };
-    card->Setup(Charts().GetWorldData(1008), *std::ranges::find_if(Charts().DungeonSkillDataList, isWater));
+    card->Setup(Charts().GetWorldData(1008), *std::ranges::find_if(DungeonSkillDataList(), isWater));
     Pass(0.1);
     EXPECT_FALSE(card->leftButton->Object().IsShown());
     Tap(card->rightButton);

@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameCraftPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -27,7 +28,7 @@ TEST_F(CraftTest, FromTheMainScreenToTheReward) {
     Tap(menu->expandButton);
     Tap(entry);
     EXPECT_FALSE(Popup()) << "locked for a beginner";
-    Records().UserProfileData->AddLevel(Charts().SystemScriptableData.CraftJoinLockLevel);
+    UserProfileData()->AddLevel(Tunables().CraftJoinLockLevel);
     Tap(entry);
     ASSERT_TRUE(Popup());
 

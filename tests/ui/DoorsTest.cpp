@@ -2,12 +2,14 @@
 #include "engine/Input.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
@@ -29,7 +31,7 @@ struct DoorsTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
         Road().MaxStage = 1000;
-        Records().UserProfileData->Level = 10000;
+        UserProfileData()->Level = 10000;
         hall = Open<CUIInGameDungeonSelectPopup>();
         Pass(0.5);
     }
@@ -39,7 +41,7 @@ struct DoorsTest : BattleTest {
         input.Tap(widget->Object().template Get<Rect>()->InWorld().Centre());
         Pass(0.6);
     }
-    static CUserDungeonData& Climbed() { return *Records().UserDungeonData; }
+    static CUserDungeonData& Climbed() { return *UserDungeonData(); }
     static double Count(int item) { return Items().GetItemCount(Items().GetItemData(item)); }
     static Ref<CUIInGameDungeonPopup> Door() {
         return Popups()->GetOpenedPopupByName<CUIInGameDungeonPopup>();
@@ -53,7 +55,7 @@ struct DoorsTest : BattleTest {
 };
 
 TEST_F(DoorsTest, FromTheMainScreenIntoTheFightByTaps) {
-    Records().UserQuestData->CreateGuideQuest(23, 0, false);  // all main menus are open
+    UserQuestData()->CreateGuideQuest(23, 0, false);  // all main menus are open
     EnterBattle();
     Tap(UIInGameManager::Instance()->InGamePanel->ArrUIInGameMainButtons.at(4));
     hall = Popups()->GetOpenedPopupByName<CUIInGameDungeonSelectPopup>();
@@ -111,7 +113,7 @@ TEST_F(DoorsTest, ASweepPaysTheHighestClearedStepForEachTicket) {
     Items().AddItem(51, 3 - Count(51));
     const auto tab = Enter<LadderTab>(DungeonType::Weapon);
     const double before = Count(8);
-    const CDungeonDataBase& swept = *Charts().DungeonWeaponDataList[4];
+    const CDungeonDataBase& swept = *DungeonWeaponDataList()[4];
     Tap(tab->sweepButton);
     const auto calculator = Popups()->GetOpenedPopupByName<CUIInGameCalculatorPopup>();
     ASSERT_TRUE(calculator);
@@ -155,7 +157,7 @@ struct ResultTest : DoorsTest {
 };
 
 TEST_F(ResultTest, WithTheSwitchOnTheNextStepFollowsByItself) {
-    const auto& steps = Charts().DungeonWeaponDataList;
+    const auto& steps = DungeonWeaponDataList();
     Items().AddItem(51, 1 - Count(51));
     Show(steps[0], true);
     EXPECT_FALSE(result->retryButton->Object().IsActive());
@@ -182,12 +184,12 @@ TEST_F(ResultTest, WithTheSwitchOnTheNextStepFollowsByItself) {
 }
 
 TEST_F(ResultTest, AFullBoxEndsTheRunsAndCostsNothing) {
-    const CDungeonDataBase* step = Charts().DungeonAccDataList[0];
+    const CDungeonDataBase* step = DungeonAccDataList()[0];
     Items().AddItem(109, 5 - Count(109));
     Map().IsDungeonAutoRetry = true;
     Show(step, true);
     EXPECT_TRUE(result->retryButton->Object().IsActive());
-    Charts().SystemScriptableData.Acc_MaxItem_Count = 1;
+    Tunables().Acc_MaxItem_Count = 1;
     result->Setup(Charts().GetWorldData(1010), step, nullptr, false, true);
     EXPECT_FALSE(result->autoRetryToggle->IsOn());
     EXPECT_FALSE(result->retryButton->Object().IsActive());
@@ -206,7 +208,7 @@ struct EngravingTest : DoorsTest {
     void SetUp() override {
         DoorsTest::SetUp();
         Items().AddItem(109, 5);
-        ASSERT_TRUE(EnterStep(Charts().DungeonAccDataList[0]));
+        ASSERT_TRUE(EnterStep(DungeonAccDataList()[0]));
         ASSERT_TRUE(Until([&] {
             screen = Popups()->GetOpenedPopupByName<CUIInGameAccDungeonSelectPopup>();
             return static_cast<bool>(screen);
@@ -246,8 +248,8 @@ TEST_F(EngravingTest, WhoLeavesBetweenWavesKeepsHisLines) {
     Pass(0.5);
     EXPECT_TRUE(Popups()->isOpened("UIInGameDungeonResultPopup"));
     EXPECT_FALSE(screen->isOpened());
-    ASSERT_EQ(Records().UserRingData->ItemDataList.size(), 1u);
-    EXPECT_EQ(Records().UserRingData->ItemDataList[0]->StatDataList.size(), 1u);
+    ASSERT_EQ(UserRingData()->ItemDataList.size(), 1u);
+    EXPECT_EQ(UserRingData()->ItemDataList[0]->StatDataList.size(), 1u);
 }
 
 }  // namespace lamp

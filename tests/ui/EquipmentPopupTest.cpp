@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/Accessories.h"
@@ -111,12 +112,12 @@ TEST_F(EquipmentPopupTest, AWeaponIsEnhancedMergedWornAndAwakened) {
     Tap(panel->equipButton);
     EXPECT_TRUE(card(1)->equippedPanel->Object().IsShown());
     EXPECT_FALSE(card(0)->equippedPanel->Object().IsShown());
-    EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 1002);
+    EXPECT_EQ(UserProfileData()->GetEquipItemId(EquipItemType::Weapon), 1002);
 
     Tap(card(6));
     Tap(panel->equipButton);
     Tap(panel->enhanceButton);
-    EXPECT_EQ(Records().UserProfileData->GetEquipItemId(EquipItemType::Weapon), 1002) << "it is not owned";
+    EXPECT_EQ(UserProfileData()->GetEquipItemId(EquipItemType::Weapon), 1002) << "it is not owned";
     Tap(panel->mergeAllButton);
     Tap(Opened<CUIConfirmPopup>()->confirmButton);
     EXPECT_LT(Count(1001), 5);
@@ -167,12 +168,12 @@ TEST_F(EquipmentPopupTest, WingsOpenOnTheRoadAndRiseByChance) {
 }
 
 TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
-    Records().UserProfileData->AddLevel(Charts().SystemScriptableData.Acc_Open_Level);
+    UserProfileData()->AddLevel(Tunables().Acc_Open_Level);
     const auto panel = OpenTab<CUIInGameEquipmentPopup_AccPanel>(CUIInGameEquipmentPopup::Acc);
     ASSERT_TRUE(panel->Object().IsShown());
     EXPECT_TRUE(panel->emptyInfoPanel->Object().IsShown());
-    const auto made = std::make_shared<CInGameItemDataBase>(Charts().AccItemDataList[0],
-                                                            std::make_shared<CUserAccDetailData>());
+    const auto made =
+        std::make_shared<CInGameItemDataBase>(AccItemDataList()[0], std::make_shared<CUserAccDetailData>());
     for (int i = 0; i < 4; ++i) AddAccItem(made);
     popup->Refresh();
 
@@ -186,7 +187,7 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
 
     Tap(panel->presetButtons[2]);
     EXPECT_TRUE(panel->inGameAccItemDetailCards[0]->anotherEquippedPanel->Object().IsShown());
-    EXPECT_EQ(Records().UserPresetData->Acc, 3);
+    EXPECT_EQ(UserPresetData()->Acc, 3);
 
     Tap(panel->decompositionAllButton);
     const auto all = Opened<CUIInGameAccDecompAllPopup>();
@@ -194,7 +195,7 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
     Tap(all->awakenGradeSelectCards[0]);
     EXPECT_TRUE(all->materialCards[1]->Object().IsShown());
     Tap(all->decompositionButton);
-    EXPECT_EQ(Count(DataId::AccStone), 2 * Charts().AccItemDataList[0]->Decomposition);
+    EXPECT_EQ(Count(DataId::AccStone), 2 * AccItemDataList()[0]->Decomposition);
     EXPECT_EQ(panel->invenCountText->text, "( 2 / 40 )");
     EXPECT_TRUE(Opened<CUIRewardPopup>());
 }

@@ -25,8 +25,8 @@ struct EquipmentTabsTest : BattleTest {
 
     void SetUp() override {
         BattleTest::SetUp();
-        ClearField();                             // nothing is won meanwhile
-        Records().UserProfileData->Level = 2000;  // all tabs are open
+        ClearField();                     // nothing is won meanwhile
+        UserProfileData()->Level = 2000;  // all tabs are open
     }
     template <class Widget>
     static void Tap(const Ref<Widget>& widget) {
@@ -73,7 +73,7 @@ TEST_F(EquipmentTabsTest, FindsRiseTillTheNextGradeOpens) {
     Tap(panel->menuButtons[1]);
     EXPECT_EQ(panel->cards[0]->row->Grade, GradeType::Grade_C);
     CloseAndOpen();
-    const auto entry = Records().UserGogoData->GetUserItemDetailData(Items().GetItemData(bell));
+    const auto entry = UserGogoData()->GetUserItemDetailData(Items().GetItemData(bell));
     ASSERT_TRUE(entry);
     EXPECT_EQ(entry->Level, 50) << "written at once";
 }
@@ -121,7 +121,7 @@ TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
     const std::string floor = Localized("Name_Floor", {ToText(suit.Acquired_Tower)});
     EXPECT_NE(card->infoText->text.find(floor), std::string::npos) << card->infoText->text;
 
-    Records().UserDungeonData->TowerClearLevel = suit.Acquired_Tower;
+    UserDungeonData()->TowerClearLevel = suit.Acquired_Tower;
     Have(DataId::SuitStone, suit.Acquired_Goods - 1);
     panel->Setup();
     Tap(card->acquireButton);
@@ -185,7 +185,7 @@ TEST_F(EquipmentTabsTest, TheWardrobeShowsAChoiceBeforeItIsKept) {
     const auto isChosen = [&](int card) {
         return popup->uiInGameDressroomItemCardList[card]->selectedPanel->Object().IsActive();
     };
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const CUserProfileData& profile = *UserProfileData();
     Tap(popup->uiInGameDressroomItemCardList[2]->uiInGameItemCard);
     EXPECT_FALSE(isChosen(2)) << "not owned";
     Tap(popup->uiInGameDressroomItemCardList[0]->uiInGameItemCard);
@@ -204,7 +204,7 @@ TEST_F(EquipmentTabsTest, TheWardrobeShowsAChoiceBeforeItIsKept) {
     popup->OnClickCloseButton();
     Pass(0.1);
     CloseAndOpen();
-    EXPECT_EQ(Records().UserProfileData->GetViewItemId(EquipItemType::Weapon), 1002);
+    EXPECT_EQ(UserProfileData()->GetViewItemId(EquipItemType::Weapon), 1002);
 }
 
 }  // namespace lamp

@@ -44,7 +44,7 @@ struct GrowthTest : BattleTest {
     }
     static double Count(int id) { return Items().GetItemCount(Items().GetItemData(id)); }
     static void SetCount(int id, double count) { Items().AddItem(id, count - Count(id)); }
-    static CUserStatEnhanceData& Levels() { return *Records().UserStatEnhanceData; }
+    static CUserStatEnhanceData& Levels() { return *UserStatEnhanceData(); }
 };
 
 TEST_F(GrowthTest, AHeldButtonRaisesTheHeroAndIsSavedAfterIt) {
@@ -71,7 +71,7 @@ TEST_F(GrowthTest, TheOverviewShowsTheHeroAsHeIsEachTimeItOpens) {
     const auto popup = OpenAt(Popup::Enhance);
     popup->OnClickCloseButton();
     Pass(0.5);
-    Records().UserProfileData->Level = 321;
+    UserProfileData()->Level = 321;
     Open<Popup>();
     EXPECT_EQ(popup->CharacterPanel->levelText->text, "Lv.321");
 }
@@ -106,10 +106,10 @@ TEST_F(GrowthTest, LevelsAndTheirPriceAreNeverParted) {
                 if (const auto entry = Levels().GetUserStatEnhanceDetailData(row))
                     sum += entry->Level * (isPriced ? row->Upgrade_Increase_Value : 1);
         };
-        if (tab == Popup::StatPoint) add(Charts().StatPointDataList, false);
-        if (tab == Popup::JewelStat) add(Charts().JewelStatDataList, true);
-        if (tab == Popup::CloverStat) add(Charts().CloverStatDataList, true);
-        if (tab == Popup::Orc) add(Charts().OrcStatDataList, false);
+        if (tab == Popup::StatPoint) add(StatPointDataList(), false);
+        if (tab == Popup::JewelStat) add(JewelStatDataList(), true);
+        if (tab == Popup::CloverStat) add(CloverStatDataList(), true);
+        if (tab == Popup::Orc) add(OrcStatDataList(), false);
         return sum;
     };
     ClearField();  // nothing is won meanwhile
@@ -132,11 +132,11 @@ TEST_F(GrowthTest, LevelsAndTheirPriceAreNeverParted) {
         savedGoods.SetData(goods);
         CUserStatEnhanceData saved;
         saved.SetData(levels);
-        std::swap(*Records().UserStatEnhanceData, saved);
+        std::swap(*UserStatEnhanceData(), saved);
         for (const auto& tab : tabs)
             EXPECT_EQ(savedGoods.GetUserItemDetailData(tab.goods)->Count + paid(tab.tab), 5000)
                 << "tab " << tab.tab << ", round " << round;
-        std::swap(*Records().UserStatEnhanceData, saved);
+        std::swap(*UserStatEnhanceData(), saved);
     }
 }
 
@@ -180,12 +180,12 @@ TEST_F(GrowthTest, AGradeIsTakenWhenItsConditionsAreMetAndPaysOnce) {
     const auto& card = panel.uiInGameCharGradeCard[0];
     const CCharGradeData& first = *card->nextCharGradeData;
     Tap(*card->advanceButton);
-    EXPECT_EQ(Records().UserProfileData->GetCharGradeLevel(first.CharGrade_Id), -1) << "too low a level";
-    Records().UserProfileData->AddLevel(first.Level);
+    EXPECT_EQ(UserProfileData()->GetCharGradeLevel(first.CharGrade_Id), -1) << "too low a level";
+    UserProfileData()->AddLevel(first.Level);
     panel.Refresh();
     const double before = Count(first.Reward_Ids[0]);
     Tap(*card->advanceButton);
-    EXPECT_EQ(Records().UserProfileData->GetCharGradeLevel(first.CharGrade_Id), 0);
+    EXPECT_EQ(UserProfileData()->GetCharGradeLevel(first.CharGrade_Id), 0);
     EXPECT_EQ(Count(first.Reward_Ids[0]), before + first.Reward_Values[0]);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_TRUE(card->awakenButton->Object().IsShown());
@@ -197,7 +197,7 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
     auto& panel = Tab<CUIInGameCharacterPopup_RelicPanel>(Popup::Relic);
     const auto sum = [] {
         int levels = 0;
-        for (const auto& relic : Records().UserComputerData->ComputerDataList) levels += relic->Level;
+        for (const auto& relic : UserComputerData()->ComputerDataList) levels += relic->Level;
         return levels;
     };
     double chances = 0;
@@ -214,7 +214,7 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
     EXPECT_GT(failures, 1);
     EXPECT_LT(failures, 25);
     int lowest = 1000, highest = 0;
-    for (const auto& relic : Records().UserComputerData->ComputerDataList) {
+    for (const auto& relic : UserComputerData()->ComputerDataList) {
         lowest = std::min(lowest, relic->Level);
         highest = std::max(highest, relic->Level);
     }
@@ -222,7 +222,7 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
 }
 
 TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {
-    Records().UserDungeonData->UniverseClearLevels[1] = 0;
+    UserDungeonData()->UniverseClearLevels[1] = 0;
     auto& tab = Tab<CUIInGameCharacterPopup_StatPoint2AwakenPanel>(Popup::Awaken);
     const auto panel = tab.panels[1].As<CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel>();
     const auto seen = [&] {
@@ -235,9 +235,9 @@ TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {
         return slots;
     };
     EXPECT_EQ(seen(), "xxxxxxx");
-    const auto& stages = Charts().DungeonUniverseDataList;
+    const auto& stages = DungeonUniverseDataList();
     const auto third = std::ranges::find(stages, 3, &CDungeonUniverseData::Reward_Slot);
-    Records().UserDungeonData->UniverseClearLevels[1] = (*third)->Stage_Level;
+    UserDungeonData()->UniverseClearLevels[1] = (*third)->Stage_Level;
     EXPECT_EQ(seen(), "oooxxxx") << "the second one opens when the first is awakened";
     SetCount(DataId::GoldenDice, 1000);
     panel->HandleAwakenButtonDown();

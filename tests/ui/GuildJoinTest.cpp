@@ -15,7 +15,7 @@ TEST_F(GuildJoinTest, AGuildThatTakesEverybodyInOpensItsHallAtOnce) {
     const Json session = elsewhere.Carry(LogIn("founder", "secret"), {}).body;
     const BackendCaller founder{session["inDate"], session["session"]};
     const ColumnBag meta =
-        ColumnBag().Add("server", Records().UserProfileData->Server).Add("isLive", !Game().isDevelopBuild);
+        ColumnBag().Add("server", UserProfileData()->Server).Add("isLive", !Game().isDevelopBuild);
     elsewhere.Carry(CreateGuild("Wicks", 10, meta, Country::Japan), founder);
     elsewhere.Carry(SetImmediateRegistration(true), founder);
 
@@ -25,7 +25,7 @@ TEST_F(GuildJoinTest, AGuildThatTakesEverybodyInOpensItsHallAtOnce) {
     Pass(1);
     search->OnClickJoinGuildButton(0);
     Pass(2);
-    EXPECT_EQ(Records().UserProfileData->GuildName, "Wicks");
+    EXPECT_EQ(UserProfileData()->GuildName, "Wicks");
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CBasicPopup>("UIInGameGuildPopup"));
 }
 

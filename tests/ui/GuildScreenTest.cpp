@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -68,10 +69,10 @@ struct GuildScreenTest : EndingTest {
             [key](const auto& shown) { return shown->MsgText->text == Localized(key); });
     }
     static void Found() {
-        const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
+        const double cost = Tunables().Guild_Found_Cost;
         Items().AddItem(DataId::Jewel, cost + 5 - Jewels());
         Records().SaveUserDatasImmediately(SaveDataType::All);
-        Records().UserProfileData->Level = Charts().SystemScriptableData.GuildCreateLockLevel;
+        UserProfileData()->Level = Tunables().GuildCreateLockLevel;
         OpenGuildMenu();
         const auto search = Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup");
         ASSERT_TRUE(search);
@@ -89,12 +90,12 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     Found();
     const Ref<CUIInGameGuildPopup> hall = Hall();
     ASSERT_TRUE(hall);
-    const CPersonalDPSData& third = *Charts().PersonalDPSDataList.at(2);
+    const CPersonalDPSData& third = *PersonalDPSDataList().at(2);
     Map().SetGuildDPS(third.PersonalDPS_Damage);
-    const CGuildRaidDataBase* raid = Charts().GuildRaidDataList.at(0);
+    const CGuildRaidDataBase* raid = GuildRaidDataList().at(0);
     Map().SetGuildBossRaidClearLevel(raid, 100);
     Pass(0.5);
-    const int best = Records().UserGuildBossRaidData->RabbitBestScore;
+    const int best = UserGuildBossRaidData()->RabbitBestScore;
     EXPECT_EQ(Guilds().myGuildData->dpsScore, third.Score);
     EXPECT_EQ(Guilds().dicMyGuildGoodsData[GuildGoods::RaidScore].totalGoodsAmount, best);
 
@@ -105,7 +106,7 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     };
     const auto contest = show(CUIInGameGuildPopup::GuildDPS).As<CUIInGameGuildPopup_GuildDPSPanel>();
     Tap(contest->receiveAllButton);
-    EXPECT_EQ(Records().UserGuildBossRaidData->ReceivedGuildPersonalDPSIdx, 3);
+    EXPECT_EQ(UserGuildBossRaidData()->ReceivedGuildPersonalDPSIdx, 3);
     Popups()->ClosePopup("UIRewardPopup");
     const auto ranks = show(CUIInGameGuildPopup::GuildRank).As<CUIInGameGuildPopup_GuildRankPanel>();
     EXPECT_EQ(ranks->inGameGuildRankingMarks[0]->nameText->text, "<Lamps>");
@@ -122,7 +123,7 @@ TEST_F(GuildScreenTest, AGuildIsFoundedAndPaidForWhateverItsRegistrationSays) {
     backend.Faults().On("SetRandomValue", {.refuseWith = "503"});
     Found();
     EXPECT_EQ(Jewels(), 5);
-    EXPECT_EQ(Records().UserProfileData->GuildName, "Lamps");
+    EXPECT_EQ(UserProfileData()->GuildName, "Lamps");
     ASSERT_TRUE(Hall());
     EXPECT_FALSE(Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup"));
     EXPECT_FALSE(Hall()->lockPanel->Object().IsActive()) << "its doors are open";
@@ -147,7 +148,7 @@ TEST_F(GuildScreenTest, WhereverTheProcessEndsAGuildThatStandsIsPaidForOnce) {
         StartAgain(player);
         backend.Wait(SetNickname(player));
         OpenGuildMenu();
-        const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
+        const double cost = Tunables().Guild_Found_Cost;
         Items().AddItem(DataId::Jewel, cost - Jewels());
         Records().SaveUserDatasImmediately(SaveDataType::All);
         Pass(0.5);
@@ -179,7 +180,7 @@ TEST_F(GuildScreenTest, WhoWasSentAwayLearnsItWithHisNextTap) {
     Tap(Hall()->menuButtons[CUIInGameGuildPopup::GuildMember]->button);
     EXPECT_FALSE(Hall());
     EXPECT_TRUE(HasRead("Msg_GuildLost"));
-    EXPECT_EQ(Records().UserProfileData->GuildName, "");
+    EXPECT_EQ(UserProfileData()->GuildName, "");
     OpenGuildMenu();
     EXPECT_TRUE(Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup"));
 }
@@ -260,7 +261,7 @@ TEST_F(GuildScreenTest, TheMasterTakesInPromotesAndSendsAway) {
     Tap(leaving->confirmButton);
     EXPECT_FALSE(Guilds().myGuildData);
     EXPECT_FALSE(Hall());
-    EXPECT_EQ(Records().UserProfileData->GuildName, "");
+    EXPECT_EQ(UserProfileData()->GuildName, "");
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ TEST_F(LoadoutScreensTest, AWalkBringsABlessingUntilTheNextOne) {
 
 TEST_F(LoadoutScreensTest, ALoadoutIsSavedThenGivenToAContent) {
     const CWorldData* tower = Charts().GetWorldData(1001);
-    const CUserPresetData& record = *Records().UserPresetData;
+    const CUserPresetData& record = *UserPresetData();
     InGameSkillManager::Instance()->ChangePresetNum(2, false, false);
     const auto popup = Open<CUIInGamePresetPopup>(tower);
     Pass(0.5);

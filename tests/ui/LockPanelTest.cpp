@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/OwnedEntries.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -17,7 +18,7 @@ struct LockPanelTest : GameTest {
         panel = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameContentsLockPanel"), SystemCanvas())
                     ->Get<UIInGameContentsLockPanel>();
     }
-    CUserProfileData& Hero() { return *Records().UserProfileData; }
+    CUserProfileData& Hero() { return *UserProfileData(); }
     void Quest(int id, double progress = 0) {
         quest.Quest_Id = id;
         quest.Progress_Value = 10;
@@ -88,7 +89,7 @@ TEST_F(LockPanelTest, NothingIsSaidBeforeTheQuestsAreKnown) {
 TEST_F(LockPanelTest, InTheBattleATapSaysWhyAndOtherModesHideTheHighlight) {
     CStringData why;
     why.Kr = why.Eng = "quest {0} first";
-    Charts().DicLocalStringData["MenuLock_Alert"] = &why;
+    DicLocalStringData()["MenuLock_Alert"] = &why;
     Game().LoadScene(GameType::InGame);
     Pass(0.1);
     const auto battle = SceneObject::Create("battle")->Add<InGameSceneManager>();
@@ -108,7 +109,7 @@ TEST_F(LockPanelTest, InTheBattleATapSaysWhyAndOtherModesHideTheHighlight) {
     EXPECT_FALSE(IsHighlit());
     battle->OnChangeController.Raise(InGameType::Stage_Normal);
     EXPECT_TRUE(IsHighlit());
-    Charts().DicLocalStringData.Clear();
+    DicLocalStringData().Clear();
 }
 
 }  // namespace lamp

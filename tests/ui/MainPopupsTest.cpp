@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -94,8 +95,8 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
 
 TEST_F(MainPopupsTest, SoManyKillsOnTheRoadBringATicket) {
     const auto panel = Hud()->GetBelow<UIInGameReceivedInfoPanel>(true);
-    double& kills = Records().UserGoodsData->WaveTicketKillCount;
-    kills = Charts().SystemScriptableData.StageTicket - 2;
+    double& kills = UserGoodsData()->WaveTicketKillCount;
+    kills = Tunables().StageTicket - 2;
     const double before = Count(DataId::DungeonCreatorTicket);
     for (int i = 0; i < 2; ++i) {
         Kill(Put(3));
@@ -112,8 +113,8 @@ TEST_F(MainPopupsTest, SoManyKillsOnTheRoadBringATicket) {
 TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
     const auto button = Hud()->inGameEventPanel->inGameHotTimeButton;
     const auto hours = InGameHotTimeManager::Instance();
-    const auto& tunables = Charts().SystemScriptableData;
-    CUserProfileData& profile = *Records().UserProfileData;
+    const auto& tunables = Tunables();
+    CUserProfileData& profile = *UserProfileData();
     profile.Server = tunables.HotTime_Servers[0];
     profile.Level = tunables.HotTime_UserLevel;
     button->Setup();

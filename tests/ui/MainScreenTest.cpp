@@ -8,12 +8,15 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameGoodsPanel.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -30,7 +33,7 @@ struct MainScreenTest : GameTest {
         GameTest::SetUp();
         Quests().Init();
         refused.Kr = refused.Eng = "finish this fight first";
-        Charts().DicLocalStringData["Msg_DoNotEnter"] = &refused;
+        DicLocalStringData()["Msg_DoNotEnter"] = &refused;
         LoadScene("InGameScene");
         mainLoop.RunFrame(0.02);
         root = UIInGameManager::Instance();
@@ -38,14 +41,13 @@ struct MainScreenTest : GameTest {
         hud->Setup();
     }
     void TearDown() override {
-        CDataManager& charts = Charts();  // their rows end with the test
-        charts.DicLocalStringData.Clear();
-        charts.DicGoodsData.Clear();
-        charts.CharLevelDataList.clear();
+        DicLocalStringData().Clear();  // its rows end with the test
+        DicGoodsData().Clear();
+        CharLevelDataList().clear();
         GameTest::TearDown();
     }
     static InGameSceneManager& Battle() { return *InGameSceneManager::Instance(); }
-    static CUserStageData& Road() { return *Records().UserStageData; }
+    static CUserStageData& Road() { return *UserStageData(); }
     static bool IsShown(const Ref<Image>& image) { return image->Object().IsActive(); }
     std::string LastAlert() const {
         return root->InGameAlertMessagePanel->UIInGameAlertMessageList.back()->MsgText->text;
@@ -89,7 +91,7 @@ TEST_F(MainScreenTest, TheBossCanBeChallengedAtTheFarthestStageOnceEnoughHaveFal
     CStageData stage;
     stage.World_Id = 3;
     stage.Stage_Number = 7;
-    const int last = Charts().SystemScriptableData.Max_Stage;
+    const int last = Tunables().Max_Stage;
     const struct {
         int stage, farthest, kills;
         bool boss, loop, toggle;
@@ -216,20 +218,19 @@ TEST_F(MainScreenTest, TheViewCanBeClearedAndWidened) {
 }
 
 TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
-    CDataManager& charts = Charts();
     CGoodsData experience, gold;
     experience.Data_Id = 3;
     gold.Data_Id = 1;
     gold.ItemType = experience.ItemType = ItemType::GoodsItem;
-    charts.DicGoodsData[3] = &experience;
+    DicGoodsData()[3] = &experience;
     CCharLevelData levels[2];
     levels[0].Level_Id = 1;
     levels[0].Exp = 100;
     levels[1].Level_Id = 2;
     levels[1].Exp = 1000;
-    charts.CharLevelDataList = {&levels[0], &levels[1]};
+    CharLevelDataList() = {&levels[0], &levels[1]};
     const Ref<CItemManager> items = &Items();
-    CUserGoodsData& owned = *Records().UserGoodsData;
+    CUserGoodsData& owned = *UserGoodsData();
 
     const auto counter = hud->GetBelow<UIInGameGoodsPanel>(true);
     counter->Setup(&gold);
@@ -246,7 +247,7 @@ TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0.4f);
     items->OnAddItem.Raise(&experience, -30);
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0.4f);
-    Records().UserProfileData->Level = 2;
+    UserProfileData()->Level = 2;
     items->OnAddItem.Raise(&experience, 70);
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0);
     EXPECT_EQ(gauge->MaxExp, 1000);

@@ -100,9 +100,9 @@ TEST_F(OverlayTest, ASecondBossTakesThePlaceOfTheFirst) {
     Pass(5);
     EXPECT_FALSE(isShown(effects->transformEffectSG));
 
-    Records().UserProfileData->AddLevel(1);
+    UserProfileData()->AddLevel(1);
     EXPECT_FALSE(isShown(effects->levelUpEffectSG)) << "a fanfare is for each tenth";
-    Records().UserProfileData->AddLevel(9);
+    UserProfileData()->AddLevel(9);
     EXPECT_TRUE(isShown(effects->levelUpEffectSG));
     Pass(5);
     EXPECT_FALSE(isShown(effects->levelUpEffectSG));

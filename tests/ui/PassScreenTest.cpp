@@ -18,7 +18,7 @@ namespace lamp {
 struct PassScreenTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
-        Records().UserQuestData->CreateGuideQuest(50, 0, false);  // the menu is open
+        UserQuestData()->CreateGuideQuest(50, 0, false);  // the menu is open
         EnterBattle();
         ClearField();
     }

@@ -4,6 +4,7 @@
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -19,7 +20,7 @@ struct RankingScreenTest : BattleTest {
         BattleTest::SetUp();
         PopulatePlayers(*store, assets.GameData());
         clock.SkipWallTime(300);  // by then they have played
-        Records().UserProfileData->Server = 1;
+        UserProfileData()->Server = 1;
         CBackendRankingManager::Instance()->SetRankTableListData({});
         Pass(0.1);
     }
@@ -67,7 +68,7 @@ TEST_F(RankingScreenTest, WhatIsShownIsReadAnewByTheButton) {
 
 TEST_F(RankingScreenTest, TheNewcomersButtonLeadsToTheirBoard) {
     Records().UserInfo.inDate = backend.Session().inDate;
-    Records().UserQuestData->CreateGuideQuest(100, 0, false);  // all menus are open
+    UserQuestData()->CreateGuideQuest(100, 0, false);  // all menus are open
     EnterBattle();
     Tap(UIInGameManager::Instance()->InGamePanel->inGameEventPanel->inGameNewbieRankButton->button);
     ASSERT_TRUE(Boards());
@@ -110,7 +111,7 @@ TEST_F(RankingScreenTest, TheDayPaysForTheStageReached) {
 }
 
 TEST_F(RankingScreenTest, GrowthIsShownForTheBandOfThePlayersLevelFirst) {
-    Records().UserProfileData->Level = 5000;
+    UserProfileData()->Level = 5000;
     CBackendRankingManager::Instance()->Setup();
     const auto popup = Open<CUIInGameRankPopup>();
     popup->OnClickMenuButtons(2);

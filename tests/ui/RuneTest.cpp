@@ -50,7 +50,7 @@ TEST_F(RuneTest, OnlyARuneThatIsSetReplacesTheOldOne) {
     Result()->equipButton->Click();
     EXPECT_FALSE(Result());
     const int slot = first.SlotNum;
-    const auto own = Records().UserRuneData->GetUserRuneDetailData(slot);
+    const auto own = UserRuneData()->GetUserRuneDetailData(slot);
     ASSERT_TRUE(own);
     EXPECT_EQ(own->StatIds, first.StatIds);
     const double withOne = Attack();
@@ -58,9 +58,9 @@ TEST_F(RuneTest, OnlyARuneThatIsSetReplacesTheOldOne) {
 
     panel->OnClickSummonButton();
     Result()->cancelButton->Click();
-    EXPECT_EQ(Records().UserRuneData->RuneDataList.size(), 1u);
+    EXPECT_EQ(UserRuneData()->RuneDataList.size(), 1u);
     EXPECT_EQ(Count(DataId::RuneFrag), 1000 - 2 * panel->runeSummonData->Need_Goods_Value);
-    EXPECT_EQ(Records().UserRuneData->SummonCount, 2);
+    EXPECT_EQ(UserRuneData()->SummonCount, 2);
 
     // The same rune in another colour gives as much as before.
     const int color = own->Color % 5 + 1;
@@ -94,7 +94,7 @@ TEST_F(RuneTest, ARuneThatWasPaidForIsAskedForUntilItIsAnswered) {
     EXPECT_FALSE(Result());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ASSERT_TRUE(Load());
-    EXPECT_EQ(Records().UserRuneData->NewRune.SlotNum, 0);
+    EXPECT_EQ(UserRuneData()->NewRune.SlotNum, 0);
 }
 
 TEST_F(RuneTest, HigherRunesHoldMoreStats) {
@@ -126,7 +126,7 @@ TEST_F(RuneTest, ARewardIsDueOnceItsLevelHasBeenPassed) {
     const double owned = Count(first.Reward_Id);
     panel->OnClickRewardCard();
     EXPECT_EQ(Count(first.Reward_Id), owned);
-    Records().UserRuneData->SummonCount = first.Exp_End;
+    UserRuneData()->SummonCount = first.Exp_End;
     panel->Setup();
     EXPECT_TRUE(panel->rewardCard->redDot->Object().IsActive());
     for (int i = 0; i < 2; ++i) panel->OnClickRewardCard();

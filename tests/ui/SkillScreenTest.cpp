@@ -104,7 +104,7 @@ TEST_F(SkillScreenTest, ASlotByItselfIsPaidForWhatItGives) {
     slot->Setup(Row(20001), prices);
     Pass(0.1);
     const auto dice = [] { return Items().GetItemCount(Items().GetItemData(DataId::AwakeningDice)); };
-    const auto opened = [] { return Records().UserSkillData->GetStatAwakenDetailData(2, Row(20001)); };
+    const auto opened = [] { return UserSkillData()->GetStatAwakenDetailData(2, Row(20001)); };
     Tap(*slot->openButton);
     EXPECT_FALSE(opened()) << "it is not paid";
     Own(DataId::AwakeningDice, 50);
@@ -125,7 +125,7 @@ TEST_F(SkillScreenTest, ASlotByItselfIsPaidForWhatItGives) {
 
 TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     const auto partners = InGamePartnerManager::Instance();
-    for (const auto* row : Charts().PartnerDataList)
+    for (const auto* row : PartnerDataList())
         if (row->Grade == GradeType::Grade_D) {
             partners->AddPartner(row, 7);
             break;
@@ -146,7 +146,7 @@ TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
 }
 
 TEST_F(SkillScreenTest, ACompanionShowsWhatHisAwakeningsHaveBrought) {
-    InGamePartnerManager::Instance()->AddPartner(Charts().PartnerDataList[0], 100);
+    InGamePartnerManager::Instance()->AddPartner(PartnerDataList()[0], 100);
     auto& tab = Tab<CUIInGamePartnerPopup_PartnerPanel, CUIInGamePartnerPopup>(1);
     const auto& slots = tab.uiInGameStatAwakenSlotList;
     EXPECT_TRUE(slots[0]->IsLockSlot());
@@ -162,17 +162,17 @@ TEST_F(SkillScreenTest, ACompanionShowsWhatHisAwakeningsHaveBrought) {
 
 TEST_F(SkillScreenTest, ACompanionTakesHisPlaceWhereItIsOpen) {
     const auto partners = InGamePartnerManager::Instance();
-    partners->AddPartner(Charts().PartnerDataList[0], 1);
+    partners->AddPartner(PartnerDataList()[0], 1);
     auto& tab = Tab<CUIInGamePartnerPopup_PartnerPanel, CUIInGamePartnerPopup>(1);
     Tap(*tab.equipButton);
     Tap(*tab.slotButtons[0]->button);
     EXPECT_FALSE(tab.slotButtons[0]->partnerData) << "no grade yet";
     Tap(*tab.lockPanel);
-    Records().UserProfileData->SetCharGradeLevel(1, 0);
+    UserProfileData()->SetCharGradeLevel(1, 0);
     tab.Refresh();
     Tap(*tab.equipButton);
     Tap(*tab.slotButtons[0]->button);
-    EXPECT_EQ(tab.slotButtons[0]->partnerData, Charts().PartnerDataList[0]);
+    EXPECT_EQ(tab.slotButtons[0]->partnerData, PartnerDataList()[0]);
     EXPECT_TRUE(tab.uiInGamePartnerDetailCardList[0]->IsEquipped());
 }
 

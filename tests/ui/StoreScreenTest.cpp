@@ -114,7 +114,7 @@ TEST_F(StoreScreenTest, WhatIsPaidIsDeliveredOnce) {
 }
 
 TEST_F(StoreScreenTest, ASuddenPackageIsBoughtInItsTimeAndLeadsToNoOther) {
-    const CSuddenShopData* package = Charts().SuddenShopDataList.front();
+    const CSuddenShopData* package = SuddenShopDataList().front();
     auto popup = Open<CUIInGameSuddenPackagePopup>(package);
     Pass(0.5);
     const double jewels = Count(DataId::Jewel);
@@ -123,7 +123,7 @@ TEST_F(StoreScreenTest, ASuddenPackageIsBoughtInItsTimeAndLeadsToNoOther) {
     EXPECT_TRUE(TakeReward());
     EXPECT_FALSE(popup->isOpened());
 
-    package = Charts().SuddenShopDataList[1];
+    package = SuddenShopDataList()[1];
     popup = Open<CUIInGameSuddenPackagePopup>(package);
     Pass(0.5);
     EXPECT_TRUE(popup->isOpened());

@@ -3,6 +3,7 @@
 #include "engine/base/Settings.h"
 #include "lampwright/backend/LogGains.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
@@ -50,7 +51,7 @@ struct SummonTest : BattleTest {
     }
     static double OwnedPieces() {
         double pieces = 0;
-        for (const CWeaponItemData* row : Charts().WeaponItemDataList) pieces += Items().GetItemCount(row);
+        for (const CWeaponItemData* row : WeaponItemDataList()) pieces += Items().GetItemCount(row);
         return pieces;
     }
 
@@ -103,7 +104,7 @@ TEST_F(SummonTest, EachFilledLevelIsRewardedOnce) {
     const int highest = HighestSummonLevel(SummonType::Weapon);
     const CSummonData& last = *SummonLevelRow(SummonType::Weapon, highest);
     Reach(SummonType::Weapon, highest, last.Exp - 10);
-    auto& rewards = *Records().UserSummonData->GetReceivedRewardData(&last);
+    auto& rewards = *UserSummonData()->GetReceivedRewardData(&last);
     for (int level = 1; level < highest; ++level) rewards.SetReceivedRewardDetailData(level, 1);
     popup->Setup();
     const auto shown = [&] { return panel.levelRewardCards[0]->ItemData()->Data_Id; };
@@ -203,13 +204,13 @@ TEST_F(SummonTest, CompanionsComeWithFragments) {
     const auto panel = partners->CurOpenedPanel.As<CUIInGamePartnerPopup_SummonPanel>();
     Tap(panel->arrUIInGameSummonButtons[1]);
     EXPECT_EQ(Count(DataId::PartnerSummon), 0);
-    EXPECT_EQ(Count(DataId::PartnerFrag), 10 * Charts().SystemScriptableData.Partner_Summon_105_Value);
+    EXPECT_EQ(Count(DataId::PartnerFrag), 10 * Tunables().Partner_Summon_105_Value);
     EXPECT_FALSE(Result()->summonLevelPanel->Object().IsActive());
     double joined = 0;
     for (const auto& reward : Result()->summonRewardData.RewardDatas)
         if (reward.partnerData) {
             joined += reward.Count;
-            EXPECT_TRUE(Records().UserPartnerData->GetUserPartnerDetailData(reward.partnerData));
+            EXPECT_TRUE(UserPartnerData()->GetUserPartnerDetailData(reward.partnerData));
         }
     EXPECT_EQ(joined, 10);
 }

@@ -9,6 +9,7 @@
 #include "lampwright/data/records/CUserCollectionData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/types/ContentTypes.h"
 #include "services/Operations.h"
 
 namespace lamp {
@@ -17,12 +18,12 @@ DESCRIBE(CBackendLogManager, Component)
 
 LogCounts AllGoods() {
     LogCounts counts;
-    for (const auto& goods : Records().UserGoodsData->ItemDataList) counts.emplace(goods->Id, goods->Count);
+    for (const auto& goods : UserGoodsData()->ItemDataList) counts.emplace(goods->Id, goods->Count);
     return counts;
 }
 
 double GoodsCount(const CItemDataBase* item) {
-    const auto goods = Records().UserGoodsData->GetUserItemDetailData(item);
+    const auto goods = UserGoodsData()->GetUserItemDetailData(item);
     return goods ? goods->Count : 0;
 }
 

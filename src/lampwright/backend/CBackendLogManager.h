@@ -9,11 +9,11 @@
 #include "lampwright/backend/LogRecords.h"
 #include "lampwright/core/Singleton.h"
 #include "lampwright/data/charts/Rewards.h"
-#include "lampwright/types/ContentTypes.h"
 #include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 
+enum class DungeonType;
 struct CCraftData;
 struct CMarbleData;
 struct CPowerAwakeningData;

@@ -331,7 +331,7 @@ void CBackendLogManager::SendAny(const char* key, Named<Lists>... lists) {
 }
 
 static double SkillCount(const CSkillData* skill) {
-    const auto entry = Records().UserSkillData->GetUserSkillDetailData(skill);
+    const auto entry = UserSkillData()->GetUserSkillDetailData(skill);
     return entry ? entry->Count : 0;
 }
 
@@ -446,12 +446,12 @@ void CBackendLogManager::InsertLog_EventBingo() {
 
 // Excavated finds have a record of their own, and so have boxes that wait there.
 static double ExcavationCount(int id) {
-    const auto item = FindEntry(Records().UserGogoData->GogoDataList, id);
+    const auto item = FindEntry(UserGogoData()->GogoDataList, id);
     return item ? item->Count : 0;
 }
 
 static double WaitingCount(int id) {
-    const auto box = FindEntry(Records().UserGogoData->ReceiveItemList, id);
+    const auto box = FindEntry(UserGogoData()->ReceiveItemList, id);
     return box ? box->Count : 0;
 }
 

@@ -4,7 +4,6 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/core/CObjectPoolManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
@@ -22,7 +21,7 @@ struct LevelRing : Component {
     void Created() override {
         ring = GetBelow<Figure>(true);
         ring->OnComplete.Add(this, &LevelRing::Hide);
-        Records().UserProfileData->OnAddLevel.Add(this, &LevelRing::Show);
+        UserProfileData()->OnAddLevel.Add(this, &LevelRing::Show);
     }
     void Show(int) {
         ring->Object().SetActive(true);

@@ -103,9 +103,9 @@ void CPartnerBase::SetupStatus(bool) {
     isStatusStale = false;
     attackRate = PartnerData()->Partner_StatCopy_Value +
                  (owned ? owned->Level : 0) * PartnerData()->Partner_StatCopy_Upgrade_Value;
-    CharacterStatus->SetDefaultStatData(Charts().StatusDefaultData);
+    CharacterStatus->SetDefaultStatData(DefaultStats());
     constexpr int lastWhole = 501;  // beyond it only a share is copied
-    for (const auto& [id, row] : Charts().DicStatData) {
+    for (const auto& [id, row] : DicStatData()) {
         const StatusType kind = row->Status_Type;
         if (IsOwn(kind)) continue;
         const double value = Player->CharacterStatus->GetStatusValue(kind);

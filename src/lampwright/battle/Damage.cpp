@@ -6,8 +6,9 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
@@ -19,7 +20,7 @@ double RollCritical(double amount, const Status& attacker, Critical& critical) {
     if (critical.isCritical) critical.multiple = attacker.CurCritical();
     amount *= critical.multiple;
     if (!critical.isCritical && critical.multiple <= 1) return amount;
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     if (!CGameUtils::getPercent(attacker.VorqriticalRate_Per * 100)) {
         critical.kind = CriticalDamageType::NormalCritical;
         return amount * attacker.CriticalDamage_Per;

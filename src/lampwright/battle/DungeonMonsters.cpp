@@ -252,7 +252,7 @@ void Character_Orlevan::Init() {
 
 void Character_Orlevan::SetupStatus(bool refills) {
     constexpr int hits = 10;
-    CharacterStatus->SetDefaultStatData(Charts().StatusDefaultData);
+    CharacterStatus->SetDefaultStatData(DefaultStats());
     CharacterStatus->Hp = hits;
     CharacterStatus->HpDrain_Per = 1;
     CharacterStatus->MoveSpeed_Per = 0;

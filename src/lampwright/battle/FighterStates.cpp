@@ -56,7 +56,7 @@ void Fighter_Move::Walk(Vector2 direction) {
     const float speed = static_cast<float>(Actor.CharacterStatus->TotalMoveSpeed());
     const EntryRef playing = Actor.SA->Current();
     if (!playing || playing->name != "move") {
-        const Status& usual = Charts().StatusDefaultData.Status();
+        const Status& usual = DefaultStats().Status();
         Actor.SA->Play("move", true);
         Actor.SA->timeScale = speed / static_cast<float>(usual.TotalMoveSpeed()) + 1;
     }

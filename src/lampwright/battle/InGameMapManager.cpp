@@ -13,6 +13,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -26,6 +27,7 @@
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -33,7 +35,7 @@ namespace lamp {
 DESCRIBE(InGameMapManager, Component, background, middleground, foreground)
 
 static CUserStageData& Road() {
-    return *Records().UserStageData;
+    return *UserStageData();
 }
 
 void InGameMapManager::Setup() {
@@ -101,14 +103,14 @@ void InGameMapManager::AddStageLevel() {
 }
 
 void InGameMapManager::GiveWings(int reachedStage) {
-    for (const CWingItemData* wing : Charts().WingItemDataList) {
+    for (const CWingItemData* wing : WingItemDataList()) {
         const bool isReached = wing->Gain_Stage_Id >= 1 && wing->Gain_Stage_Id <= reachedStage;
         if (isReached && Items().GetItemCount(wing) < 1) Items().AddItem(wing, 1);
     }
 }
 
 void InGameMapManager::ChallengeBoss() {
-    if (Road().CurStage < Charts().SystemScriptableData.Max_Stage)
+    if (Road().CurStage < Tunables().Max_Stage)
         InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Boss);
 }
 
@@ -175,7 +177,7 @@ static void OfferPackage(const CSuddenShopData* package) {
 void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
     const auto* floor = dynamic_cast<const CTowerData*>(step);
     if (!floor) return;
-    CUserDungeonData& record = *Records().UserDungeonData;
+    CUserDungeonData& record = *UserDungeonData();
     if (record.TowerClearLevel < floor->Tower_Id) {
         record.SetTowerLevel(floor->Tower_Id);
         Records().AddSaveUserData(record, record.GetTowerClearLevelParam());
@@ -185,7 +187,7 @@ void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {
 }
 
 void InGameMapManager::OpenEnhancements(const CTowerData& floor) {
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     for (const int id : floor.Reward_Critical) {
         const CCharacterEnhanceDataBase* row = id > 0 ? Charts().GetCharacterStatEnhanceData(id) : nullptr;
         if (!row || record.GetUserStatEnhanceDetailData(row)) continue;
@@ -195,7 +197,7 @@ void InGameMapManager::OpenEnhancements(const CTowerData& floor) {
 }
 
 void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
-    CUserDungeonData& record = *Records().UserDungeonData;
+    CUserDungeonData& record = *UserDungeonData();
     if (record.SetDungeonClearLevel(step)) Records().AddSaveUserData(record, record.GetClearLevelParam(step));
 }
 
@@ -209,7 +211,7 @@ static void LiftGuildRaidScore(int own) {
 }
 
 void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {
-    CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    CUserGuildBossRaidData& record = *UserGuildBossRaidData();
     if (record.SetGuildBossRaidClearLevel(raid, clearedTime))
         Records().AddSaveUserData(record, record.GetClearLevelParam(raid));
     LiftGuildRaidScore(record.GetBestScore(raid));
@@ -221,7 +223,7 @@ static int ContestScore(double damage) {
 }
 
 void InGameMapManager::SetGuildDPS(double dps) {
-    CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
+    CUserGuildBossRaidData& record = *UserGuildBossRaidData();
     const int before = ContestScore(record.GuildDPS);
     if (!record.SetGuildDPS(dps)) return;
     Records().AddSaveUserData(record, record.GetGuildDPSParam());

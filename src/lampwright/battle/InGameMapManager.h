@@ -4,10 +4,11 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/charts/Rows.h"
-#include "lampwright/types/InGameType.h"
 #include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
+
+enum class InGameType;
 
 // Where the battle stands: the rows of the present world, stage and boss or of the chosen content, and the
 // pictures of the place. It moves the player along the road and keeps what he reaches.

@@ -34,7 +34,7 @@ namespace lamp {
 constexpr const char* timerKey = "CheckRechargeAndResetItems";
 
 static CUserProfileData& Profile() {
-    return *Records().UserProfileData;
+    return *UserProfileData();
 }
 
 static void StampLastAccess() {
@@ -57,7 +57,7 @@ bool InGameReturnManager::CheckOfflineReward() {
     const int64_t absentSince = AbsentSince();
     if (Profile().LastAccessTimestamp <= 0) return false;
     float offlineTime = static_cast<float>(ServerClock().GetCurrentTimeStamp() - absentSince);
-    const auto rewards = GetOfflineRewardItems(offlineTime, Records().UserStageData->MaxStage);
+    const auto rewards = GetOfflineRewardItems(offlineTime, UserStageData()->MaxStage);
     if (rewards.empty()) return false;
     Items().AddItems(rewards);
     if (const auto interface = UIInGameManager::Instance())
@@ -79,7 +79,7 @@ void InGameReturnManager::CheckRechargeAndResetItems() {
 }
 
 void InGameReturnManager::CheckDailyStageReward() {
-    CUserStageData& stage = *Records().UserStageData;
+    CUserStageData& stage = *UserStageData();
     const DateTime lastReset = DateTime::FromUnixSeconds(stage.DailyResetTimestamp);
     if (lastReset.StartOfDay() == ServerClock().GetCurrentDateTime().StartOfDay()) return;
     stage.ResetDailyRewardStage();
@@ -168,7 +168,7 @@ void InGameReturnManager::QueueStamps() {
 }
 
 void InGameReturnManager::AutoSave() {
-    CUserGoodsData& goods = *Records().UserGoodsData;
+    CUserGoodsData& goods = *UserGoodsData();
     Records().AddSaveUserData(goods, goods.GetWaveTicketKillCountParam(), SaveDataType::Auto);
     Records().SaveUserDatasImmediately(SaveDataType::All, [self = Ref<InGameReturnManager>(this)](bool) {
         if (!self || Game().gameType != GameType::InGame) return;

@@ -14,8 +14,8 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
@@ -37,6 +37,7 @@
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/store/InGamePassManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -76,7 +77,7 @@ void InGameSceneManager::Started() {
     CBackendPostManager::Instance()->FetchPosts(100);
     CBackendGuildManager::Instance()->Setup();
     CBackendGuildManager::Instance()->LoadForBattle();
-    saveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
+    saveDelayTimeLength = Tunables().SaveButton_Time;
     powerSaveTimeLength = settings.GetInt(powerSaveKey, 1) < 2 ? 300 : 600;
     CBackendLogManager::Instance()->InsertLog_AbnormalAccess();
     CBackendLogManager::Instance()->InsertLog_LocalSummon();

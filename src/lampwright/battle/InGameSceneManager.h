@@ -6,6 +6,7 @@
 #include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/core/CCameraManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 

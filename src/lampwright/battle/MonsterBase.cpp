@@ -53,7 +53,7 @@ void MonsterBase::Setup(const CMonsterData* monster, double attack, double hp) {
     MonsterData = monster;
     if (!MonsterData) return;
     Status& sheet = *CharacterStatus;
-    sheet.SetDefaultStatData(Charts().StatusDefaultData);
+    sheet.SetDefaultStatData(DefaultStats());
     sheet.Attack = attack;
     sheet.Hp = curHP = hp;
     sheet.AttackSpeed_Per = 3;

@@ -9,9 +9,8 @@
 #include "lampwright/battle/MonsterBase.h"
 #include "lampwright/battle/PlayerStates.h"
 #include "lampwright/core/CObjectPoolManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
@@ -25,10 +24,6 @@ DESCRIBE(Player, Ally)
 OPTIONAL_FIELDS(Player, FeverSA, Auras, Follow)
 
 constexpr float tickLength = 0.1f;
-
-static const SystemScriptableData& Tunables() {
-    return Charts().SystemScriptableData;
-}
 
 float Player::FeverCoolTime() const {
     const float whole = Tunables().Fever_Cooltime;
@@ -82,13 +77,13 @@ void Player::SetupStatus(bool refills) {
 }
 
 void Player::SetupCharacterSkeleton() {
-    Dress(*Records().UserProfileData);
+    Dress(*UserProfileData());
 }
 
 // The worn aura's place in its chart; none while the player hides it.
 static int ShownAura() {
-    if (!Records().UserAuraData->IsEquipCostume) return -1;
-    const auto& rows = Charts().AuraItemDataList;
+    if (!UserAuraData()->IsEquipCostume) return -1;
+    const auto& rows = AuraItemDataList();
     for (size_t i = 0; i < rows.size(); ++i)
         if (const auto owned = Items().GetInGameEquipItemData(rows[i]); owned && owned->IsEquip)
             return static_cast<int>(i);

@@ -32,10 +32,9 @@ InGameItemDataPtr Begin(AccItemType kind, const CDungeonAccData* row) {
     if (!row) return Pending();
     Pending() = std::make_shared<CInGameItemDataBase>();
     std::vector<const CAccItemData*> fitting;
-    std::ranges::copy_if(Charts().AccItemDataList, std::back_inserter(fitting),
-                         [&](const CAccItemData* each) {
-                             return each->Acc_Type == kind && each->Grade == row->Default_Ring_Grade;
-                         });
+    std::ranges::copy_if(AccItemDataList(), std::back_inserter(fitting), [&](const CAccItemData* each) {
+        return each->Acc_Type == kind && each->Grade == row->Default_Ring_Grade;
+    });
     if (fitting.empty()) return Pending();
     const auto piece = std::make_shared<CUserAccDetailData>();
     const CAccItemData* drawn = fitting[CGameUtils::GetRandomRange(0, static_cast<int>(fitting.size()))];
@@ -78,7 +77,7 @@ static const CAccItemData* Neighbour(const CAccItemData& row, int by) {
     const auto mark = [](const CAccItemData& each) {
         return each.EquipStats.size() > 1 ? each.EquipStats[1] : 0;
     };
-    const auto& rows = Charts().AccItemDataList;
+    const auto& rows = AccItemDataList();
     const auto found = std::ranges::find_if(rows, [&](const CAccItemData* each) {
         return each->Acc_Type == row.Acc_Type && mark(*each) == mark(row) &&
                static_cast<int>(each->Grade) == static_cast<int>(row.Grade) + by;

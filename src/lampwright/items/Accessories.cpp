@@ -11,7 +11,7 @@
 namespace lamp {
 
 static CUserProfileData& Profile() {
-    return *Records().UserProfileData;
+    return *UserProfileData();
 }
 
 const CAccItemData* AccessoryRow(const InGameItemDataPtr& item) {
@@ -25,11 +25,11 @@ AccessoryPtr AccessoryPiece(const InGameItemDataPtr& item) {
 CUserAccData* AccessoryRecord(AccItemType slot) {
     switch (slot) {
         case AccItemType::Ring:
-            return Records().UserRingData.get();
+            return UserRingData().get();
         case AccItemType::Necklace:
-            return Records().UserNecklaceData.get();
+            return UserNecklaceData().get();
         case AccItemType::Earring:
-            return Records().UserEarringData.get();
+            return UserEarringData().get();
         default:
             return nullptr;
     }

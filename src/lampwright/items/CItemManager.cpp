@@ -7,7 +7,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Settings.h"
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -54,16 +53,16 @@ void CItemManager::Setup() {
     if (!isInitialized) Init();
     ReleaseOwned();
     SetupAccPreset();
-    SetupWorn(*Records().UserWeaponData, EquipItemType::Weapon);
-    SetupWorn(*Records().UserArmorData, EquipItemType::Armor);
-    SetupOwned(*Records().UserSuitData);
-    SetupOwned(*Records().UserAuraData);
+    SetupWorn(*UserWeaponData(), EquipItemType::Weapon);
+    SetupWorn(*UserArmorData(), EquipItemType::Armor);
+    SetupOwned(*UserSuitData());
+    SetupOwned(*UserAuraData());
     SetupWings();
-    SetupOwned(*Records().UserCostumeData);
+    SetupOwned(*UserCostumeData());
     SetupPieces();
     Offers().SetupSuddenShopItems();
-    for (const auto& entry : Records().UserGogoData->GogoDataList) AddItemView(GetItemData(entry->Id));
-    for (const auto& entry : Records().UserDecoData->DecoDetailDatas) AddItemView(GetItemData(entry->Id));
+    for (const auto& entry : UserGogoData()->GogoDataList) AddItemView(GetItemData(entry->Id));
+    for (const auto& entry : UserDecoData()->DecoDetailDatas) AddItemView(GetItemData(entry->Id));
     SetupAccessories();
     Profile().OnAddLevel.Add(this, &CItemManager::HandleChangePlayerLevel);
     CheckAndAddStatPoint();
@@ -71,7 +70,7 @@ void CItemManager::Setup() {
 }
 
 void CItemManager::SetupAccPreset() {
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     if (presets.Acc < 1) {
         presets.Acc = settings.GetInt(accPresetKey, 1);
         Records().AddSaveUserData(presets, presets.GetAccPresetParam());
@@ -104,10 +103,10 @@ void CItemManager::SetupWorn(const Record& record, EquipItemType slot) {
 
 // Some wings come with a stage, also with one that was reached before there were wings for it.
 void CItemManager::SetupWings() {
-    for (const CWingItemData* row : Charts().WingItemDataList) {
+    for (const CWingItemData* row : WingItemDataList()) {
         if (GetUserItemDetailData(row))
             AddView(*row);
-        else if (row->Gain_Stage_Id > 0 && row->Gain_Stage_Id <= Records().UserStageData->MaxStage)
+        else if (row->Gain_Stage_Id > 0 && row->Gain_Stage_Id <= UserStageData()->MaxStage)
             AddItem(row, 1);
     }
 }
@@ -136,9 +135,9 @@ void CItemManager::SetupAccessories() {
                 InGameAccItemDataList[slot].push_back(std::make_shared<CInGameItemDataBase>(row, entry));
         SortAccItemDataList(slot);
     };
-    setup(AccItemType::Ring, *Records().UserRingData);
-    setup(AccItemType::Necklace, *Records().UserNecklaceData);
-    setup(AccItemType::Earring, *Records().UserEarringData);
+    setup(AccItemType::Ring, *UserRingData());
+    setup(AccItemType::Necklace, *UserNecklaceData());
+    setup(AccItemType::Earring, *UserEarringData());
 
     // A preset and the record share one entry, so that what is worn grows with what is owned.
     for (auto& [preset, slots] : Profile().EquipAccItemDatas)
@@ -159,13 +158,12 @@ void CItemManager::Release() {
 }
 
 double CItemManager::CheckAndAddStatPoint() {
-    const auto& levels = Charts().CharLevelDataList;
+    const auto& levels = CharLevelDataList();
     if (levels.empty()) return 0;
     const double expected = StatPointsOf(*levels.front()) * (Profile().Level - 1);
     if (expected <= 0) return 0;
     double known = std::trunc(GetItemCount(GetItemData(DataId::StatPoint)));
-    for (const auto& enhanced : Records().UserStatEnhanceData->StatPointEnhanceDataList)
-        known += enhanced->Level;
+    for (const auto& enhanced : UserStatEnhanceData()->StatPointEnhanceDataList) known += enhanced->Level;
     const double difference = expected - known;
     if (std::abs(difference) < 1) return 0;
     AddItem(DataId::StatPoint, difference);
@@ -173,7 +171,7 @@ double CItemManager::CheckAndAddStatPoint() {
 }
 
 void CItemManager::RechargeTicketItems() {
-    for (const CWorldData* world : Charts().WorldDataList()) {
+    for (const CWorldData* world : WorldDataList()) {
         const CItemDataBase* ticket = GetItemData(world->Entry_Goods_Id);
         if (!ticket || world->Daily_Charge <= 0 || world->World_Type == WorldType::GuildBossRaid) continue;
         const double limit = world->Daily_Charge_Limit;
@@ -190,7 +188,7 @@ static double BonusOf(int level) {
 
 // None when the chart is at fault: a reward is never below 0.
 static std::optional<std::vector<CDropItemData>> LevelRewards(int oldLevel, int newLevel) {
-    const auto& levels = Charts().CharLevelDataList;  // ascending
+    const auto& levels = CharLevelDataList();  // ascending
     const auto first = std::ranges::upper_bound(levels, oldLevel, {}, &CCharLevelData::Level_Id);
     const auto last = std::ranges::upper_bound(levels, newLevel, {}, &CCharLevelData::Level_Id);
     std::vector<CDropItemData> rewards;

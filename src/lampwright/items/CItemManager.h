@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/Component.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/SaveQueue.h"

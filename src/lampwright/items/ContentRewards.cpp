@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -81,8 +82,7 @@ void DropStageItems(const CStageBossData* boss) {
 }
 
 static void RaiseOnItsDay(Drops& drops, const CDungeonSkillData& hearth) {
-    const float bonus =
-        IsDayOf(hearth.Stage_Type) ? Charts().SystemScriptableData.DungeonSkill_Reward_Plus : 1;
+    const float bonus = IsDayOf(hearth.Stage_Type) ? Tunables().DungeonSkill_Reward_Plus : 1;
     for (CDropItemData& drop : drops) drop.Count = std::trunc(drop.Count * bonus);
 }
 
@@ -97,7 +97,7 @@ static std::vector<const CDungeonDataBase*> RowsOf(const CDungeonDataBase& step)
 
 Drops RewardsOfStep(const CDungeonDataBase* step) {
     if (!step) return {};
-    const bool wasCleared = Records().UserDungeonData->GetClearLevel(step) >= step->Number();
+    const bool wasCleared = UserDungeonData()->GetClearLevel(step) >= step->Number();
     Drops drops;
     for (const CDungeonDataBase* row : RowsOf(*step))
         for (const auto& [id, count] : row->PrizesOf(wasCleared))
@@ -113,7 +113,7 @@ Drops DropContentsItems(const CDungeonDataBase* step) {
 // Each run would have brought an accessory; a sweep takes it apart at once.
 Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccData* row, double amount) {
     if (!row) return {};
-    for (const CAccItemData* accessory : Charts().AccItemDataList)
+    for (const CAccItemData* accessory : AccItemDataList())
         if (accessory->Acc_Type == accItemType && accessory->Grade == row->Default_Ring_Grade)
             return One(DataId::AccStone, accessory->Decomposition * std::max(std::ceil(amount), 0.0));
     return {};
@@ -122,8 +122,8 @@ Drops GetDungeonAccSweepRewardItems(AccItemType accItemType, const CDungeonAccDa
 Drops GetDungeonWaveRewardItems(const CStageData* stage, const CDungeonWaveData* wave, double amount,
                                 bool checksPercent) {
     if (!stage || !wave) return {};
-    const SystemScriptableData& system = Charts().SystemScriptableData;
-    const std::vector<double>* values = system.GetWaveRewardValues(stage->Stage_Id);
+    const SystemScriptableData& system = Tunables();
+    const std::vector<double>* values = system.GetWaveRewardValues(stage->Stage_Id, Charts().LastStageId());
     if (!values) return {};
     if (!checksPercent) return Listed(system.Wave_Reward_Ids, *values);
 

@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
@@ -29,7 +30,7 @@ using Partners = InGamePartnerManager::Partners;
 constexpr const char* formerPresetKey = "CurPartnerPresetNum";
 
 CUserPartnerData& Owned() {
-    return *Records().UserPartnerData;
+    return *UserPartnerData();
 }
 
 void Save(const ColumnBag& columns) {
@@ -60,8 +61,8 @@ int CInGamePartnerData::Id() const {
 }
 
 void InGamePartnerManager::Setup() {
-    CUserPresetData& presets = *Records().UserPresetData;
-    const auto& tunables = Charts().SystemScriptableData;
+    CUserPresetData& presets = *UserPresetData();
+    const auto& tunables = Tunables();
     maxPresetNum = tunables.Partner_Max_Preset;
     maxSlotCount = static_cast<int>(tunables.Partner_Slot_Open_Grade.size());
     if (presets.Partner < 1) {
@@ -71,7 +72,7 @@ void InGamePartnerManager::Setup() {
     }
     CurPresetNum = std::clamp(presets.Partner, 1, maxPresetNum);
 
-    for (const CPartnerData* row : Charts().PartnerDataList) {
+    for (const CPartnerData* row : PartnerDataList()) {
         const auto entry = Owned().GetUserPartnerDetailData(row);
         (entry ? HavePartnerDataList : NoneHavePartnerDataList)
             .push_back(std::make_shared<CInGamePartnerData>(row, entry));
@@ -218,7 +219,7 @@ bool InGamePartnerManager::EnhancePartner(const InGamePartnerDataPtr& partner, i
         Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
         return false;
     }
-    const auto& levels = Charts().PartnerLevelDataList;
+    const auto& levels = PartnerLevelDataList();
     const auto level =
         std::ranges::find(levels, entry.AwakenLevel, &CPartnerLevelData::Partner_Awakening_Level);
     if (level == levels.end()) return false;
@@ -238,8 +239,7 @@ bool InGamePartnerManager::AwakenPartner(const InGamePartnerDataPtr& partner,
                                          const CPartnerLevelData* level) {
     if (!partner || !partner->UserPartnerDetailData || !level) return false;
     CUserPartnerDetailData& entry = *partner->UserPartnerDetailData;
-    if (entry.AwakenLevel >= Charts().SystemScriptableData.Partner_Max_Awakening ||
-        entry.Count < level->Partner_Need_Value)
+    if (entry.AwakenLevel >= Tunables().Partner_Max_Awakening || entry.Count < level->Partner_Need_Value)
         return false;
     ++entry.AwakenLevel;
     entry.Count -= level->Partner_Need_Value;
@@ -278,7 +278,7 @@ Rewards InGamePartnerManager::MergePartners(Selection& materials, std::span<cons
     Rewards consumed;
     for (const auto& [grade, count] : grades) {
         const double groups = std::floor(count / group);
-        fragments += groups * Charts().SystemScriptableData.GetPartnerCombineValue(grade);
+        fragments += groups * Tunables().GetPartnerCombineValue(grade);
         Take(materials, grade, groups * group, consumed);
     }
     if (consumed.empty()) return {};

@@ -1,6 +1,7 @@
 #include "lampwright/items/ItemCrafting.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/CUserSkillData.h"
@@ -14,7 +15,7 @@ CraftMaterial::CraftMaterial(const CCraftData& recipe) : item(Items().GetItemDat
 
 double CraftMaterial::OwnedCount() const {
     if (item) return Items().GetItemCount(item);
-    const auto entry = Records().UserSkillData->GetUserSkillDetailData(skill);
+    const auto entry = UserSkillData()->GetUserSkillDetailData(skill);
     return entry ? entry->Count : 0;
 }
 
@@ -30,7 +31,7 @@ std::vector<CRewardDataBase> CraftItem(const CCraftData* recipe, double craftCou
     if (material.item) {
         Items().AddItem(material.item, -need);
     } else {
-        CUserSkillData& skills = *Records().UserSkillData;
+        CUserSkillData& skills = *UserSkillData();
         skills.GetUserSkillDetailData(material.skill)->Count -= need;
         Records().AddSaveUserData(skills, skills.GetParam(material.skill));
     }

@@ -6,6 +6,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
@@ -50,9 +51,9 @@ std::optional<AwakeningStep> AwakeningStepOf(const CEquipItemData& row, int awak
         return AwakeningStep{(*found)->*highest, (*found)->*copies};
     };
     if (row.ItemType == ItemType::WeaponItem)
-        return find(Charts().WeaponLevelDataList, &Level::Weapon_Awakening_Level, &Level::Weapon_Max_Level,
+        return find(WeaponLevelDataList(), &Level::Weapon_Awakening_Level, &Level::Weapon_Max_Level,
                     &Level::Weapon_Need_Value);
-    return find(Charts().ArmorLevelDataList, &Level::Armor_Awakening_Level, &Level::Armor_Max_Level,
+    return find(ArmorLevelDataList(), &Level::Armor_Awakening_Level, &Level::Armor_Max_Level,
                 &Level::Armor_Need_Value);
 }
 
@@ -115,7 +116,7 @@ bool EnhanceCostumeItem(const InGameEquipItemDataPtr& item, int addLevel) {
 
 // Wings and excavated finds rise by the same chances.
 static const CWingRateData* RateOf(int level) {
-    const auto& rates = Charts().WingRateDataList;
+    const auto& rates = WingRateDataList();
     const auto found = std::ranges::find(rates, level, &CWingRateData::Wing_Level_Id);
     return found == rates.end() ? nullptr : *found;
 }

@@ -5,6 +5,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -72,8 +73,8 @@ static void ApplyFindStats(const CItemDataBase& find) {
     if (!buffs) return;
     const auto* gogo = dynamic_cast<const CGogoItemData*>(&find);
     const auto* decoration = dynamic_cast<const CDecoItemData*>(&find);
-    buffs->SetupGogoBuff(gogo, Records().UserGogoData->GetUserGogoDetailData(gogo), false);
-    buffs->SetupDecoBuff(decoration, Records().UserDecoData->GetUserDecoDetailData(decoration), false);
+    buffs->SetupGogoBuff(gogo, UserGogoData()->GetUserGogoDetailData(gogo), false);
+    buffs->SetupDecoBuff(decoration, UserDecoData()->GetUserDecoDetailData(decoration), false);
 }
 
 // False for what has no record.
@@ -145,7 +146,7 @@ void CItemManager::GainPieces(const std::vector<int>& ids) {
 void CItemManager::HandleAdSkip() {
     const auto buffs = InGameBuffManager::Instance();
     if (!buffs) return;
-    Quests().CheckAndAddQuest(ProgressType::AdBuff, 1, static_cast<double>(Charts().AdBuffDataList.size()));
+    Quests().CheckAndAddQuest(ProgressType::AdBuff, 1, static_cast<double>(AdBuffDataList().size()));
     buffs->SetAdBuffs();
     Offers().CheckCanReceiveAllShopReward();
     OnAdSkip.Raise();
@@ -155,7 +156,7 @@ void CItemManager::HandleAdSkip() {
 CRewardDataBase CItemManager::RewardOf(int id, double count) const {
     if (KindOf(id) == DataKind::Skill) return {Charts().GetSkillData(id, 0), count};
     if (KindOf(id) == DataKind::Partner) {
-        const auto& partners = Charts().PartnerDataList;
+        const auto& partners = PartnerDataList();
         const auto found = std::ranges::find(partners, id, &CPartnerData::Data_Id);
         return {found == partners.end() ? nullptr : *found, count};
     }

@@ -1,9 +1,7 @@
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemRecords.h"
 #include "lampwright/types/DataKind.h"
@@ -16,55 +14,54 @@ static const CItemDataBase* Find(const std::vector<const Row*>& chart, int id) {
     return row == chart.end() ? nullptr : *row;
 }
 
-static const CItemDataBase* FindPiece(const CDataManager& charts, int id, ItemType kind) {
-    const CItemDataBase* piece = Find(charts.SuitItemDataList, id);
+static const CItemDataBase* FindPiece(int id, ItemType kind) {
+    const CItemDataBase* piece = Find(SuitItemDataList(), id);
     return piece && piece->ItemType == kind ? piece : nullptr;
 }
 
 const CItemDataBase* CItemManager::GetItemData(int itemID) const {
-    const CDataManager& charts = Charts();
     const int id = itemID;
     switch (KindOf(id)) {
         case DataKind::Goods: {
-            const auto* goods = charts.DicGoodsData.Find(id);
+            const auto* goods = DicGoodsData().Find(id);
             return goods ? *goods : nullptr;
         }
         case DataKind::Weapon:
-            return Find(charts.WeaponItemDataList, id);
+            return Find(WeaponItemDataList(), id);
         case DataKind::Armor:
-            return Find(charts.ArmorItemDataList, id);
+            return Find(ArmorItemDataList(), id);
         case DataKind::Cap:
-            return FindPiece(charts, id, ItemType::CapItem);
+            return FindPiece(id, ItemType::CapItem);
         case DataKind::Glove:
-            return FindPiece(charts, id, ItemType::GloveItem);
+            return FindPiece(id, ItemType::GloveItem);
         case DataKind::Shoes:
-            return FindPiece(charts, id, ItemType::ShoesItem);
+            return FindPiece(id, ItemType::ShoesItem);
         case DataKind::Wing:
-            return Find(charts.WingItemDataList, id);
+            return Find(WingItemDataList(), id);
         case DataKind::Costume:
-            return Find(charts.CostumeItemDataList, id);
+            return Find(CostumeItemDataList(), id);
         case DataKind::SuitSet:
-            return Find(charts.SuitSetDataList, id);
+            return Find(SuitSetDataList(), id);
         case DataKind::Aura:
-            return Find(charts.AuraItemDataList, id);
+            return Find(AuraItemDataList(), id);
         case DataKind::ShopItem: {
-            const CItemDataBase* onSale = Find(charts.ShopItemDataList, id);
-            return onSale ? onSale : Find(charts.EventShopDataList, id);
+            const CItemDataBase* onSale = Find(ShopItemDataList(), id);
+            return onSale ? onSale : Find(EventShopDataList(), id);
         }
         case DataKind::RandomBox:
-            return Find(charts.GotchaItemDataList, id);
+            return Find(GotchaItemDataList(), id);
         case DataKind::Gogo:
-            return Find(charts.GogoItemDataList, id);
+            return Find(GogoItemDataList(), id);
         case DataKind::Decoration:
-            return Find(charts.DecoItemDataList, id);
+            return Find(DecoItemDataList(), id);
         case DataKind::AtlasStat:
-            return Find(charts.AtlasStatDataList, id);
+            return Find(AtlasStatDataList(), id);
         case DataKind::Accessory:
-            return Find(charts.AccItemDataList, id);
+            return Find(AccItemDataList(), id);
         case DataKind::EventShopItem:
-            return Find(charts.EventShopDataList, id);
+            return Find(EventShopDataList(), id);
         case DataKind::GoodsBox:
-            return Find(charts.GoodsBoxDataList, id);
+            return Find(GoodsBoxDataList(), id);
         case DataKind::Skill:
         case DataKind::Partner:
         case DataKind::None:

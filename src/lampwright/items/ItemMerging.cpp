@@ -6,6 +6,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/Accessories.h"
@@ -76,7 +77,7 @@ static std::vector<const CCombinableItemData*> Chain(bool ofWeapons) {
     const auto list = [](const auto& chart) {
         return std::vector<const CCombinableItemData*>(chart.begin(), chart.end());
     };
-    return ofWeapons ? list(Charts().WeaponItemDataList) : list(Charts().ArmorItemDataList);
+    return ofWeapons ? list(WeaponItemDataList()) : list(ArmorItemDataList());
 }
 
 // Within a grade the greater tier is the lower piece.
@@ -98,7 +99,7 @@ bool MergeAllItems(EquipItemType slot, std::vector<CDropItemData>& lastMergeItem
     if (slot != EquipItemType::Weapon && slot != EquipItemType::Armor) return true;
     auto rows = Chain(slot == EquipItemType::Weapon);
     std::erase_if(rows, [](const CCombinableItemData* row) {
-        return row->NeedGrade_Id > 0 && Records().UserProfileData->GetCharGradeLevel(row->NeedGrade_Id) < 0;
+        return row->NeedGrade_Id > 0 && UserProfileData()->GetCharGradeLevel(row->NeedGrade_Id) < 0;
     });
     MergeRows(rows, lastMergeItems);
     return true;
@@ -110,7 +111,7 @@ bool OpenAwakenSlot(const InGameEquipItemDataPtr& item, int addAwakenLevel) {
     const auto* row = Combinable(item);
     if (!row) return false;
     CUserEquipItemDetailData& entry = *item->UserItemDetailData;
-    const auto& tunables = Charts().SystemScriptableData;
+    const auto& tunables = Tunables();
     const int highest = IsWeapon(*row) ? tunables.Weapon_Max_Awakening : tunables.Armor_Max_Awakening;
     const auto step = AwakeningStepOf(*row, entry.AwakenLevel);
     if (entry.AwakenLevel >= highest || !step || entry.Count < step->copies) return false;

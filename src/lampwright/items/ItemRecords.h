@@ -3,7 +3,6 @@
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/data/records/ShopRecords.h"
 
@@ -13,32 +12,31 @@ namespace lamp {
 // one by one, and stats of the atlas with the profile: these have none.
 template <class Use>
 void WithItemRecord(const CItemDataBase& item, Use use) {
-    CUserManager& users = Records();
     switch (item.ItemType) {
         case ItemType::GoodsItem:
-            return use(*users.UserGoodsData);
+            return use(*UserGoodsData());
         case ItemType::WeaponItem:
-            return use(*users.UserWeaponData);
+            return use(*UserWeaponData());
         case ItemType::ArmorItem:
-            return use(*users.UserArmorData);
+            return use(*UserArmorData());
         case ItemType::CapItem:
-            return use(*users.UserCapData);
+            return use(*UserCapData());
         case ItemType::GloveItem:
-            return use(*users.UserGloveData);
+            return use(*UserGloveData());
         case ItemType::ShoesItem:
-            return use(*users.UserShoesData);
+            return use(*UserShoesData());
         case ItemType::WingItem:
-            return use(*users.UserWingData);
+            return use(*UserWingData());
         case ItemType::SuitSetItem:
-            return use(*users.UserSuitData);
+            return use(*UserSuitData());
         case ItemType::CostumeItem:
-            return use(*users.UserCostumeData);
+            return use(*UserCostumeData());
         case ItemType::GogoItem:
-            return use(*users.UserGogoData);
+            return use(*UserGogoData());
         case ItemType::DecoItem:
-            return use(*users.UserDecoData);
+            return use(*UserDecoData());
         case ItemType::AuraItem:
-            return use(*users.UserAuraData);
+            return use(*UserAuraData());
         case ItemType::ShopItem:
             break;
         default:
@@ -48,13 +46,13 @@ void WithItemRecord(const CItemDataBase& item, Use use) {
     if (!offer) return;
     switch (offer->Shop_Type) {
         case ShopType::SuddenPackage:
-            return use(*users.UserSuddenShopData);
+            return use(*UserSuddenShopData());
         case ShopType::EventShop:
         case ShopType::EventPackage:
         case ShopType::EventAttendancePass:
-            return use(*users.UserEventShopData);
+            return use(*UserEventShopData());
         default:
-            return use(*users.UserShopData);
+            return use(*UserShopData());
     }
 }
 

@@ -13,7 +13,7 @@
 namespace lamp {
 
 CUserProfileData& CItemManager::Profile() {
-    return *Records().UserProfileData;
+    return *UserProfileData();
 }
 
 template <class List, class Fits>
@@ -169,7 +169,7 @@ InGameEquipItemDataPtr CItemManager::GetRecommendInGameEquipItemData(EquipItemTy
 
 // What is equipped does not show while a costume covers it.
 static void TellOfCostume(const CEquipItemData& row) {
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const CUserProfileData& profile = *UserProfileData();
     bool isCovered = profile.GetViewItemId(row.EquipItemType) > 0;
     if (const auto* suit = dynamic_cast<const CSuitSetData*>(&row))
         for (const int id : suit->Item_Id)

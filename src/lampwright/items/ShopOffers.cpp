@@ -4,7 +4,6 @@
 
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -23,7 +22,7 @@ static int64_t Now() {
 
 void ShopOffers::CheckCanReceiveShopReward(ShopType shopType) {
     const bool skipsAds = Items().GetItemCount(Items().GetItemData(DataId::AdSkip)) > 0;
-    const bool canReceive = std::ranges::any_of(Charts().ShopItemDataList, [&](const CShopItemData* row) {
+    const bool canReceive = std::ranges::any_of(ShopItemDataList(), [&](const CShopItemData* row) {
         if (row->Shop_Type != shopType) return false;
         const bool isFree =
             row->Price_Type == PriceType::Free || (row->Price_Type == PriceType::AD && skipsAds);
@@ -68,11 +67,11 @@ bool ShopOffers::RestartLimit(const CShopItemData& offer, CUserShopItemDetailDat
 
 void ShopOffers::ResetPurchasedLimitShopItems(const DateTime& now) {
     bool anyReset = false;
-    for (const CShopItemData* row : Charts().ShopItemDataList)
-        anyReset |= RestartLimit(*row, Records().UserShopData->GetUserItemDetailData(row).get(), now);
+    for (const CShopItemData* row : ShopItemDataList())
+        anyReset |= RestartLimit(*row, UserShopData()->GetUserItemDetailData(row).get(), now);
     if (!anyReset) return;
     CheckCanReceiveAllShopReward();
-    Records().AddSaveUserData(*Records().UserShopData, Records().UserShopData->GetParam());
+    Records().AddSaveUserData(*UserShopData(), UserShopData()->GetParam());
 }
 
 bool ShopOffers::IsOnOffer(const CInGameSuddenShopItemData& offer) const {
@@ -82,8 +81,8 @@ bool ShopOffers::IsOnOffer(const CInGameSuddenShopItemData& offer) const {
 
 void ShopOffers::SetupSuddenShopItems() {
     OpenSuddenShopItemDataList.clear();
-    const auto& charts = Charts().SuddenShopDataList;
-    for (const auto& entry : Records().UserSuddenShopData->ItemDataList) {
+    const auto& charts = SuddenShopDataList();
+    for (const auto& entry : UserSuddenShopData()->ItemDataList) {
         const auto row = std::ranges::find(charts, entry->Id, &CSuddenShopData::Data_Id);
         if (row == charts.end()) continue;
         const CInGameSuddenShopItemData offer{*row, entry};
@@ -102,7 +101,7 @@ const CSuddenShopData* ShopOffers::CheckOpenNewSuddenShopItem(const CDungeonData
 }
 
 static const CSuddenShopData* FindPackage(SuddenShopOpenType trigger, std::optional<int> key) {
-    const auto& charts = Charts().SuddenShopDataList;
+    const auto& charts = SuddenShopDataList();
     const auto found = std::ranges::find_if(charts, [=](const CSuddenShopData* row) {
         return row->Open_Type == trigger && (!key || std::ranges::count(row->Open_Data_Ids, *key) > 0);
     });
@@ -115,7 +114,7 @@ const CSuddenShopData* ShopOffers::Offer(SuddenShopOpenType trigger, std::option
         row ? dynamic_cast<const CShopItemData*>(Items().GetItemData(row->Data_Id)) : nullptr;
     if (!package) return nullptr;
 
-    CUserSuddenShopData& record = *Records().UserSuddenShopData;
+    CUserSuddenShopData& record = *UserSuddenShopData();
     CInGameSuddenShopItemData offer{row, record.GetUserItemDetailData(row)};
     if (!offer.userSuddenShopItemDetailData) {
         offer.userSuddenShopItemDetailData = record.AddItem(row, 0);
@@ -138,7 +137,7 @@ const CSuddenShopData* ShopOffers::Offer(SuddenShopOpenType trigger, std::option
 }
 
 void ShopOffers::Withdraw(const CShopItemData& package) {
-    CUserSuddenShopData& record = *Records().UserSuddenShopData;
+    CUserSuddenShopData& record = *UserSuddenShopData();
     if (const auto entry = record.GetUserItemDetailData(&package)) entry->OpenTimestamp = 0;
     Records().AddSaveUserData(record, record.GetParam(&package));
     const size_t gone = std::erase_if(OpenSuddenShopItemDataList, [&](const auto& offer) {

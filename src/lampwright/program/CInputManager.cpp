@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/CGameManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"

@@ -4,10 +4,11 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/AllModes.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/types/ContentTypes.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
@@ -15,7 +16,7 @@ namespace lamp {
 static void GatherGuild() {
     const auto profile = [](const std::string& account) {
         const auto copy = std::make_shared<CUserProfileData>();
-        copy->EquipItemIds = copy->ViewItemIds = Records().UserProfileData->EquipItemIds;
+        copy->EquipItemIds = copy->ViewItemIds = UserProfileData()->EquipItemIds;
         copy->nickName = "Lamp " + account;
         copy->owner_inDate = account;
         return copy;

@@ -17,7 +17,6 @@
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/QuestRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -120,13 +119,12 @@ void Hand::Act() {
 std::string Hand::State() const {
     const Ref<InGameSceneManager> battle = InGameSceneManager::Instance();
     if (!battle) return fmt::format("scene={}", mainLoop.SceneName());
-    const CUserManager& records = Records();
     const Status& sheet = *InGameBuffManager::Instance()->CharacterStatus.Status;
     const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
     return fmt::format(
         "quest={} stage={} kills={} deaths={} level={} attack={:.3g} power={:.3g} health={:.0f}%",
         Quests().curGuideQuest ? Quests().curGuideQuest->questBaseData->Quest_Id : 0,
-        records.UserStageData->CurStage, kills, deaths, records.UserProfileData->Level, sheet.TotalDamage(),
+        UserStageData()->CurStage, kills, deaths, UserProfileData()->Level, sheet.TotalDamage(),
         Charts().GetCombatPower(&sheet), hero ? 100 * hero->curHP / sheet.TotalHp() : 0);
 }
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <limits>
 
+#include "lampwright/battle/RoadLamps.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 

@@ -8,9 +8,9 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/data/charts/QuestRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -23,7 +23,7 @@ static Ref<InGamePanel> Hud() {
 }
 
 static bool KnowsTheGame() {
-    return Records().UserStageData->MaxStage >= knowsTheGameAt;
+    return UserStageData()->MaxStage >= knowsTheGameAt;
 }
 
 static bool IsGuided() {
@@ -70,7 +70,7 @@ void Pupil::UseMainScreen() {
 bool Pupil::CallBoss() {
     constexpr double patience = 40;
     const Ref<UIInGameGaugeBarPanel> gauge = Hud()->InGameGaugeBarPanel;
-    const int stage = Records().UserStageData->MaxStage;
+    const int stage = UserStageData()->MaxStage;
     const bool hasFallenBack = gauge->loopImage->Object().IsShown();
     if (!gauge->bossCallPanel->IsShown() && !hasFallenBack) return false;
     if (stage == calledStage && clock.RealTime() < calledAt + patience * std::min(calls, 3)) return false;

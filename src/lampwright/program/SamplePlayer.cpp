@@ -8,6 +8,7 @@
 #include "lampwright/backend/World.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
@@ -76,36 +77,33 @@ auto GradeIn(const List& rows) {
 }
 
 void OwnGoods(double part) {
-    for (const auto& [id, goods] : Charts().DicGoodsData)
-        if (id != DataId::Exp) Records().UserGoodsData->AddItem(goods, std::pow(10, 4 + 10 * part));
+    for (const auto& [id, goods] : DicGoodsData())
+        if (id != DataId::Exp) UserGoodsData()->AddItem(goods, std::pow(10, 4 + 10 * part));
 }
 
 void OwnEquipment(double part) {
-    const ChartTables& charts = Charts();
-    CUserManager& records = Records();
-    Own(*records.UserWeaponData, charts.WeaponItemDataList, part, 300);
-    Own(*records.UserArmorData, charts.ArmorItemDataList, part, 300);
-    Awaken(records.UserWeaponData->ItemDataList, part, GradeIn(charts.WeaponItemDataList));
-    Awaken(records.UserArmorData->ItemDataList, part, GradeIn(charts.ArmorItemDataList));
-    Own(*records.UserSuitData, charts.SuitSetDataList, part, 200);
-    Own(*records.UserWingData, charts.WingItemDataList, part, 20);
-    Own(*records.UserAuraData, charts.AuraItemDataList, part, 0);
-    Own(*records.UserCostumeData, charts.CostumeItemDataList, part, 5);
-    for (const auto* row : Known(charts.GogoItemDataList, part))
-        records.UserGogoData->CreateUserGogoDetailData(row->Data_Id, Share(20, part), 5);
-    for (const auto* row : Known(charts.DecoItemDataList, part))
-        records.UserDecoData->CreateUserDecoDetailData(row->Data_Id, Share(2000, part), 5);
+    Own(*UserWeaponData(), WeaponItemDataList(), part, 300);
+    Own(*UserArmorData(), ArmorItemDataList(), part, 300);
+    Awaken(UserWeaponData()->ItemDataList, part, GradeIn(WeaponItemDataList()));
+    Awaken(UserArmorData()->ItemDataList, part, GradeIn(ArmorItemDataList()));
+    Own(*UserSuitData(), SuitSetDataList(), part, 200);
+    Own(*UserWingData(), WingItemDataList(), part, 20);
+    Own(*UserAuraData(), AuraItemDataList(), part, 0);
+    Own(*UserCostumeData(), CostumeItemDataList(), part, 5);
+    for (const auto* row : Known(GogoItemDataList(), part))
+        UserGogoData()->CreateUserGogoDetailData(row->Data_Id, Share(20, part), 5);
+    for (const auto* row : Known(DecoItemDataList(), part))
+        UserDecoData()->CreateUserDecoDetailData(row->Data_Id, Share(2000, part), 5);
 }
 
 void OwnCompanions(double part) {
-    CUserManager& records = Records();
-    for (const auto* row : Known(Charts().SkillDataList, part))
+    for (const auto* row : Known(SkillDataList(), part))
         if (row->Skill_Type != SkillType::PartnerSkill)
-            if (const auto skill = records.UserSkillData->AddUserSkillDetailData(row, 40))
+            if (const auto skill = UserSkillData()->AddUserSkillDetailData(row, 40))
                 skill->Level = Share(300, part), skill->AwakenLevel = Share(4, part),
                 skill->FillSlots(row->Skill_Grade, skill->AwakenLevel);
-    for (const auto* row : Known(Charts().PartnerDataList, part))
-        if (const auto partner = records.UserPartnerData->AddPartnerData(row, 12))
+    for (const auto* row : Known(PartnerDataList(), part))
+        if (const auto partner = UserPartnerData()->AddPartnerData(row, 12))
             partner->Level = Share(300, part), partner->AwakenLevel = Share(4, part),
             partner->FillSlots(row->Grade, partner->AwakenLevel);
 }
@@ -120,58 +118,55 @@ void TakeAlong(const List& rows, double part, int slots, Put put) {
 }
 
 void ChooseCompanions(double part) {
-    CUserManager& records = Records();
-    TakeAlong(Charts().SkillDataList, part, 5, [&](int slot, const CSkillData* skill) {
+    TakeAlong(SkillDataList(), part, 5, [&](int slot, const CSkillData* skill) {
         return skill->Skill_Type == SkillType::Active && skill->Awakening_Level == 0 &&
-               records.UserSkillData->EquipActiveSkill(1, slot, skill);
+               UserSkillData()->EquipActiveSkill(1, slot, skill);
     });
-    TakeAlong(Charts().PartnerDataList, part, 3, [&](int slot, const CPartnerData* partner) {
-        return records.UserPartnerData->EquipPartner(1, slot, partner);
+    TakeAlong(PartnerDataList(), part, 3, [&](int slot, const CPartnerData* partner) {
+        return UserPartnerData()->EquipPartner(1, slot, partner);
     });
 }
 
 template <class List>
 void Raise(const List& rows, double part) {
     for (const auto* row : rows)
-        Records().UserStatEnhanceData->SetEnhanceData(
-            row, std::floor(row->Max_Level * static_cast<float>(part)), false);
+        UserStatEnhanceData()->SetEnhanceData(row, std::floor(row->Max_Level * static_cast<float>(part)),
+                                              false);
 }
 
 void GrowHero(double part) {
-    const ChartTables& charts = Charts();
-    CUserManager& records = Records();
-    records.UserProfileData->Level = Share(charts.CharLevelDataList.back()->Level_Id, part);
-    for (const auto* rank : charts.CharGradeDataList)
-        if (rank->Level <= records.UserProfileData->Level)
-            records.UserProfileData->SetCharGradeLevel(rank->CharGrade_Id, rank->CharGrade_Type);
-    records.UserStageData->MaxStage = Share(charts.LastStageId(), part);
-    records.UserStageData->CurStage = Share(charts.LastStageId(), std::min(part, 0.83));  // where he wins
-    Raise(Known(charts.AttackDataList, part), 1);
-    Raise(charts.CriticalDataList, part);
-    for (const auto* row : charts.StatPointDataList)  // a third of the points that he has
-        records.UserStatEnhanceData->SetEnhanceData(
-            row, std::min(row->Max_Level, static_cast<float>(records.UserProfileData->Level / 6)), false);
-    Raise(charts.StatPoint2DataList, part);
-    Raise(charts.JewelStatDataList, part);
-    Raise(charts.CloverStatDataList, part);
-    Raise(charts.OrcStatDataList, part);
-    Raise(charts.EssenceStatDataList, part);
-    records.UserStatEnhanceData->StatPoint2Level = 1 + Share(19, part);
-    for (const auto* relic : charts.ComputerDataList) records.UserComputerData->CreateComputerData(relic);
-    for (const auto& relic : records.UserComputerData->ComputerDataList) relic->Level = Share(1000, part);
-    records.UserProfileData->AtlasStatData->Level = Share(20000, part);
-    records.UserBodyData->BodyLevel = 1 + Share(3, part);
-    for (int slot = 1; slot <= 7; ++slot) records.UserBodyData->CreateBodyDetailData(slot, Share(80, part));
-    for (const auto* step : charts.DungeonUniverseDataList)
+    UserProfileData()->Level = Share(CharLevelDataList().back()->Level_Id, part);
+    for (const auto* rank : CharGradeDataList())
+        if (rank->Level <= UserProfileData()->Level)
+            UserProfileData()->SetCharGradeLevel(rank->CharGrade_Id, rank->CharGrade_Type);
+    UserStageData()->MaxStage = Share(Charts().LastStageId(), part);
+    UserStageData()->CurStage = Share(Charts().LastStageId(), std::min(part, 0.83));  // where he wins
+    Raise(Known(AttackDataList(), part), 1);
+    Raise(CriticalDataList(), part);
+    for (const auto* row : StatPointDataList())  // a third of the points that he has
+        UserStatEnhanceData()->SetEnhanceData(
+            row, std::min(row->Max_Level, static_cast<float>(UserProfileData()->Level / 6)), false);
+    Raise(StatPoint2DataList(), part);
+    Raise(JewelStatDataList(), part);
+    Raise(CloverStatDataList(), part);
+    Raise(OrcStatDataList(), part);
+    Raise(EssenceStatDataList(), part);
+    UserStatEnhanceData()->StatPoint2Level = 1 + Share(19, part);
+    for (const auto* relic : ComputerDataList()) UserComputerData()->CreateComputerData(relic);
+    for (const auto& relic : UserComputerData()->ComputerDataList) relic->Level = Share(1000, part);
+    UserProfileData()->AtlasStatData->Level = Share(20000, part);
+    UserBodyData()->BodyLevel = 1 + Share(3, part);
+    for (int slot = 1; slot <= 7; ++slot) UserBodyData()->CreateBodyDetailData(slot, Share(80, part));
+    for (const auto* step : DungeonUniverseDataList())
         if (static_cast<int>(step->Universe_Type) <= Share(20, part))
-            records.UserDungeonData->SetDungeonClearLevel(step);
-    records.UserDungeonData->TowerClearLevel = Share(static_cast<int>(charts.TowerDataList().size()), part);
+            UserDungeonData()->SetDungeonClearLevel(step);
+    UserDungeonData()->TowerClearLevel = Share(static_cast<int>(TowerDataList().size()), part);
 }
 
 // The last one claims the end of the chain.
 void FollowGuide(double part) {
-    const auto& chart = Charts().GuideQuestDataList;
-    Records().UserQuestData->CreateGuideQuest(Share(chart.back()->Quest_Id, part), 0, part == 1);
+    const auto& chart = GuideQuestDataList();
+    UserQuestData()->CreateGuideQuest(Share(chart.back()->Quest_Id, part), 0, part == 1);
 }
 
 void SignInAsGuest() {

@@ -111,7 +111,7 @@ void SaveSkillPictures(const std::filesystem::path& folder) {
     const Ref<Text> label = MakeLabel();
     InGameSkillManager::Instance()->SetAutoSkill(false);
     std::vector<Pixels> all;
-    for (const CSkillData* row : Charts().SkillDataList) {
+    for (const CSkillData* row : SkillDataList()) {
         if (row->Awakening_Level > 0 || row->Data_Id == DataId::DashSkill) continue;
         if (row->Skill_Type != SkillType::Active && row->HaveStat_Id > 0) continue;
         SetField();

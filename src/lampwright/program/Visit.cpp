@@ -6,7 +6,6 @@
 #include "engine/Input.h"
 #include "engine/base/Random.h"
 #include "engine/drawing/Pictures.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
@@ -59,7 +58,7 @@ std::vector<Ref<Button>> Named(const SceneObject& screen, std::string_view name)
 // Of gold there is always more.
 std::vector<double> CountGoods() {
     std::vector<double> counts;
-    for (const CGoodsData* goods : Charts().GoodsDataList())
+    for (const CGoodsData* goods : GoodsDataList())
         if (goods->Data_Id != DataId::Gold) counts.push_back(Items().GetItemCount(goods));
     return counts;
 }

@@ -30,11 +30,11 @@ static bool IsUnranked() {
 }
 
 static CUserRankingData& Record() {
-    return *Records().UserRankingData;
+    return *UserRankingData();
 }
 
 static CUserProfileData& Profile() {
-    return *Records().UserProfileData;
+    return *UserProfileData();
 }
 
 static int MyRankSub() {
@@ -73,7 +73,7 @@ void CBackendRankingManager::Init() {
 void CBackendRankingManager::Setup() {
     Init();
     curRankSub = MyRankSub();
-    CUserDungeonData& contents = *Records().UserDungeonData;
+    CUserDungeonData& contents = *UserDungeonData();
     if (contents.PvPBattleScore < 1) {
         contents.PvPBattleScore = 1;
         Records().AddSaveUserData(contents, contents.GetPvPBattleScoreParam(), SaveDataType::Auto);
@@ -341,7 +341,7 @@ RankBoardId CBackendRankingManager::MyBoard(RankType rankType) const {
 void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> complete) {
     switch (rankType) {
         case RankType::Stage:
-            return UpdateStageRank(Records().UserStageData->MaxStage, std::move(complete));
+            return UpdateStageRank(UserStageData()->MaxStage, std::move(complete));
         case RankType::CombatPower:
             return UpdateCombatPowerRank(MyCombatPower(), std::move(complete));
         case RankType::Newbie:
@@ -349,7 +349,7 @@ void CBackendRankingManager::UpdateMyRank(RankType rankType, Action<bool> comple
         case RankType::CPRise:
             return UpdateRiseRateRank(curRankSub, MyCombatPower(), std::move(complete));
         case RankType::PvPScore:
-            return UpdatePvPScoreRank(Records().UserDungeonData->PvPBattleScore, std::move(complete));
+            return UpdatePvPScoreRank(UserDungeonData()->PvPBattleScore, std::move(complete));
         default:
             return complete(true);  // whose scores arrive when they are made
     }

@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
@@ -26,7 +27,7 @@ constexpr const char* autoDashKey = "AutoDash";
 constexpr const char* formerPresetKey = "CurSkillPresetNum";
 
 CUserSkillData& Owned() {
-    return *Records().UserSkillData;
+    return *UserSkillData();
 }
 
 void Save(const ColumnBag& columns) {
@@ -44,9 +45,9 @@ bool OwnsItem(int id) {
 }
 
 bool OwnsPartner(int id) {
-    const auto& partners = Charts().PartnerDataList;
+    const auto& partners = PartnerDataList();
     const auto row = std::ranges::find(partners, id, &CPartnerData::Data_Id);
-    return row != partners.end() && Records().UserPartnerData->GetUserPartnerDetailData(*row);
+    return row != partners.end() && UserPartnerData()->GetUserPartnerDetailData(*row);
 }
 
 template <class List>
@@ -64,7 +65,7 @@ auto FindOpenedBy(const List& skills, const CPartnerData* partner) {
 }
 
 const CSkillData* RowOpenedBy(int id) {
-    const auto& rows = Charts().SkillDataList;
+    const auto& rows = SkillDataList();
     const auto row = std::ranges::find(rows, id, &CSkillData::Open_Item_Id);
     return row == rows.end() ? nullptr : *row;
 }
@@ -73,7 +74,7 @@ const CSkillData* RowOpenedBy(int id) {
 template <class Skill>
 std::vector<std::shared_ptr<Skill>> GiftsOf(SkillType kind, bool (*owns)(int)) {
     std::vector<std::shared_ptr<Skill>> gifts;
-    for (const CSkillData* row : Charts().SkillDataList) {
+    for (const CSkillData* row : SkillDataList()) {
         if (row->Skill_Type != kind || row->Data_Id <= 0 || row->Data_Id == DataId::DashSkill) continue;
         if (row->Open_Item_Id <= 0 || !owns(row->Open_Item_Id)) continue;
         gifts.push_back(std::make_shared<Skill>(row, EntryOfGift(*row)));
@@ -91,7 +92,7 @@ int SlotOf(const InGameSkillManager::Slots& slots, const CSkillData* skillData) 
 }  // namespace
 
 void InGameSkillManager::Setup() {
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     if (presets.Skill < 1) {
         presets.Skill = std::clamp(settings.GetInt(formerPresetKey, 1), 1, maxPresetCount);
         Records().AddSaveUserData(presets, presets.GetSkillPresetParam());
@@ -134,7 +135,7 @@ void InGameSkillManager::SetupDashSkill() {
         const auto entry = Owned().GetUserSkillDetailData(row);
         if (!entry) return;
         InGameDashData = std::make_shared<lamp::InGameDashData>(row, entry);
-        InGameDashData->DashRange = Charts().SystemScriptableData.Dash_Range;
+        InGameDashData->DashRange = Tunables().Dash_Range;
         InGameDashData->ResetCooltime();
     }
     Quests().CheckAndAddQuest(ProgressType::UseAuto, 1, 1);
@@ -291,8 +292,7 @@ void InGameSkillManager::LevelUpSkill(const CSkillData* skillData,
 
 void InGameSkillManager::AwakenSkill(const CSkillData* skillData,
                                      const std::shared_ptr<CUserSkillDetailData>& entry) {
-    if (!skillData || !entry || entry->AwakenLevel >= Charts().SystemScriptableData.Skill_Max_Awakening)
-        return;
+    if (!skillData || !entry || entry->AwakenLevel >= Tunables().Skill_Max_Awakening) return;
     ++entry->AwakenLevel;
     const CSkillData* row = Charts().GetSkillData(skillData->Data_Id, entry->AwakenLevel);
     if (const auto skill = GetInGameActiveSkillData(skillData->Data_Id); skill && row) skill->SkillData = row;

@@ -7,10 +7,10 @@
 #include "engine/Component.h"
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/skills/SkillStates.h"
-#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
+enum class InGameType;
 class CCharacterBase;
 class CPartnerBase;
 class CSkillBase;

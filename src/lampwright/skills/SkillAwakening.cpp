@@ -11,7 +11,7 @@
 namespace lamp {
 
 static bool SetSlot(const CSkillData& skill, int slotId, const CAwakeningStatData* row, double value) {
-    CUserSkillData& record = *Records().UserSkillData;
+    CUserSkillData& record = *UserSkillData();
     const auto entry = record.GetUserSkillDetailData(&skill);
     const CStatData* stat = row ? Charts().GetStatData(row->Stat_Type) : nullptr;
     if (!entry || !stat) return false;
@@ -27,13 +27,13 @@ static bool SetSlot(const CSkillData& skill, int slotId, const CAwakeningStatDat
 }
 
 bool OpenAwakenSlot(const CSkillData& skill, int slotId) {
-    if (Records().UserSkillData->GetStatAwakenDetailData(slotId, &skill)) return false;
+    if (UserSkillData()->GetStatAwakenDetailData(slotId, &skill)) return false;
     const CAwakeningStatData* first = Charts().GetAwakeningStatDefaultData(skill.Skill_Grade);
     return first && SetSlot(skill, slotId, first, first->Min_Value);
 }
 
 bool AwakenSkillSlot(const CSkillData& skill, int slotId) {
-    const auto slot = Records().UserSkillData->GetStatAwakenDetailData(slotId, &skill);
+    const auto slot = UserSkillData()->GetStatAwakenDetailData(slotId, &skill);
     if (!slot || slot->IsLock) return false;
     int grade = 1, stat = 1;
     Charts().GetRandomAwaken(grade, stat);

@@ -85,7 +85,7 @@ std::string CBackendChatManager::GetWorldChatGroupName(int server) {
 
 // A player without a chosen server talks where his continent does.
 static int ServerOfPlayer() {
-    if (const int chosen = Records().UserProfileData->Server; chosen >= 1) return chosen;
+    if (const int chosen = UserProfileData()->Server; chosen >= 1) return chosen;
     const Country country = CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode);
     const int continent = static_cast<int>(CGameUtils::CountryCodeToContinentType(country));
     return continent <= 2 ? 2 * continent + 1 : 5;
@@ -201,7 +201,7 @@ static std::string Now() {
 }
 
 std::string CBackendChatManager::PlayerLine(const std::string& text, const std::string& guildName) const {
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const CUserProfileData& profile = *UserProfileData();
     const int grade = profile.GetCharMaxGradeLevel(), level = profile.GetCharGradeLevel(grade);
     const auto shown = [&](EquipItemType slot) {
         const int item = profile.GetViewItemId(slot);

@@ -9,10 +9,10 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/SystemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -31,7 +31,7 @@ static const std::string& Account() {
 }
 
 static int PlayersServer() {
-    const int chosen = Records().UserProfileData->Server;
+    const int chosen = UserProfileData()->Server;
     if (chosen >= 1) return chosen;
     const Country country = CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode);
     return static_cast<int>(CGameUtils::CountryCodeToServerType(country));
@@ -62,7 +62,7 @@ void CBackendGuildManager::Setup() {
     CBackendNotificationManager& pushes = *CBackendNotificationManager::Instance();
     pushes.OnApprovedGuildJoin.Add(this, &CBackendGuildManager::HandleApprovedGuildJoin);
     pushes.OnReceivedGuildApplicant.Add(this, &CBackendGuildManager::HandleReceivedGuildApplicant);
-    const int score = Records().UserDungeonData->PvPBattleScore;
+    const int score = UserDungeonData()->PvPBattleScore;
     GetPvPRandomDataTableList({this, [this, score](const BackendAnswer& answer) {
                                    if (answer.success) SetRandomData(curPvPRandomInfoTable, score, {});
                                }});
@@ -75,8 +75,8 @@ void CBackendGuildManager::LoadForBattle() {
 
 // Others read it in the profile.
 static void KeepGuildName(const std::string& name) {
-    if (name == Records().UserProfileData->GuildName) return;
-    Records().UserProfileData->ChangeGuildName(name);
+    if (name == UserProfileData()->GuildName) return;
+    UserProfileData()->ChangeGuildName(name);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
@@ -89,7 +89,7 @@ void CBackendGuildManager::HandleMyGuild(const BackendAnswer& answer) {
 
 // He may have been sent away, also while the game was closed.
 void CBackendGuildManager::HandleNoGuild() {
-    if (!myGuildData && Records().UserProfileData->GuildName.empty()) return;
+    if (!myGuildData && UserProfileData()->GuildName.empty()) return;
     ForgetGuild();
     KeepGuildName("");
     Game().ShowAlertMsg(Localized("Msg_GuildLost"));
@@ -169,7 +169,7 @@ void CBackendGuildManager::GetMyGuildInfoV3(Result result) {
 
 // Guilds of earlier days belong to no server, and nobody could find them.
 void CBackendGuildManager::GiveServer() {
-    ModifyGuildV3(ColumnBag().Add("server", Records().UserProfileData->Server), {});
+    ModifyGuildV3(ColumnBag().Add("server", UserProfileData()->Server), {});
     Recommend();
 }
 
@@ -236,7 +236,7 @@ void CBackendGuildManager::CreateGuild(const std::string& guildName, int mark, c
 void CBackendGuildManager::PayForGuild(const std::string& guildIndate) {
     const CItemDataBase* jewels = Items().GetItemData(DataId::Jewel);
     const bool isNew = Records().GiveOnce("guild " + guildIndate, [jewels] {
-        const double cost = Charts().SystemScriptableData.Guild_Found_Cost;
+        const double cost = Tunables().Guild_Found_Cost;
         Items().AddItem(jewels, -std::min(cost, Items().GetItemCount(jewels)));
     });
     if (!isNew) return;
@@ -419,7 +419,7 @@ std::shared_ptr<CUserProfileData> CBackendGuildManager::ProfileOf(const std::str
 
 std::shared_ptr<CUserGuildBossRaidData> CBackendGuildManager::BossRaidDataOf(
     const std::string& gamerIndate) const {
-    if (gamerIndate == Account()) return Records().UserGuildBossRaidData;
+    if (gamerIndate == Account()) return UserGuildBossRaidData();
     return FindOf(GuildBossRaidDataList, &CUserGuildBossRaidData::gamerInDate, gamerIndate);
 }
 
@@ -467,7 +467,7 @@ bool CBackendGuildManager::HasJoinedToday() const {
 
 bool CBackendGuildManager::CanAttend() const {
     return myGuildData && myGuildMemberData && !HasJoinedToday() &&
-           !IsToday(DateTime::FromUnixSeconds(Records().UserGuildData->AttendanceTimestamp));
+           !IsToday(DateTime::FromUnixSeconds(UserGuildData()->AttendanceTimestamp));
 }
 
 bool CBackendGuildManager::CheckAttendance(const std::string& gamerIndate) const {
@@ -585,12 +585,11 @@ void CBackendGuildManager::GetRandomPvPData(const std::string& uuid, int pivot, 
 // Rewards for damage
 
 void CBackendGuildManager::CheckCanReceiveReward() {
-    const CUserGuildBossRaidData& record = *Records().UserGuildBossRaidData;
-    canReceiveDPSReward =
-        std::ranges::any_of(Charts().PersonalDPSDataList, [&record](const CPersonalDPSData* step) {
-            return step->PersonalDPS_Id > record.ReceivedGuildPersonalDPSIdx &&
-                   step->PersonalDPS_Damage < record.GuildDPS;
-        });
+    const CUserGuildBossRaidData& record = *UserGuildBossRaidData();
+    canReceiveDPSReward = std::ranges::any_of(PersonalDPSDataList(), [&record](const CPersonalDPSData* step) {
+        return step->PersonalDPS_Id > record.ReceivedGuildPersonalDPSIdx &&
+               step->PersonalDPS_Damage < record.GuildDPS;
+    });
     OnChangedCanReceiveReward.Raise();
 }
 

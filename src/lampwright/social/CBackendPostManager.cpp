@@ -103,7 +103,7 @@ void CBackendPostManager::GetPostList(PostKind postType, int limit, Action<> com
 void CBackendPostManager::Add(PostItemPtr post) {
     PostList& list = ListOf(post->postType);
     if (std::ranges::find(list, post->inDate, &CPostItem::inDate) != list.end()) return;
-    if (Records().UserShopData->IsSettled(post->inDate)) {
+    if (UserShopData()->IsSettled(post->inDate)) {
         Give(*post, {});
         return;
     }
@@ -142,7 +142,7 @@ bool CBackendPostManager::Give(const std::string& id, const BackendRequest& clos
     Records().SaveUserDatasImmediately(SaveDataType::All, [id, close](bool isSaved) {
         if (!isSaved) return;
         backend.Queue(close, [id](const BackendAnswer& answer) {
-            if (answer.success) Records().UserShopData->Forget(id);
+            if (answer.success) UserShopData()->Forget(id);
         });
     });
     return isNew;

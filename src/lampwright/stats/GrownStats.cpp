@@ -5,15 +5,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserBodyData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
@@ -105,14 +103,14 @@ static StatBonus BestGroupBonus(int type) {
 }
 
 static bool IsBestGroup(int type) {
-    const auto slots = Records().UserPowerAwakenData->GetUserPowerAwakenDetailDatas(type);
+    const auto slots = UserPowerAwakenData()->GetUserPowerAwakenDetailDatas(type);
     const auto rows =
-        std::ranges::count(Charts().PowerAwakeningDataList, type, &CPowerAwakeningData::PowerAwakening_Type);
+        std::ranges::count(PowerAwakeningDataList(), type, &CPowerAwakeningData::PowerAwakening_Type);
     return std::ranges::count(slots, GradeType::Grade_SS, &CUserPowerAwakenDetailData::Grade) >= rows;
 }
 
 void GrownStats::SetAllCharPowerAwakenBuff() {
-    for (const auto& slot : Records().UserPowerAwakenData->PowerAwakenDataList) SetCharPowerAwakenBuff(*slot);
+    for (const auto& slot : UserPowerAwakenData()->PowerAwakenDataList) SetCharPowerAwakenBuff(*slot);
 }
 
 void GrownStats::SetCharPowerAwakenBuff(const CUserPowerAwakenDetailData& slot) {
@@ -136,19 +134,18 @@ void GrownStats::ReleaseCharPowerAwakenBuff(const CPowerAwakeningData& row) {
 // Body
 
 void GrownStats::SetAllBodyBuff() {
-    for (const auto& slot : Records().UserBodyData->BodyDataList) SetBodyBuff(*slot);
+    for (const auto& slot : UserBodyData()->BodyDataList) SetBodyBuff(*slot);
 }
 
 void GrownStats::SetBodyBuff(const CUserBodyDetailData& slot) {
-    int level = Records().UserBodyData->BodyLevel, step = slot.Step;
+    int level = UserBodyData()->BodyLevel, step = slot.Step;
     // A new level begins with what the last one has reached.
     if (level > 1 && step < 1) {
         --level;
         step = 100;
     }
-    const auto* row = FirstRow(Charts().BodyDataList, [=](const CBodyData& body) {
-        return body.Body_Id == level && body.Step == step;
-    });
+    const auto* row = FirstRow(
+        BodyDataList(), [=](const CBodyData& body) { return body.Body_Id == level && body.Step == step; });
     if (!row) return;
     const int place = slot.SlotNum - 1;
     if (place < 0 || place >= std::ssize(row->Slot_Ids) || place >= std::ssize(row->Slot_Values)) {
@@ -166,13 +163,13 @@ static StatBonus RuneBonus(const CUserRuneDetailData& rune, int kind, double val
 }
 
 void GrownStats::SetAllRuneBuff() {
-    for (const auto& rune : Records().UserRuneData->RuneDataList) SetRuneBuff(*rune);
+    for (const auto& rune : UserRuneData()->RuneDataList) SetRuneBuff(*rune);
     SetRuneLevelEffectBuff();
     SetRuneColorEffectBuff();
 }
 
 void GrownStats::SetRuneBuff(const CUserRuneDetailData& rune) {
-    const auto* row = FirstRow(Charts().RuneDataList, [&](const CRuneData& each) {
+    const auto* row = FirstRow(RuneDataList(), [&](const CRuneData& each) {
         return each.Slot == rune.SlotNum && each.Color == rune.Color;
     });
     if (!row || rune.Level <= 0) return;
@@ -187,7 +184,7 @@ void GrownStats::ReleaseRuneBuff(const CUserRuneDetailData& rune) {
 
 void GrownStats::SetRuneLevelEffectBuff() {
     int levels = 0;
-    for (const auto& rune : Records().UserRuneData->RuneDataList) levels += rune->Level;
+    for (const auto& rune : UserRuneData()->RuneDataList) levels += rune->Level;
     if (levels > 0)
         Set(RuneStatData, {Tunables().Rune_Level_Id, "Level", Tunables().Rune_Level_Value * levels});
 }
@@ -196,7 +193,7 @@ void GrownStats::SetRuneColorEffectBuff() {
     const auto& values = Tunables().Rune_Color_Stat_Values;
     for (int color = 1; color <= 5; ++color) {
         const auto runes =
-            std::ranges::count(Records().UserRuneData->RuneDataList, color, &CUserRuneDetailData::Color);
+            std::ranges::count(UserRuneData()->RuneDataList, color, &CUserRuneDetailData::Color);
         const auto reached =
             std::ranges::count_if(Tunables().Rune_Color_Count, [=](int needed) { return needed <= runes; });
         StatBonus bonus{Tunables().Rune_Color_Stat_Id, "Color_" + ToText(color)};

@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
@@ -21,7 +22,6 @@
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
@@ -47,7 +47,7 @@ void InGameBuffManager::FollowEquipment(bool on) {
 
 // The preset in use. Old versions kept it on the device.
 static int CurrentPreset(int CUserPresetData::*preset, const char* oldKey, const char* column) {
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     if (presets.*preset < 1) {
         presets.*preset = settings.GetInt(oldKey, 1);
         Records().AddSaveUserData(presets, presets.GetParam({column}));
@@ -102,7 +102,7 @@ void InGameBuffManager::SetupEquipment() {
 
 void InGameBuffManager::SetupEnhancements() {
     using Record = CUserStatEnhanceData;
-    const Record& record = *Records().UserStatEnhanceData;
+    const Record& record = *UserStatEnhanceData();
     const auto set = [&](const Record::Entry& entry) {
         const auto* row = Charts().GetCharacterStatEnhanceData(entry->EnhanceType, entry->Id);
         if (row) CharacterStatus.SetCharacterEnhanceStatData(*row, *entry);
@@ -130,15 +130,15 @@ static CUserStatEnhanceData::Slot OpenedSlot(
     const auto slot = presets.Find(preset, slotId);
     const auto* roll =
         slot || !presets.Find(preset) ? nullptr : Charts().GetAwakeningStatDefaultData(row.Grade);
-    return roll ? ((*Records().UserStatEnhanceData).*create)(preset, slotId, static_cast<int>(roll->Grade),
-                                                             roll->Stat_Type, roll->Min_Value, false)
+    return roll ? ((*UserStatEnhanceData()).*create)(preset, slotId, static_cast<int>(roll->Grade),
+                                                     roll->Stat_Type, roll->Min_Value, false)
                 : slot;
 }
 
 // Slots that the hero has not opened yet stay without effect.
 void InGameBuffManager::SetupAwakening() {
-    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
-    for (const CStatPoint2LevelData* row : Charts().StatPoint2LevelDataList) {
+    const CUserStatEnhanceData& record = *UserStatEnhanceData();
+    for (const CStatPoint2LevelData* row : StatPoint2LevelDataList()) {
         if (row->StatPoint2_Awakening_Level > record.StatPoint2Level) break;
         if (const auto slot =
                 OpenedSlot(record.DicStatPoint2AwakenDataList, curAwakenPresetNum, *row, row->Awakening_Slot,
@@ -148,9 +148,9 @@ void InGameBuffManager::SetupAwakening() {
 }
 
 void InGameBuffManager::SetupSuperAwakening() {
-    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
-    for (const CSuperAwakenLevelData* row : Charts().SuperPointDataList) {
-        if (row->Unlock_Level > Records().UserProfileData->Level) break;
+    const CUserStatEnhanceData& record = *UserStatEnhanceData();
+    for (const CSuperAwakenLevelData* row : SuperPointDataList()) {
+        if (row->Unlock_Level > UserProfileData()->Level) break;
         if (const auto slot =
                 OpenedSlot(record.DicSuperAwakenDataList, curSuperAwakenPresetNum, *row, row->SuperAwaken_Id,
                            &CUserStatEnhanceData::CreateStatSuperAwakenDetailData))
@@ -159,15 +159,15 @@ void InGameBuffManager::SetupSuperAwakening() {
 }
 
 void InGameBuffManager::SetupRelics() {
-    for (const auto& relic : Records().UserComputerData->ComputerDataList)
-        for (const CComputerData* row : Charts().ComputerDataList)
+    for (const auto& relic : UserComputerData()->ComputerDataList)
+        for (const CComputerData* row : ComputerDataList())
             if (row->Computer_Id == relic->Id && relic->Level > 0)
                 CharacterStatus.SetComputerBuffData(*row, *relic);
 }
 
 void InGameBuffManager::SetupSkills() {
-    CUserSkillData& record = *Records().UserSkillData;
-    const auto& equipped = record.GetEquipSkillIDs(std::max(Records().UserPresetData->Skill, 1));
+    CUserSkillData& record = *UserSkillData();
+    const auto& equipped = record.GetEquipSkillIDs(std::max(UserPresetData()->Skill, 1));
     for (const auto& skill : record.SkillDataList) {
         if (const auto* row = Charts().GetSkillData(skill->Id, skill->AwakenLevel))
             CharacterStatus.SetActiveSkillData(*row, *skill);
@@ -175,7 +175,7 @@ void InGameBuffManager::SetupSkills() {
             CharacterStatus.SetActiveSkillEquipAwakenStatData(*skill);
     }
     // Passive skills come with the item that opens them.
-    for (const CSkillData* row : Charts().SkillDataList)
+    for (const CSkillData* row : SkillDataList())
         if (row->Skill_Type == SkillType::Passive && row->Data_Id != DataId::DashSkill &&
             row->Open_Item_Id > 0 &&
             itemManager->GetUserItemDetailData(itemManager->GetItemData(row->Open_Item_Id)))
@@ -183,7 +183,7 @@ void InGameBuffManager::SetupSkills() {
 }
 
 void InGameBuffManager::KeepCombatPower() {
-    CUserProfileData& profile = *Records().UserProfileData;
+    CUserProfileData& profile = *UserProfileData();
     if (profile.SetCombatPower(CombatPower()))
         Records().AddSaveUserData(profile, profile.GetCombatPowerParam());
 }
@@ -216,7 +216,7 @@ void InGameBuffManager::SetCostumeItemBuff(const EquipItem& item) {
 
 void InGameBuffManager::SetupAllAccBuff(bool showsCombatPower) {
     const CItemManager& items = Items();
-    const auto* worn = Records().UserProfileData->GetEquippedAccItems(items.curPresetNum);
+    const auto* worn = UserProfileData()->GetEquippedAccItems(items.curPresetNum);
     if (!worn) return;
     Change(showsCombatPower, [&] {
         for (const auto& [slot, item] : *worn)
@@ -228,15 +228,15 @@ void InGameBuffManager::SetupAllAccBuff(bool showsCombatPower) {
 
 void InGameBuffManager::SetupAllGogoBuff(bool showsCombatPower) {
     Change(showsCombatPower, [this] {
-        for (const CGogoItemData* row : Charts().GogoItemDataList)
-            if (const auto item = Records().UserGogoData->GetUserGogoDetailData(row))
+        for (const CGogoItemData* row : GogoItemDataList())
+            if (const auto item = UserGogoData()->GetUserGogoDetailData(row))
                 CharacterStatus.SetGogoBuff(*row, *item);
     });
 }
 void InGameBuffManager::SetupAllDecoBuff(bool showsCombatPower) {
     Change(showsCombatPower, [this] {
-        for (const CDecoItemData* row : Charts().DecoItemDataList)
-            if (const auto item = Records().UserDecoData->GetUserDecoDetailData(row))
+        for (const CDecoItemData* row : DecoItemDataList())
+            if (const auto item = UserDecoData()->GetUserDecoDetailData(row))
                 CharacterStatus.SetDecoBuff(*row, *item);
     });
 }
@@ -250,8 +250,8 @@ bool InGameBuffManager::IsEquipped(const CPartnerData* row) {
 
 void InGameBuffManager::SetupAllPartnerBuff(bool showsCombatPower) {
     const double before = CombatPower();
-    for (const CPartnerData* row : Charts().PartnerDataList)
-        if (const auto partner = Records().UserPartnerData->GetUserPartnerDetailData(row))
+    for (const CPartnerData* row : PartnerDataList())
+        if (const auto partner = UserPartnerData()->GetUserPartnerDetailData(row))
             CharacterStatus.SetPartnerBuff(*row, *partner, IsEquipped(row));
     if (showsCombatPower) OnChangeCombatPower.Raise(CombatPower(), before);
 }
@@ -259,7 +259,7 @@ void InGameBuffManager::SetupAllPartnerBuff(bool showsCombatPower) {
 // What the hero has raised and reached
 
 bool InGameBuffManager::ChangeStatAwakenBuff(int presetNum, bool showsCombatPower) {
-    if (presetNum < 1 || presetNum > Charts().SystemScriptableData.Awaken_Max_Preset) return false;
+    if (presetNum < 1 || presetNum > Tunables().Awaken_Max_Preset) return false;
     PrevAwakenPresetNum = std::exchange(curAwakenPresetNum, presetNum);
     Change(showsCombatPower, [this] {
         CharacterStatus.ReleaseAllCharacterStatPoint2AwakenStatData();
@@ -268,7 +268,7 @@ bool InGameBuffManager::ChangeStatAwakenBuff(int presetNum, bool showsCombatPowe
     return true;
 }
 bool InGameBuffManager::ChangeStatSuperAwakenBuff(int presetNum, bool showsCombatPower) {
-    if (presetNum < 1 || presetNum > Charts().SystemScriptableData.Awaken_Max_Preset) return false;
+    if (presetNum < 1 || presetNum > Tunables().Awaken_Max_Preset) return false;
     PrevSuperAwakenPresetNum = std::exchange(curSuperAwakenPresetNum, presetNum);
     Change(showsCombatPower, [this] {
         CharacterStatus.ReleaseAllCharacterSuperAwakenStatData();
@@ -281,7 +281,7 @@ void InGameBuffManager::ReleaseCharPowerAwakenBuffs(
     const std::vector<std::shared_ptr<CUserPowerAwakenDetailData>>& slots, bool showsCombatPower) {
     if (slots.empty()) return;
     Change(showsCombatPower, [&] {
-        for (const CPowerAwakeningData* row : Charts().PowerAwakeningDataList)
+        for (const CPowerAwakeningData* row : PowerAwakeningDataList())
             for (const auto& slot : slots)
                 if (row->PowerAwakening_Type == slot->PowerAwakenType && row->Slot_Id == slot->SlotId)
                     CharacterStatus.ReleaseCharPowerAwakenBuff(*row);
@@ -315,8 +315,8 @@ void InGameBuffManager::ReleaseStarBuffs(const std::vector<std::shared_ptr<InGam
 
 void InGameBuffManager::SetAllAtlasStatBuff() {
     Change(true, [this] {
-        for (const CAtlasStatData* row : Charts().AtlasStatDataList)
-            CharacterStatus.SetAtlasStatBuffData(*row, *Records().UserProfileData->AtlasStatData);
+        for (const CAtlasStatData* row : AtlasStatDataList())
+            CharacterStatus.SetAtlasStatBuffData(*row, *UserProfileData()->AtlasStatData);
     });
 }
 

@@ -4,9 +4,11 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
@@ -14,7 +16,6 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
@@ -32,10 +33,10 @@ void InGameEnhanceManager::Setup() {
     Init();
     itemManager = &Items();
     itemManager->OnAddItem.Add(this, &InGameEnhanceManager::HandleAddItem);
-    userStatEnhanceData = Records().UserStatEnhanceData;
-    CUserComputerData& relics = *Records().UserComputerData;
+    userStatEnhanceData = UserStatEnhanceData();
+    CUserComputerData& relics = *UserComputerData();
     if (relics.ComputerDataList.empty())
-        for (const CComputerData* row : Charts().ComputerDataList) relics.CreateComputerData(row);
+        for (const CComputerData* row : ComputerDataList()) relics.CreateComputerData(row);
     CanStatPointEnhance = HasStatPoints();
     CanVorqPointEnhance = HasPointsForStat();
     CanComputerEnhance = HasFragmentsForRelic();
@@ -57,7 +58,7 @@ bool InGameEnhanceManager::HasStatPoints() const {
 
 bool InGameEnhanceManager::HasPointsForStat() const {
     const double points = Owned(DataId::VorqPoint);
-    return std::ranges::any_of(Charts().StatPoint2DataList, [&](const CStatPoint2Data* row) {
+    return std::ranges::any_of(StatPoint2DataList(), [&](const CStatPoint2Data* row) {
         const Entry entry = userStatEnhanceData->GetUserStatEnhanceDetailData(row);
         const float level = entry ? entry->Level : static_cast<float>(row->Default_Level);
         return level < row->Max_Level && Charts().GetCharacterEnhanceCost(row, nullptr, level, 1) <= points;
@@ -67,10 +68,10 @@ bool InGameEnhanceManager::HasPointsForStat() const {
 // Relics rise one after another, so the last one tells.
 bool InGameEnhanceManager::HasFragmentsForRelic() const {
     const double fragments = Owned(DataId::ComputerFrag);
-    const auto& relics = Records().UserComputerData->ComputerDataList;
+    const auto& relics = UserComputerData()->ComputerDataList;
     if (fragments <= 0 || relics.empty()) return false;
     const CUserComputerDetailData& last = *relics.back();
-    const auto& rows = Charts().ComputerDataList;
+    const auto& rows = ComputerDataList();
     const auto found = std::ranges::find(rows, last.Id, &CComputerData::Computer_Id);
     if (found == rows.end()) return last.Level < 3000 && fragments > 1;
     const CComputerData& row = **found;
@@ -150,7 +151,7 @@ bool InGameEnhanceManager::EnhanceBody(const CBodyData* row, bool& isSuccess, Bo
     if (!row) return false;
     std::vector<int> open;
     for (int number = 1; number <= trainedSlots; ++number) {
-        const BodySlot trained = Records().UserBodyData->GetUserBodyDetailData(number);
+        const BodySlot trained = UserBodyData()->GetUserBodyDetailData(number);
         if (!trained || trained->Step < row->Step) open.push_back(number);
     }
     if (open.empty()) return false;
@@ -169,7 +170,7 @@ bool InGameEnhanceManager::EvolutionBody(const CBodyData* row, bool& isSuccess, 
 
 // The more slots have taken the step, the harder it is for the next one; every failure makes it easier.
 bool InGameEnhanceManager::TrainBody(const CBodyData& row, int slotNum, int doneSlots, BodySlot& slot) {
-    CUserBodyData& body = *Records().UserBodyData;
+    CUserBodyData& body = *UserBodyData();
     const float chance = row.Rate - row.Rate_Decrease * static_cast<float>(doneSlots) +
                          row.Fail_Increase_Rate * static_cast<float>(body.FailedCount);
     slot = body.GetUserBodyDetailData(slotNum);
@@ -184,8 +185,8 @@ bool InGameEnhanceManager::TrainBody(const CBodyData& row, int slotNum, int done
 }
 
 void InGameEnhanceManager::RaiseBodyLevel() {
-    CUserBodyData& body = *Records().UserBodyData;
-    const auto& rows = Charts().BodyDataList;
+    CUserBodyData& body = *UserBodyData();
+    const auto& rows = BodyDataList();
     if (!rows.empty() && rows.back()->Body_Id > body.BodyLevel) {
         ++body.BodyLevel;
         for (const BodySlot& slot : body.BodyDataList) slot->Step = 0;
@@ -198,7 +199,7 @@ void InGameEnhanceManager::RaiseBodyLevel() {
 
 bool InGameEnhanceManager::PowerAwakenSlot(const CPowerAwakeningData* row, int lockGrade) {
     if (!row) return false;
-    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
+    CUserPowerAwakenData& record = *UserPowerAwakenData();
     auto slot = record.GetUserPowerAwakenDetailData(row);
     if (slot && slot->IsLock) return false;
     std::vector<float> percents;
@@ -216,7 +217,7 @@ bool InGameEnhanceManager::PowerAwakenSlot(const CPowerAwakeningData* row, int l
 }
 
 bool InGameEnhanceManager::ChangeActivePowerAwakenLock(const CPowerAwakeningData* row) {
-    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
+    CUserPowerAwakenData& record = *UserPowerAwakenData();
     const auto slot = record.GetUserPowerAwakenDetailData(row);
     if (!slot) return false;
     slot->IsLock = !slot->IsLock;
@@ -225,7 +226,7 @@ bool InGameEnhanceManager::ChangeActivePowerAwakenLock(const CPowerAwakeningData
 }
 
 std::optional<InGameEnhanceManager::PowerSlots> InGameEnhanceManager::ResetPowerAwaken(int type) {
-    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
+    CUserPowerAwakenData& record = *UserPowerAwakenData();
     PowerSlots slots = record.GetUserPowerAwakenDetailDatas(type);
     if (slots.empty()) return {};
     std::erase_if(slots, [](const auto& slot) { return slot->IsLock; });

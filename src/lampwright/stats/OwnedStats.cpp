@@ -3,10 +3,10 @@
 #include "engine/base/Numbers.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 

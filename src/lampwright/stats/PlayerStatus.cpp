@@ -3,30 +3,28 @@
 #include <algorithm>
 
 #include "engine/base/Numbers.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/collections/InGameStarManager.h"
 #include "lampwright/stats/InGameBuffs.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
 // What the hero has reached
 
 void PlayerStatus::SetAllCharAdvanceBuff() {
-    for (const CCharGradeData* row : Charts().CharGradeDataList)
-        if (Records().UserProfileData->GetCharGradeLevel(row->CharGrade_Id) == row->CharGrade_Type)
+    for (const CCharGradeData* row : CharGradeDataList())
+        if (UserProfileData()->GetCharGradeLevel(row->CharGrade_Id) == row->CharGrade_Type)
             SetCharAdvanceBuff(*row);
 }
 void PlayerStatus::SetCharAdvanceBuff(const CCharGradeData& row) {
@@ -87,12 +85,12 @@ void PlayerStatus::ReleaseAtlasStatBuffData(const CAtlasStatData& row) {
 }
 
 void PlayerStatus::SetAllUniverseDungeonBuff() {
-    for (const CDungeonUniverseData* row : Charts().DungeonUniverseDataList) SetUniverseDungeonBuff(*row);
+    for (const CDungeonUniverseData* row : DungeonUniverseDataList()) SetUniverseDungeonBuff(*row);
 }
 void PlayerStatus::SetUniverseDungeonBuff(const CDungeonUniverseData& row) {
     const int planet = static_cast<int>(row.Universe_Type);
     if (row.Reward_Stat_Value <= 0 ||
-        Records().UserDungeonData->GetUniverseDungeonClearLevel(planet) < row.Stage_Level)
+        UserDungeonData()->GetUniverseDungeonClearLevel(planet) < row.Stage_Level)
         return;
     Set(UniverseDungeonStatData,
         {row.Reward_Stat_Id, "Uni_" + ToText(planet) + "_" + ToText(row.Stage_Level), row.Reward_Stat_Value});
@@ -105,7 +103,7 @@ static StatBonus BonusOf(const CInGameAdBuffData& buff) {
             buff.adBuffData->Stat_Value};
 }
 void PlayerStatus::SetAdBuffData(const CInGameAdBuffData& buff) {
-    if (!Records().UserAdBuffData->AdSkip && buff.RemainBuffTime() <= 0) return ReleaseAdBuffData(buff);
+    if (!UserAdBuffData()->AdSkip && buff.RemainBuffTime() <= 0) return ReleaseAdBuffData(buff);
     Set(AdBuffData, BonusOf(buff));
 }
 void PlayerStatus::ReleaseAdBuffData(const CInGameAdBuffData& buff) {

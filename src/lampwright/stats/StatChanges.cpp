@@ -1,11 +1,12 @@
 #include "lampwright/stats/StatChanges.h"
 
-#include "lampwright/stats/StatInputs.h"
+#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ChartLookups.h"
 
 namespace lamp {
 
 void StatChanges::Created() {
-    CharacterStatus.SetDefaultStatData(Charts().StatusDefaultData);
+    CharacterStatus.SetDefaultStatData(DefaultStats());
 }
 
 double StatChanges::CombatPower() const {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
@@ -27,33 +27,32 @@ bool IsBonus(const InGameAdBuffDataPtr& buff) {
 InGameAdBuffDataPtr AdBuffOf(const CAdBuffData* row) {
     const CStatData* stat = row ? Charts().GetStatData(row->Stat_Id) : nullptr;
     if (!stat) return nullptr;
-    return std::make_shared<CInGameAdBuffData>(row, Records().UserAdBuffData->CreateAdBuffDetailData(row),
-                                               stat);
+    return std::make_shared<CInGameAdBuffData>(row, UserAdBuffData()->CreateAdBuffDetailData(row), stat);
 }
 InGameWalkBuffDataPtr WalkBuffOf(const CTakeWalkData* row) {
     const CStatData* stat = row ? Charts().GetStatData(row->Stat_Id) : nullptr;
     if (!stat) return nullptr;
-    return std::make_shared<CInGameWalkBuffData>(
-        row, Records().UserWalkBuffData->CreateWalkBuffDetailData(row), stat);
+    return std::make_shared<CInGameWalkBuffData>(row, UserWalkBuffData()->CreateWalkBuffDetailData(row),
+                                                 stat);
 }
 
 // Advertisements
 
 static void Stamp(const InGameAdBuffDataPtr& buff, int64_t end) {
     if (std::exchange(buff->userAdBuffDetailData->EndTimestamp, end) == end) return;
-    CUserAdBuffData& record = *Records().UserAdBuffData;
+    CUserAdBuffData& record = *UserAdBuffData();
     Records().AddSaveUserData(record, record.GetParam(), SaveDataType::Auto);
 }
 
 void TimedBuffs::SetAdBuffs() {
-    CUserAdBuffData& record = *Records().UserAdBuffData;
+    CUserAdBuffData& record = *UserAdBuffData();
     const CItemManager& items = Items();
     const bool skipsAds = items.GetItemCount(items.GetItemData(DataId::AdSkip)) > 0;
     if (std::exchange(record.AdSkip, skipsAds) != skipsAds)
         Records().AddSaveUserData(record, record.GetParam());
     InGameAdBuffDataList.clear();
     Change(true, [&] {
-        for (const CAdBuffData* row : Charts().AdBuffDataList) {
+        for (const CAdBuffData* row : AdBuffDataList()) {
             const InGameAdBuffDataPtr buff = row->Buff_Time > 0 ? AdBuffOf(row) : nullptr;
             if (!buff || IsBonus(buff)) continue;
             if (skipsAds || buff->RemainBuffTime() > 0)
@@ -78,7 +77,7 @@ void TimedBuffs::List(const InGameAdBuffDataPtr& buff) {
 
 // It ends with the first of the others.
 void TimedBuffs::FollowBonus() {
-    const auto& rows = Charts().AdBuffDataList;
+    const auto& rows = AdBuffDataList();
     const auto row = std::ranges::find(rows, bonusBuff, &CAdBuffData::Adbuff_Id);
     const InGameAdBuffDataPtr bonus = row == rows.end() ? nullptr : AdBuffOf(*row);
     if (!bonus) return;
@@ -117,10 +116,10 @@ void TimedBuffs::ReleaseAdBuff(const InGameAdBuffDataPtr& buff) {
 // Walks
 
 void TimedBuffs::SetWalkBuffs() {
-    const double value = Records().UserWalkBuffData->TakeWalkStatValue;
+    const double value = UserWalkBuffData()->TakeWalkStatValue;
     InGameWalkBuffDataList.clear();
     Change(true, [&] {
-        for (const CTakeWalkData* row : Charts().TakeWalkDataList) {
+        for (const CTakeWalkData* row : TakeWalkDataList()) {
             const InGameWalkBuffDataPtr buff =
                 row->Duration_Time > 0 && value > 0 ? WalkBuffOf(row) : nullptr;
             if (!buff) continue;
@@ -154,7 +153,7 @@ void TimedBuffs::ReleaseWalkBuff(const InGameWalkBuffDataPtr& buff) {
 void TimedBuffs::ReleaseAllWalkBuff() {
     InGameWalkBuffDataList.clear();
     Change(true, [&] {
-        for (const CTakeWalkData* row : Charts().TakeWalkDataList) {
+        for (const CTakeWalkData* row : TakeWalkDataList()) {
             const InGameWalkBuffDataPtr buff = WalkBuffOf(row);
             if (!buff) continue;
             buff->RemoveWalkBuffTime();
@@ -172,7 +171,7 @@ void TimedBuffs::WatchEnds() {
 Routine TimedBuffs::ReleaseEnded() {
     for (const Seconds pause{1};;) {
         // Copies: every release changes the list. The bonus goes with the others.
-        if (!Records().UserAdBuffData->AdSkip)
+        if (!UserAdBuffData()->AdSkip)
             for (const auto& buff : std::vector(InGameAdBuffDataList))
                 if (!IsBonus(buff) && buff->RemainBuffTime() <= 0) ReleaseAdBuff(buff);
         for (const auto& buff : std::vector(InGameWalkBuffDataList))
@@ -186,7 +185,7 @@ Routine TimedBuffs::ReleaseEnded() {
 void TimedBuffs::SetupAllGuildBuff() {
     const auto& guild = CBackendGuildManager::Instance()->myGuildData;
     if (!guild) return;
-    const auto& rows = Charts().GuildBuffDataList;
+    const auto& rows = GuildBuffDataList();
     const auto row = std::ranges::find(rows, guild->grade, &CGuildBuffData::Guild_Grade_Id);
     SetupGuildBuff(row == rows.end() ? nullptr : *row);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 
 namespace lamp {
@@ -42,8 +41,8 @@ static const CShopItemData* FindIn(const std::vector<const Row*>& rows, const st
 }
 
 const CShopItemData* CIAPManager::FindProduct(const std::string& productId) {
-    const CShopItemData* row = FindIn(Charts().ShopItemDataList, productId);
-    return row ? row : FindIn(Charts().EventShopDataList, productId);
+    const CShopItemData* row = FindIn(ShopItemDataList(), productId);
+    return row ? row : FindIn(EventShopDataList(), productId);
 }
 
 std::string CIAPManager::GetPrice(const std::string& productId) const {

@@ -18,8 +18,8 @@ bool IsBetween(int passType, PassType first, PassType last) {
 
 // Levels and stages count from the beginning of the game, whenever their pass came into it.
 double ReachedBefore(int passType) {
-    if (IsBetween(passType, PassType::Level1, PassType::Level40)) return Records().UserProfileData->Level;
-    if (IsBetween(passType, PassType::Stage1, PassType::Stage10)) return Records().UserStageData->MaxStage;
+    if (IsBetween(passType, PassType::Level1, PassType::Level40)) return UserProfileData()->Level;
+    if (IsBetween(passType, PassType::Stage1, PassType::Stage10)) return UserStageData()->MaxStage;
     return 0;
 }
 
@@ -35,7 +35,7 @@ void AddReward(Drops& rewards, const CPassData& step, PassTrack track) {
 }
 
 void Queue(const CInGamePassData& pass, SaveDataType type) {
-    CUserPassData& record = *Records().UserPassData;
+    CUserPassData& record = *UserPassData();
     Records().AddSaveUserData(record, record.GetParam(pass.Type()), type);
 }
 
@@ -58,8 +58,8 @@ bool CInGamePassData::IsPremiumOwned() const {
 void CPassManager::Setup() {
     dicInGamePassData.clear();
     std::map<int, std::vector<const CPassData*>> steps;
-    for (const CPassData* step : Charts().PassDataList) steps[step->Pass_Type].push_back(step);
-    CUserPassData& record = *Records().UserPassData;
+    for (const CPassData* step : PassDataList()) steps[step->Pass_Type].push_back(step);
+    CUserPassData& record = *UserPassData();
     const size_t known = record.PassDataList.size();
     for (auto& [passType, ofType] : steps) Add(passType, std::move(ofType));
     if (record.PassDataList.size() > known) {
@@ -73,7 +73,7 @@ void CPassManager::Setup() {
 }
 
 void CPassManager::Add(int passType, std::vector<const CPassData*> steps) {
-    CUserPassData& record = *Records().UserPassData;
+    CUserPassData& record = *UserPassData();
     const double reached = ReachedBefore(passType);
     CUserPassData::Entry entry = FindEntry(record.PassDataList, passType);
     if (!entry) entry = record.CreateNewPassData(*steps.front(), reached);
@@ -142,7 +142,7 @@ bool CPassManager::Receive(const InGamePassDataPtr& pass, std::vector<PassTrack>
                 taken[track] = step->Pass_Index;
             }
     if (rewards.empty()) return false;
-    CUserPassData& record = *Records().UserPassData;
+    CUserPassData& record = *UserPassData();
     record.SetPassReceivedFreeIdx(pass->PassData, taken[PassTrack::Free]);
     record.SetPassReceivedPremiumIdx(pass->PassData, taken[PassTrack::Premium]);
     CheckCanReceiveReward(pass->Type());

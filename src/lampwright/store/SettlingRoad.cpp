@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
@@ -21,8 +20,8 @@ std::vector<std::string> CashProducts() {
             std::ranges::count(products, row.Product_Name) == 0)
             products.push_back(row.Product_Name);
     };
-    for (const CShopItemData* row : Charts().ShopItemDataList) add(*row);
-    for (const CEventShopData* row : Charts().EventShopDataList) add(*row);
+    for (const CShopItemData* row : ShopItemDataList()) add(*row);
+    for (const CEventShopData* row : EventShopDataList()) add(*row);
     return products;
 }
 
@@ -65,7 +64,7 @@ void SettlingRoad::Settle() {
 void SettlingRoad::Settle(const Paid& paid) {
     if (!CIAPManager::Instance()->OnLatePurchase || std::ranges::count(underCheck, paid.purchaseId) > 0)
         return;
-    if (Records().UserShopData->IsSettled(paid.purchaseId)) {
+    if (UserShopData()->IsSettled(paid.purchaseId)) {
         EndRequestOf(paid.productId);
         return ConfirmOnceSaved(paid);
     }
@@ -112,7 +111,7 @@ void SettlingRoad::ConfirmOnceSaved(const Paid& paid) {
 void SettlingRoad::Close(const Paid& paid) {
     std::erase_if(open, [&](const Paid& each) { return each.purchaseId == paid.purchaseId; });
     Confirm(paid);
-    Records().UserShopData->HandleConfirmed(paid.purchaseId);
+    UserShopData()->HandleConfirmed(paid.purchaseId);
 }
 
 void SettlingRoad::SettleLater() {

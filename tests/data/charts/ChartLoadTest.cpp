@@ -2,8 +2,10 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Strings.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"
 
@@ -65,7 +67,7 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(succeeded, 95);
     EXPECT_EQ(Charts().curLoadCount, 95);
-    EXPECT_EQ(Charts().TowerDataList().size(), 2u);
+    EXPECT_EQ(TowerDataList().size(), 2u);
 
     backend.Faults().On("ChartContents", {.refuseWith = "503", .stays = true});
     Load();
@@ -76,7 +78,7 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     const int unchanged = settings.GetInt("StringChart");
     Open();
     Load();
-    EXPECT_EQ(Charts().TowerDataList().size(), 3u);
+    EXPECT_EQ(TowerDataList().size(), 3u);
     EXPECT_EQ(settings.GetInt("StringChart"), unchanged);
     const auto copies = std::filesystem::directory_iterator(application.DataFolder() / "charts");
     EXPECT_EQ(std::distance(begin(copies), end(copies)), 95) << "the replaced one is gone";
@@ -87,7 +89,7 @@ TEST_F(ChartLoadTest, WithoutRoomForCopiesTheRowsThatCameCount) {
     for (int start = 1; start <= 2; ++start) {
         Load();
         EXPECT_EQ(completed, 1) << start;
-        EXPECT_EQ(Charts().TowerDataList().size(), 2u);
+        EXPECT_EQ(TowerDataList().size(), 2u);
     }
 }
 
@@ -97,7 +99,7 @@ TEST_F(ChartLoadTest, ADamagedCopyIsDownloadedAgain) {
         std::ofstream(SavedCopy("TowerChart")) << damaged;
         Load();
         EXPECT_EQ(completed, 1) << damaged;
-        EXPECT_EQ(Charts().TowerDataList().size(), 2u) << damaged;
+        EXPECT_EQ(TowerDataList().size(), 2u) << damaged;
     }
     // A copy that reads well and is wrong all the same: a digit, and a column that the row cannot do without.
     for (const auto& [chart, right, wrong] :
@@ -108,7 +110,7 @@ TEST_F(ChartLoadTest, ADamagedCopyIsDownloadedAgain) {
         Load();
         EXPECT_EQ(completed, 1) << chart;
         EXPECT_FALSE(Message()) << chart;
-        EXPECT_EQ(Charts().TowerDataList().at(1)->Tower_Id, 2);
+        EXPECT_EQ(TowerDataList().at(1)->Tower_Id, 2);
         EXPECT_EQ(ReadWhole(SavedCopy(chart)), copy) << chart;
     }
 }

@@ -1,3 +1,4 @@
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ChartFormulas.h"
 #include "lampwright/data/charts/ContestRows.h"
@@ -108,7 +109,7 @@ TEST_F(ChartQuestionsTest, EnhancementsAreFoundByTheBandOfTheirIds) {
 
 TEST_F(ChartQuestionsTest, PricesOfLevels) {
     Read("WeaponChart", "Data_Id LevelUp_Item_Value LevelUp_Item_Increase_Value\n1001 100 10");
-    const CWeaponItemData& weapon = *charts.WeaponItemDataList[0];
+    const CWeaponItemData& weapon = *charts.Table(WeaponItemDataList)[0];
     EXPECT_EQ(charts.GetEquipItemEnhanceCost(weapon, 0, 1), 100);
     EXPECT_EQ(charts.GetEquipItemEnhanceCost(weapon, 9, 3), 210);
     EXPECT_EQ(charts.GetEquipItemEnhanceCost(weapon, -1, 1), 0);
@@ -116,7 +117,7 @@ TEST_F(ChartQuestionsTest, PricesOfLevels) {
     // Levels 1 to 10 cost 10, 12, 14 ...; the next band starts at 100 and rises by 5.
     Read("AttackChart",
          "Data_Id Default_Level Max_Level Upgrade_Value Upgrade_Increase_Value\n1 1 10 10 2\n2 10 20 100 5");
-    const CAttackData *row = charts.AttackDataList[0], *next = charts.AttackDataList[1];
+    const CAttackData *row = charts.Table(AttackDataList)[0], *next = charts.Table(AttackDataList)[1];
     EXPECT_EQ(charts.GetCharacterEnhanceCost(row, next, 1, 1), 10);
     EXPECT_EQ(charts.GetCharacterEnhanceCost(row, next, 1, 3), 10 + 12 + 14);
     EXPECT_EQ(charts.GetCharacterEnhanceCost(row, next, 8, 4), 24 + 26 + 100 + 105);
@@ -125,7 +126,7 @@ TEST_F(ChartQuestionsTest, PricesOfLevels) {
 
     Read("StatPoint2Chart", "StatPoint_Id\n1");
     Read("StatPoint2LevelCapChart", "Level_Cap Useage\n0 0\n50 100\n100 300\n150 600\n200 1049");
-    const CStatPoint2Data* point = charts.StatPoint2DataList[0];
+    const CStatPoint2Data* point = charts.Table(StatPoint2DataList)[0];
     const auto cost = [&](float level, float added) {
         return charts.GetCharacterEnhanceCost(point, nullptr, level, added);
     };

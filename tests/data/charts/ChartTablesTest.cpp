@@ -1,4 +1,6 @@
+#include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/ChartTables.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 #include <fstream>
 
@@ -54,14 +56,14 @@ TEST(Cells, ReadTheSamePlainAndWrapped) {
 TEST_F(ChartTablesTest, ListsAreLenientUnlessTheirColumnIsStrict) {
     Read("SuitSetChart",
          R"([{"Item_Id": "101,,x,103"}, {"Item_Id": ""}, {"Data_Id": "3"}, {"Item_Id": null}])");
-    ASSERT_EQ(tables.SuitSetDataList.size(), 2u);
-    EXPECT_EQ(tables.SuitSetDataList[0]->Item_Id, (std::vector{101, 0, 0, 103}));
-    EXPECT_EQ(tables.SuitSetDataList[1]->Item_Id, std::vector{0});
+    ASSERT_EQ(tables.Table(SuitSetDataList).size(), 2u);
+    EXPECT_EQ(tables.Table(SuitSetDataList)[0]->Item_Id, (std::vector{101, 0, 0, 103}));
+    EXPECT_EQ(tables.Table(SuitSetDataList)[1]->Item_Id, std::vector{0});
 
     Read("CharLevelChart", R"([{"Reward_Ids": "1, 2", "Reward_Values": "0.5,1e3"},
                                {"Reward_Ids": "1,", "Reward_Values": "1"}, {"Reward_Ids": "1"}])");
-    ASSERT_EQ(tables.CharLevelDataList.size(), 1u);
-    EXPECT_EQ(tables.CharLevelDataList[0]->Reward_Values, (std::vector{0.5, 1000.}));
+    ASSERT_EQ(tables.Table(CharLevelDataList).size(), 1u);
+    EXPECT_EQ(tables.Table(CharLevelDataList)[0]->Reward_Values, (std::vector{0.5, 1000.}));
 
     EXPECT_EQ(faults, (std::vector<std::string>{
                           "SuitSetChart, row 3: column Item_Id is missing",
@@ -74,33 +76,33 @@ TEST_F(ChartTablesTest, LaterColumnsAndDerivedFieldsWin) {
     Read("WeaponChart",
          R"([{"Data_Id": "1005", "Grade": "3", "Sort": "1", "HaveStat_Id": "7", "HaveStat_1_Id": "9"},
                             {"Data_Id": "1009", "Grade": "1", "HaveStat_Id": "7"}])");
-    EXPECT_EQ(tables.WeaponItemDataList[0]->Data_Id, 1009);
-    EXPECT_EQ(tables.WeaponItemDataList[0]->HaveStat_Id, 0);
-    EXPECT_EQ(tables.WeaponItemDataList[1]->Sort, 31005);
-    EXPECT_EQ(tables.WeaponItemDataList[1]->HaveStat_Id, 9);
-    EXPECT_EQ(tables.WeaponItemDataList[1]->EquipStat_Ids, (std::vector{0, 0, 0}));
-    EXPECT_EQ(tables.WeaponItemDataList[1]->ItemType, ItemType::WeaponItem);
+    EXPECT_EQ(tables.Table(WeaponItemDataList)[0]->Data_Id, 1009);
+    EXPECT_EQ(tables.Table(WeaponItemDataList)[0]->HaveStat_Id, 0);
+    EXPECT_EQ(tables.Table(WeaponItemDataList)[1]->Sort, 31005);
+    EXPECT_EQ(tables.Table(WeaponItemDataList)[1]->HaveStat_Id, 9);
+    EXPECT_EQ(tables.Table(WeaponItemDataList)[1]->EquipStat_Ids, (std::vector{0, 0, 0}));
+    EXPECT_EQ(tables.Table(WeaponItemDataList)[1]->ItemType, ItemType::WeaponItem);
 
     Read("JewelStatChart",
          R"([{"Data_Id": "3", "StatPoint_Id": "12", "Upgrade_Value": "2.5", "Enhance_Value": "9"}])");
-    EXPECT_EQ(tables.JewelStatDataList[0]->Data_Id, 12);
-    EXPECT_EQ(tables.JewelStatDataList[0]->Enhance_Value, 2.5f);
+    EXPECT_EQ(tables.Table(JewelStatDataList)[0]->Data_Id, 12);
+    EXPECT_EQ(tables.Table(JewelStatDataList)[0]->Enhance_Value, 2.5f);
 
     Read("UnderWorldChart", R"([{"Stage_Id": "9", "Stage_Level": "3"}])");
-    EXPECT_EQ(tables.UnderWorldDataList[0]->Stage_Id, 3);
-    EXPECT_EQ(tables.UnderWorldDataList[0]->Data_Id, 9);
+    EXPECT_EQ(tables.Table(UnderWorldDataList)[0]->Stage_Id, 3);
+    EXPECT_EQ(tables.Table(UnderWorldDataList)[0]->Data_Id, 9);
 
     Read("CharGradeChart", R"([{"HaveStat_1_Id": "10", "HaveStat_2_Id": "20"}])");
-    EXPECT_EQ(tables.CharGradeDataList[0]->HaveStat_Ids, (std::vector{20, 10}));
+    EXPECT_EQ(tables.Table(CharGradeDataList)[0]->HaveStat_Ids, (std::vector{20, 10}));
 
     Read("GuideQuestChart",
          R"([{"Quest_Id": "1", "Progress_Value": "100"}, {"Quest_Id": "2", "Progress_Value": "10,20"}])");
-    EXPECT_EQ(tables.GuideQuestDataList[0]->Progress_Value, 100);
-    EXPECT_TRUE(tables.GuideQuestDataList[0]->Progress_Values.empty());
-    EXPECT_EQ(tables.GuideQuestDataList[1]->Progress_Values, (std::vector{10., 20.}));
+    EXPECT_EQ(tables.Table(GuideQuestDataList)[0]->Progress_Value, 100);
+    EXPECT_TRUE(tables.Table(GuideQuestDataList)[0]->Progress_Values.empty());
+    EXPECT_EQ(tables.Table(GuideQuestDataList)[1]->Progress_Values, (std::vector{10., 20.}));
 
     Read("EventChart", R"([{"StartTime": "2024-01-01T00:00:00"}, {"StartTime": "soon"}])");
-    EXPECT_EQ(tables.EventDataList.at(0)->StartTime, DateTime::Of(2024, 1, 1));
+    EXPECT_EQ(tables.Table(EventDataList).at(0)->StartTime, DateTime::Of(2024, 1, 1));
     EXPECT_EQ(faults, std::vector<std::string>{"EventChart, row 2: column StartTime is no date: soonZ"});
 }
 
@@ -108,34 +110,34 @@ TEST_F(ChartTablesTest, KeyedChartsKeepTheFirstRowAndReadingAgainReplacesAll) {
     Read(
         "TowerChart",
         R"([{"Tower_Id": "2", "Monster_Id": "5"}, {"Tower_Id": "1"}, {"Tower_Id": "2", "Monster_Id": "6"}])");
-    ASSERT_EQ(tables.TowerDataList().size(), 2u);
-    const CTowerData* first = tables.TowerDataList()[0];
+    ASSERT_EQ(ValuesOf(tables.Table(DicTowerData)).size(), 2u);
+    const CTowerData* first = ValuesOf(tables.Table(DicTowerData))[0];
     EXPECT_EQ(first->Monster_Id, 5);
     Read("TowerChart", R"([{"Tower_Id": "7"}])");
-    EXPECT_EQ(tables.TowerDataList().size(), 1u);
+    EXPECT_EQ(ValuesOf(tables.Table(DicTowerData)).size(), 1u);
     EXPECT_EQ(first->Monster_Id, 5) << "a row stays alive for whoever holds it";
 
     Read("StatPoint2LevelCapChart",
          R"([{"Level_Cap": "0", "Useage": "1"}, {"Level_Cap": "0", "Useage": "2"}])");
-    EXPECT_EQ(tables.StatPoint2LevelCapDataList().at(0)->Useage, 1);
+    EXPECT_EQ(ValuesOf(tables.Table(DicStatPoint2LevelCapData)).at(0)->Useage, 1);
     EXPECT_EQ(faults.size(), 1u);
 
     Read("StatChart", R"([{"Data_Id": "2", "Stat_Default_Value": "1", "Value_Type": "Value"},
                           {"Data_Id": "2", "Stat_Default_Value": "3", "Value_Type": ""}, {"Data_Id": "102"}])");
-    EXPECT_EQ(tables.DicStatData.Count(), 1u);
-    EXPECT_EQ(tables.StatusDefaultData.Status().Attack_Per, 3);
-    EXPECT_EQ(tables.StatusDefaultData.Status().Hp_Per, 0) << "a failed row sets no default";
+    EXPECT_EQ(tables.Table(DicStatData).Count(), 1u);
+    EXPECT_EQ(tables.Table(DefaultStats).Status().Attack_Per, 3);
+    EXPECT_EQ(tables.Table(DefaultStats).Status().Hp_Per, 0) << "a failed row sets no default";
 }
 
 TEST_F(ChartTablesTest, BuiltInTextsWinOverTheChart) {
     auto text = std::make_unique<CStringData>();
     text->String_Id = "Name_Alert";
     text->Eng = "Notice";
-    tables.DicLocalStringData["Name_Alert"] = tables.Keep(std::move(text));
+    tables.Table(DicLocalStringData)["Name_Alert"] = tables.Keep(std::move(text));
     Read("StringChart",
          R"([{"String_Id": "Name_Alert", "Eng": "other"}, {"String_Id": "Name_New"}, {"Eng": "lost"}])");
-    EXPECT_EQ(tables.DicStringData["Name_Alert"]->Eng, "Notice");
-    EXPECT_TRUE(tables.DicStringData.Has("Name_New"));
+    EXPECT_EQ(tables.Table(DicStringData)["Name_Alert"]->Eng, "Notice");
+    EXPECT_TRUE(tables.Table(DicStringData).Has("Name_New"));
     EXPECT_EQ(faults, std::vector<std::string>{"StringChart, row 3: column String_Id is missing"});
 }
 
@@ -146,7 +148,7 @@ TEST_F(ChartTablesTest, SystemRowsSetTunables) {
         {"System": "DailyReachReward_Values_100", "Value": "5"}, {"System": "DailyReachReward_Values_100", "Value": "7"},
         {"System": "Wave_Reward_Values_100", "Value": "1,1"}, {"System": "Wave_Reward_Values_300", "Value": "3,3"},
         {"System": "PowerAwakening_Step_Stat_Values_2", "Value": "0.5,0.75"}, {"System": "GogoReward_Rates", "Value": "1"}])");
-    const SystemScriptableData& tunables = tables.SystemScriptableData;
+    const SystemScriptableData& tunables = tables.Table(Tunables);
     EXPECT_EQ(tunables.Max_Stage, 6000);
     EXPECT_EQ(tunables.Char_Max_Level, 0);
     EXPECT_EQ(tunables.AuraPieceConvertGoodsValue, 2);
@@ -162,7 +164,7 @@ TEST_F(ChartTablesTest, SystemRowsSetTunables) {
     Read("StageChart", R"([{"Stage_Id": "900", "Monster_Ids": "1", "Monster_Hps": "1", "Monster_Attack": "1",
         "Monster_Spawn_Counts": "1", "RespawnTime": "1", "DropItem_Ids": "1", "DropItem_Value": "1", "DropItem_Rates": "1"}])");
     for (auto [stage, value] : {std::pair{0, 1.}, {100, 1.}, {150, 3.}, {300, 3.}, {301, 3.}, {950, 3.}})
-        EXPECT_EQ(tunables.GetWaveRewardValues(stage)->at(0), value) << stage;
+        EXPECT_EQ(tunables.GetWaveRewardValues(stage, 900)->at(0), value) << stage;
 }
 
 TEST_F(ChartTablesTest, ALocalTableWithABadCellStaysEmptyAndNamesIt) {
@@ -177,15 +179,15 @@ TEST_F(ChartTablesTest, ALocalTableWithABadCellStaysEmptyAndNamesIt) {
     EXPECT_EQ(log.Errors(), 6) << "gifts, play-time rewards and the missing clovers, twice";
     log.ForgetErrors();
 
-    ASSERT_EQ(tables.AdBuffDataList.size(), 1u);
-    EXPECT_EQ(tables.AdBuffDataList[0]->Data_Id, 1);
-    EXPECT_EQ(tables.AdBuffDataList[0]->Stat_Value, 0.1f);
-    EXPECT_TRUE(tables.GiftDataList.empty());
-    EXPECT_TRUE(tables.EventChooDataList.empty());
-    EXPECT_EQ(tables.TakeWalkStringList.at(0)->String_Key, "Walk_\"1\"");
-    EXPECT_EQ(tables.EssenceStatDataList.at(0)->Enhance_Value, 0.5f);
-    EXPECT_EQ(tables.EssenceStatDataList.at(0)->Upgrade_Goods_Id, 76);
-    EXPECT_EQ(tables.EssenceStatDataList.at(0)->EnhanceType, EnhanceType::EssenceStat);
+    ASSERT_EQ(tables.Table(AdBuffDataList).size(), 1u);
+    EXPECT_EQ(tables.Table(AdBuffDataList)[0]->Data_Id, 1);
+    EXPECT_EQ(tables.Table(AdBuffDataList)[0]->Stat_Value, 0.1f);
+    EXPECT_TRUE(tables.Table(GiftDataList).empty());
+    EXPECT_TRUE(tables.Table(EventChooDataList).empty());
+    EXPECT_EQ(tables.Table(TakeWalkStringList).at(0)->String_Key, "Walk_\"1\"");
+    EXPECT_EQ(tables.Table(EssenceStatDataList).at(0)->Enhance_Value, 0.5f);
+    EXPECT_EQ(tables.Table(EssenceStatDataList).at(0)->Upgrade_Goods_Id, 76);
+    EXPECT_EQ(tables.Table(EssenceStatDataList).at(0)->EnhanceType, EnhanceType::EssenceStat);
 }
 
 }  // namespace lamp

@@ -17,6 +17,7 @@
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/types/BattleTypes.h"
 #include "lampwright/types/CollectionTypes.h"
@@ -56,21 +57,21 @@ class GameDataSense : public testing::Test {
             const auto add = [&](const auto& list) {
                 for (const auto* row : list) found.emplace(row->Data_Id, row);
             };
-            add(charts->GoodsDataList());
-            add(charts->WeaponItemDataList);
-            add(charts->ArmorItemDataList);
-            add(charts->SuitItemDataList);
-            add(charts->SuitSetDataList);
-            add(charts->WingItemDataList);
-            add(charts->CostumeItemDataList);
-            add(charts->AuraItemDataList);
-            add(charts->ShopItemDataList);
-            add(charts->EventShopDataList);
-            add(charts->GotchaItemDataList);
-            add(charts->GogoItemDataList);
-            add(charts->DecoItemDataList);
-            add(charts->AccItemDataList);
-            add(charts->GoodsBoxDataList);
+            add(ValuesOf(charts->Table(DicGoodsData)));
+            add(charts->Table(WeaponItemDataList));
+            add(charts->Table(ArmorItemDataList));
+            add(charts->Table(SuitItemDataList));
+            add(charts->Table(SuitSetDataList));
+            add(charts->Table(WingItemDataList));
+            add(charts->Table(CostumeItemDataList));
+            add(charts->Table(AuraItemDataList));
+            add(charts->Table(ShopItemDataList));
+            add(charts->Table(EventShopDataList));
+            add(charts->Table(GotchaItemDataList));
+            add(charts->Table(GogoItemDataList));
+            add(charts->Table(DecoItemDataList));
+            add(charts->Table(AccItemDataList));
+            add(charts->Table(GoodsBoxDataList));
             return found;
         }();
         const auto item = items.find(id);
@@ -101,7 +102,7 @@ TEST_F(GameDataSense, EveryStatStartsNeutral) {
             EXPECT_GE(row->Stat_Default_Value, 1) << name;
         }
     }
-    const Status& start = charts->StatusDefaultData.Status();
+    const Status& start = charts->Table(DefaultStats).Status();
     EXPECT_GT(start.TotalDamage(), 0);
     EXPECT_GT(start.TotalHp(), 0);
     EXPECT_GT(start.TotalMoveSpeed(), 0);
@@ -109,13 +110,13 @@ TEST_F(GameDataSense, EveryStatStartsNeutral) {
 }
 
 TEST_F(GameDataSense, TheRoadIsWhole) {
-    const size_t stages = charts->DicStageDataList.begin()->second.size();
+    const size_t stages = charts->Table(DicStageDataList).begin()->second.size();
     int last = 0, worlds = 0;
-    for (const auto& [id, rows] : charts->DicStageDataList) {
+    for (const auto& [id, rows] : charts->Table(DicStageDataList)) {
         EXPECT_EQ(id, ++worlds);
         EXPECT_EQ(rows.size(), stages) << "a stage is found by its place: world " << id;
-        ASSERT_TRUE(charts->DicWorldData.Has(id)) << id;
-        EXPECT_EQ(charts->DicWorldData[id]->World_Type, WorldType::StageWorld) << id;
+        ASSERT_TRUE(charts->Table(DicWorldData).Has(id)) << id;
+        EXPECT_EQ(charts->Table(DicWorldData)[id]->World_Type, WorldType::StageWorld) << id;
         for (const CStageData* row : rows) {
             ++last;
             EXPECT_EQ(charts->GetStageData(last), row) << last;
@@ -130,10 +131,9 @@ TEST_F(GameDataSense, TheRoadIsWhole) {
     }
     EXPECT_GE(worlds, 10);
     EXPECT_GE(stages, 50u);
-    EXPECT_LE(charts->SystemScriptableData.Max_Stage, last);
+    EXPECT_LE(charts->Table(Tunables).Max_Stage, last);
     for (int id = 10001; id <= 10050; ++id) EXPECT_TRUE(charts->GetMonsterData(id)) << id;
-    for (int id :
-         {charts->SystemScriptableData.WorldBoss_Monster_Id, charts->SystemScriptableData.Atlas_Monster_Id})
+    for (int id : {charts->Table(Tunables).WorldBoss_Monster_Id, charts->Table(Tunables).Atlas_Monster_Id})
         EXPECT_TRUE(charts->GetMonsterData(id)) << id;
 }
 
@@ -184,12 +184,12 @@ TEST_F(GameDataSense, EnhancementBandsFollowOneAnother) {
         }
         EXPECT_TRUE(previous) << "no rows of kind " << kind;
     }
-    const auto caps = charts->StatPoint2LevelCapDataList();
+    const auto caps = ValuesOf(charts->Table(DicStatPoint2LevelCapData));
     for (size_t i = 1; i < caps.size(); ++i) {
         EXPECT_EQ(caps[i]->Level_Cap, static_cast<int>(i) * 50);
         EXPECT_EQ((caps[i]->Useage - caps[i - 1]->Useage) % 50, 0) << caps[i]->Level_Cap;
     }
-    for (const CTowerData* floor : charts->TowerDataList())
+    for (const CTowerData* floor : ValuesOf(charts->Table(DicTowerData)))
         for (const int id : floor->Reward_Critical)
             if (id > 0) {
                 EXPECT_TRUE(charts->GetCharacterStatEnhanceData(id)) << "floor " << floor->Tower_Id;
@@ -199,13 +199,13 @@ TEST_F(GameDataSense, EnhancementBandsFollowOneAnother) {
 TEST_F(GameDataSense, EveryAwakeningThatADrawCanGiveHasItsRange) {
     for (int limit = 1; limit <= 6; ++limit)
         for (int grade = 1; grade <= 6; ++grade)
-            for (const CAwakeningStatRateData* stat : charts->AwakeningStatRateDataList) {
+            for (const CAwakeningStatRateData* stat : charts->Table(AwakeningStatRateDataList)) {
                 const auto* row = charts->GetAwakeningStatData(static_cast<GradeType>(limit),
                                                                static_cast<GradeType>(grade), stat->Stat_Id);
                 ASSERT_TRUE(row) << "limit " << limit << ", grade " << grade << ", stat " << stat->Stat_Id;
                 EXPECT_LE(row->Min_Value, row->Max_Value);
             }
-    for (const CSuperAwakenLevelData* slot : charts->SuperPointDataList)
+    for (const CSuperAwakenLevelData* slot : charts->Table(SuperPointDataList))
         EXPECT_FALSE(charts->GetSuperAwakeningStatListData(slot->Grade).empty()) << slot->SuperAwaken_Id;
 }
 
@@ -220,8 +220,8 @@ TEST_F(GameDataSense, CombinationsLeadFromPieceToPiece) {
             }
         }
     };
-    check(charts->WeaponItemDataList);
-    check(charts->ArmorItemDataList);
+    check(charts->Table(WeaponItemDataList));
+    check(charts->Table(ArmorItemDataList));
     ASSERT_TRUE(Item(1001) && Item(2001)) << "what the hero starts with";
 }
 
@@ -234,23 +234,25 @@ TEST_F(GameDataSense, PartsOfSetsAreCapsGlovesAndShoes) {
                 << owner;
         }
     };
-    for (const CSuitSetData* set : charts->SuitSetDataList) check(set->Data_Id, set->Item_Id);
-    for (const CCostumeItemData* costume : charts->CostumeItemDataList)
+    for (const CSuitSetData* set : charts->Table(SuitSetDataList)) check(set->Data_Id, set->Item_Id);
+    for (const CCostumeItemData* costume : charts->Table(CostumeItemDataList))
         check(costume->Data_Id, costume->Costume_Ids);
 }
 
 TEST_F(GameDataSense, LevelTablesReachTheHighestLevel) {
     int levels = 0;
-    for (const CWingItemData* wing : charts->WingItemDataList) levels = std::max(levels, wing->Max_Level);
-    for (const CGogoItemData* find : charts->GogoItemDataList) levels = std::max(levels, find->Max_Level);
-    EXPECT_GE(charts->WingRateDataList.size(), static_cast<size_t>(levels));
-    EXPECT_EQ(charts->SkillLevelDataList.size(), 5u);
-    EXPECT_GE(charts->CharLevelDataList.size(),
-              static_cast<size_t>(charts->SystemScriptableData.Char_Max_Level));
+    for (const CWingItemData* wing : charts->Table(WingItemDataList))
+        levels = std::max(levels, wing->Max_Level);
+    for (const CGogoItemData* find : charts->Table(GogoItemDataList))
+        levels = std::max(levels, find->Max_Level);
+    EXPECT_GE(charts->Table(WingRateDataList).size(), static_cast<size_t>(levels));
+    EXPECT_EQ(charts->Table(SkillLevelDataList).size(), 5u);
+    EXPECT_GE(charts->Table(CharLevelDataList).size(),
+              static_cast<size_t>(charts->Table(Tunables).Char_Max_Level));
 
     // The sum of all levels' stat points is computed from the first one's.
-    const CCharLevelData& first = *charts->CharLevelDataList.front();
-    for (const CCharLevelData* level : charts->CharLevelDataList) {
+    const CCharLevelData& first = *charts->Table(CharLevelDataList).front();
+    for (const CCharLevelData* level : charts->Table(CharLevelDataList)) {
         const auto points = std::ranges::find(level->Reward_Ids, static_cast<int>(DataId::StatPoint));
         ASSERT_NE(points, level->Reward_Ids.end()) << level->Level_Id;
         EXPECT_EQ(level->Reward_Values[points - level->Reward_Ids.begin()], first.Reward_Values[0])
@@ -260,22 +262,22 @@ TEST_F(GameDataSense, LevelTablesReachTheHighestLevel) {
 
 TEST_F(GameDataSense, SummonLevelsCountTheirExperienceTogether) {
     std::map<SummonType, int> experience, levels;
-    for (const CSummonData* row : charts->SummonDataList) {
+    for (const CSummonData* row : charts->Table(SummonDataList)) {
         EXPECT_EQ(row->Start_Exp, experience[row->Summon_Type]) << row->Summon_Id;
         experience[row->Summon_Type] += row->Exp;
         ++levels[row->Summon_Type];
     }
     for (int kind = 1; kind <= 7; ++kind) {
         const auto type = static_cast<SummonType>(kind);
-        EXPECT_GE(levels[type], kind <= 5 ? charts->SystemScriptableData.GetMaxSummonLevel(type) : 1) << kind;
-        EXPECT_EQ(charts->SystemScriptableData.GetSummonCounts(type)->size(), 3u) << kind;
+        EXPECT_GE(levels[type], kind <= 5 ? charts->Table(Tunables).GetMaxSummonLevel(type) : 1) << kind;
+        EXPECT_EQ(charts->Table(Tunables).GetSummonCounts(type)->size(), 3u) << kind;
         for (int button = 0; button < 3; ++button)
-            EXPECT_LT(charts->SystemScriptableData.GetSummonCost(type, button), 1e300) << kind;
+            EXPECT_LT(charts->Table(Tunables).GetSummonCost(type, button), 1e300) << kind;
     }
 }
 
 TEST_F(GameDataSense, TunablesAgreeWithOneAnother) {
-    const SystemScriptableData& t = charts->SystemScriptableData;
+    const SystemScriptableData& t = charts->Table(Tunables);
     EXPECT_NEAR(SumOf(t.Wave_Reward_Rates), 1, 5e-6);
     EXPECT_EQ(t.Wave_Reward_Rates.size(), t.Wave_Reward_Ids.size());
     EXPECT_NEAR(SumOf(t.RuneLevelRate), 1, 5e-6);
@@ -291,7 +293,7 @@ TEST_F(GameDataSense, TunablesAgreeWithOneAnother) {
         next = band.StageLevel_Max + 1;
     }
     EXPECT_GT(next, charts->LastStageId());
-    for (const CPowerAwakeningData* slot : charts->PowerAwakeningDataList)
+    for (const CPowerAwakeningData* slot : charts->Table(PowerAwakeningDataList))
         EXPECT_TRUE(t.PowerAwakening_Step_Stat_Values.Has(slot->PowerAwakening_Type))
             << slot->PowerAwakening_Type;
 
@@ -299,17 +301,17 @@ TEST_F(GameDataSense, TunablesAgreeWithOneAnother) {
         EXPECT_LE(t.GetDungeonMaxStep(kind), static_cast<int>(rows.size()))
             << "dungeon " << static_cast<int>(kind);
     };
-    listed(DungeonType::Tower, charts->TowerDataList());
-    listed(DungeonType::Wave, charts->DungeonWaveDataList);
-    listed(DungeonType::Weapon, charts->DungeonWeaponDataList);
-    listed(DungeonType::Suit, charts->DungeonSuitDataList);
-    listed(DungeonType::Wing, charts->DungeonWingDataList);
-    listed(DungeonType::UnderWorld, charts->UnderWorldDataList);
-    listed(DungeonType::Partner, charts->DungeonPartnerDataList);
-    listed(DungeonType::Body, charts->DungeonBodyDataList);
-    listed(DungeonType::Rune, charts->DungeonRuneDataList);
-    listed(DungeonType::Orc, charts->DungeonOrcDataList);
-    listed(DungeonType::GuildRaid, charts->GuildRaidDataList);
+    listed(DungeonType::Tower, ValuesOf(charts->Table(DicTowerData)));
+    listed(DungeonType::Wave, charts->Table(DungeonWaveDataList));
+    listed(DungeonType::Weapon, charts->Table(DungeonWeaponDataList));
+    listed(DungeonType::Suit, charts->Table(DungeonSuitDataList));
+    listed(DungeonType::Wing, charts->Table(DungeonWingDataList));
+    listed(DungeonType::UnderWorld, charts->Table(UnderWorldDataList));
+    listed(DungeonType::Partner, charts->Table(DungeonPartnerDataList));
+    listed(DungeonType::Body, charts->Table(DungeonBodyDataList));
+    listed(DungeonType::Rune, charts->Table(DungeonRuneDataList));
+    listed(DungeonType::Orc, charts->Table(DungeonOrcDataList));
+    listed(DungeonType::GuildRaid, charts->Table(GuildRaidDataList));
 }
 
 TEST_F(GameDataSense, ConstellationsCanBeFinished) {
@@ -332,8 +334,7 @@ TEST_F(GameDataSense, ConstellationsCanBeFinished) {
                 EXPECT_EQ(star->LevelUp_Item_Id, DataId::StarUpgradePoint) << star->Star_Id;
             }
             EXPECT_EQ(roots, 1) << "element " << element << ", level " << level;
-            EXPECT_GE(cost, charts->SystemScriptableData.NextStar_Open_Points)
-                << element << ", level " << level;
+            EXPECT_GE(cost, charts->Table(Tunables).NextStar_Open_Points) << element << ", level " << level;
         }
     }
 }
@@ -352,23 +353,23 @@ TEST_F(GameDataSense, WhatTheProgramNamesByNumberExists) {
             EXPECT_TRUE(charts->GetSkillData(id, level)) << id << ", " << level;
     for (const int id : {20051, 20103, 20104, 20105, 20203, 20301, 20302, 20303, 20304})
         EXPECT_TRUE(charts->GetSkillData(id, 0)) << "skill " << id;
-    for (const CSkillData* skill : charts->SkillDataList)
+    for (const CSkillData* skill : charts->Table(SkillDataList))
         if (skill->Skill_Type == SkillType::Active) {
             EXPECT_GT(skill->CoolTime, 0) << skill->Data_Id;
             EXPECT_GT(skill->Skill_Range, 0) << skill->Data_Id;
             EXPECT_GT(skill->Max_Hits, 0) << skill->Data_Id;
         }
-    for (const CPartnerData* partner : charts->PartnerDataList)
+    for (const CPartnerData* partner : charts->Table(PartnerDataList))
         EXPECT_EQ((partner->Data_Id - 50000) / 100 + 1, static_cast<int>(partner->Grade)) << partner->Data_Id;
-    for (const CCraftData* recipe : charts->CraftDataList)
+    for (const CCraftData* recipe : charts->Table(CraftDataList))
         EXPECT_GT(recipe->Result_Value, 0) << recipe->Craft_Id;
-    for (const CGoodsData* goods : charts->GoodsDataList())
+    for (const CGoodsData* goods : ValuesOf(charts->Table(DicGoodsData)))
         EXPECT_FALSE(goods->Key.empty()) << goods->Data_Id;
 }
 
 TEST_F(GameDataSense, EveryPassIsSoldInTheShop) {
     std::set<int> kinds;
-    for (const CPassData* step : charts->PassDataList) {
+    for (const CPassData* step : charts->Table(PassDataList)) {
         kinds.insert(step->Pass_Type);
         // Amounts with a fraction or above two billion read as nothing.
         for (const double amount : step->Reward_Value) EXPECT_GT(amount, 0) << "pass step " << step->Pass_Id;
@@ -391,7 +392,7 @@ TEST_F(GameDataSense, WhateverIsOfferedCanBeBought) {
             EXPECT_FALSE(offer->Product_Name.empty()) << id << ": the purchase front ignores it";
             if (offer->Price_Type == PriceType::Goods) {
                 EXPECT_GE(offer->Price_Value, 1) << id << " would be free";
-                EXPECT_TRUE(charts->DicGoodsData.Has(offer->Price_Type_Id)) << id;
+                EXPECT_TRUE(charts->Table(DicGoodsData).Has(offer->Price_Type_Id)) << id;
             }
             if (offer->Shop_Type == ShopType::Package) {
                 EXPECT_NE(offer->Purchase_Limit_Type, PurchaseLimitType::None) << id << " is never listed";
@@ -401,10 +402,10 @@ TEST_F(GameDataSense, WhateverIsOfferedCanBeBought) {
             }
         }
     };
-    check(charts->ShopItemDataList);
-    check(charts->EventShopDataList);
-    check(charts->PartnerShopDataList);
-    for (const CSuddenShopData* package : charts->SuddenShopDataList) {
+    check(charts->Table(ShopItemDataList));
+    check(charts->Table(EventShopDataList));
+    check(charts->Table(PartnerShopDataList));
+    for (const CSuddenShopData* package : charts->Table(SuddenShopDataList)) {
         const auto* offer = dynamic_cast<const CShopItemData*>(Item(package->Data_Id));
         ASSERT_TRUE(offer) << package->Data_Id;
         EXPECT_EQ(offer->Shop_Type, ShopType::SuddenPackage) << package->Data_Id;
@@ -423,21 +424,22 @@ TEST_F(GameDataSense, NoRewardVanishes) {
                 << owner << " " << id << " gives " << reward;
         }
     };
-    for (const CGotchaItemData* box : charts->GotchaItemDataList)
+    for (const CGotchaItemData* box : charts->Table(GotchaItemDataList))
         check("random box", box->Data_Id, box->Gotcha_Ids);
-    for (const CGoodsBoxData* box : charts->GoodsBoxDataList)
+    for (const CGoodsBoxData* box : charts->Table(GoodsBoxDataList))
         check("box", box->Data_Id, box->Reward_Ids, true);
-    for (const CShopItemData* offer : charts->ShopItemDataList)
+    for (const CShopItemData* offer : charts->Table(ShopItemDataList))
         check("offer", offer->Data_Id, offer->Reward_Item_Ids);
-    for (const CPassData* step : charts->PassDataList) check("pass step", step->Pass_Id, step->Reward_Ids);
-    for (const CMissionQuestData* mission : charts->MissionQuestDataList) {
+    for (const CPassData* step : charts->Table(PassDataList))
+        check("pass step", step->Pass_Id, step->Reward_Ids);
+    for (const CMissionQuestData* mission : charts->Table(MissionQuestDataList)) {
         check("mission", mission->Quest_Id, mission->Reward_Ids);
     }
 }
 
 TEST_F(GameDataSense, MissionsCanMoveAndEnd) {
     std::set<std::tuple<MissionType, ProgressType, int>> seen;
-    for (const CMissionQuestData* mission : charts->MissionQuestDataList) {
+    for (const CMissionQuestData* mission : charts->Table(MissionQuestDataList)) {
         const int id = mission->Quest_Id;
         EXPECT_TRUE(MissionType::Daily <= mission->Mission_Type &&
                     mission->Mission_Type <= MissionType::Complete)
@@ -454,36 +456,36 @@ TEST_F(GameDataSense, MissionsCanMoveAndEnd) {
                 << id << ": only the first of two equal missions moves";
         }
     }
-    for (const CGuideQuestData* quest : charts->GuideQuestDataList) {
+    for (const CGuideQuestData* quest : charts->Table(GuideQuestDataList)) {
         EXPECT_TRUE(0 <= quest->Menu_Open && quest->Menu_Open <= 28) << quest->Quest_Id;
     }
-    EXPECT_EQ(charts->GuideQuestDataList.at(3)->Progress_Type, ProgressType::UseAuto)
+    EXPECT_EQ(charts->Table(GuideQuestDataList).at(3)->Progress_Type, ProgressType::UseAuto)
         << "the fourth teaches the dash";
 }
 
 TEST_F(GameDataSense, EventsStandWhereTheyAreLookedFor) {
     const std::vector<int> order{1, 2, 3, 4, 110, 111};
-    ASSERT_GE(charts->EventDataList.size(), order.size());
+    ASSERT_GE(charts->Table(EventDataList).size(), order.size());
     for (size_t i = 0; i < order.size(); ++i) {
-        const CEventData& event = *charts->EventDataList[i];
+        const CEventData& event = *charts->Table(EventDataList)[i];
         EXPECT_EQ(event.Event_Id, order[i]);
         EXPECT_LT(event.StartTime, event.EndTime) << order[i];
     }
 
     std::set<int> cells, lineLevels;
-    for (const CEventBingoRewardData* row : charts->EventBingoDataList) {
+    for (const CEventBingoRewardData* row : charts->Table(EventBingoDataList)) {
         if (row->Bingo_Id < 101) cells.insert(row->Bingo_Id);
     }
-    for (const CEventBingoRewardData* row : charts->EventBingoDataList) {
+    for (const CEventBingoRewardData* row : charts->Table(EventBingoDataList)) {
         if (row->Bingo_Id < 101) continue;
         lineLevels.insert(row->Bingo_Level);
         for (const int number : row->Need_Bingo_Numbers) EXPECT_TRUE(cells.contains(number)) << row->Bingo_Id;
     }
     EXPECT_EQ(cells.size(), 25u);
-    EXPECT_EQ(static_cast<int>(lineLevels.size()), charts->SystemScriptableData.Bingo_Max_Level);
+    EXPECT_EQ(static_cast<int>(lineLevels.size()), charts->Table(Tunables).Bingo_Max_Level);
 
     std::map<MarbleType, std::vector<const CMarbleData*>> marbles;
-    for (const CMarbleData* row : charts->MarbleDataList) marbles[row->Marble_Type].push_back(row);
+    for (const CMarbleData* row : charts->Table(MarbleDataList)) marbles[row->Marble_Type].push_back(row);
     const auto& board = marbles[MarbleType::NormalBoard];
     EXPECT_GE(board.size(), 12u);
     EXPECT_EQ(board.size(), marbles[MarbleType::GoldenBoard].size());
@@ -494,32 +496,32 @@ TEST_F(GameDataSense, EventsStandWhereTheyAreLookedFor) {
 
 // A new grade or colour replaces the old one's stats place by place.
 TEST_F(GameDataSense, StatsThatReplaceOneAnotherStandInTheSamePlaces) {
-    for (const CGuildBuffData* buff : charts->GuildBuffDataList) {
-        EXPECT_EQ(buff->HaveStat_Ids, charts->GuildBuffDataList.front()->HaveStat_Ids)
+    for (const CGuildBuffData* buff : charts->Table(GuildBuffDataList)) {
+        EXPECT_EQ(buff->HaveStat_Ids, charts->Table(GuildBuffDataList).front()->HaveStat_Ids)
             << buff->Guild_Grade_Id;
     }
     std::map<int, const CRuneData*> firstOfSlot;
-    for (const CRuneData* rune : charts->RuneDataList) {
+    for (const CRuneData* rune : charts->Table(RuneDataList)) {
         const CRuneData* first = firstOfSlot.emplace(rune->Slot, rune).first->second;
         EXPECT_EQ(rune->HaveStat_Ids, first->HaveStat_Ids)
             << "slot " << rune->Slot << ", colour " << rune->Color;
         EXPECT_EQ(rune->HaveStat_Ids.size(), rune->HaveStat_Values.size());
     }
-    EXPECT_EQ(charts->RuneDataList.size(), 25u);
-    for (const CBodyData* step : charts->BodyDataList) {
+    EXPECT_EQ(charts->Table(RuneDataList).size(), 25u);
+    for (const CBodyData* step : charts->Table(BodyDataList)) {
         EXPECT_EQ(step->Slot_Ids.size(), 7u) << step->Body_Id << ", " << step->Step;
         EXPECT_EQ(step->Slot_Values.size(), 7u) << step->Body_Id << ", " << step->Step;
     }
-    for (size_t i = 1; i < charts->GuildGradeDataList.size(); ++i) {
-        EXPECT_EQ(charts->GuildGradeDataList[i]->Default_Gxp,
-                  charts->GuildGradeDataList[i - 1]->Grade_Up_Gxp);
+    for (size_t i = 1; i < charts->Table(GuildGradeDataList).size(); ++i) {
+        EXPECT_EQ(charts->Table(GuildGradeDataList)[i]->Default_Gxp,
+                  charts->Table(GuildGradeDataList)[i - 1]->Grade_Up_Gxp);
     }
-    EXPECT_EQ(charts->GuildGradeDataList.size(), 22u);
+    EXPECT_EQ(charts->Table(GuildGradeDataList).size(), 22u);
 }
 
 TEST_F(GameDataSense, EveryBoardWithAPeriodPays) {
     std::set<std::pair<RankType, int>> paid;
-    for (const CRankingRewardData* row : charts->RankingRewardDataList)
+    for (const CRankingRewardData* row : charts->Table(RankingRewardDataList))
         paid.insert({row->Rank_Type, row->Rank_Sub});
     for (const RankType board : {RankType::WorldBoss, RankType::GuildBoss, RankType::Newbie}) {
         EXPECT_TRUE(paid.contains({board, 0})) << static_cast<int>(board);
@@ -528,10 +530,10 @@ TEST_F(GameDataSense, EveryBoardWithAPeriodPays) {
 }
 
 TEST_F(GameDataSense, CollectionsAddUpToTheHighestTotal) {
-    const SystemScriptableData& t = charts->SystemScriptableData;
-    EXPECT_EQ(static_cast<int>(charts->CollectionDataList.size()) * t.Collection_Max_Level,
+    const SystemScriptableData& t = charts->Table(Tunables);
+    EXPECT_EQ(static_cast<int>(charts->Table(CollectionDataList).size()) * t.Collection_Max_Level,
               t.Total_Collection_Max_Level);
-    for (const CCollectionData* entry : charts->CollectionDataList) {
+    for (const CCollectionData* entry : charts->Table(CollectionDataList)) {
         const std::set<int> needed(entry->Need_Item_Ids.begin(), entry->Need_Item_Ids.end());
         EXPECT_EQ(needed.size(), entry->Need_Item_Ids.size())
             << entry->Collection_Id << " needs an item twice";
@@ -543,9 +545,9 @@ TEST_F(GameDataSense, EveryDrawHasItsProbabilityCard) {
     for (const auto& [kind, levels] : {std::pair{"Weapon", SummonType::Weapon},
                                        {"Armor", SummonType::Armor},
                                        {"Skill", SummonType::Skill}})
-        for (int level = 1; level <= charts->SystemScriptableData.GetMaxSummonLevel(levels); ++level)
+        for (int level = 1; level <= charts->Table(Tunables).GetMaxSummonLevel(levels); ++level)
             names.push_back(std::string("Gotcha_") + kind + "_" + ToText(level));
-    for (const CSummonData* row : charts->SummonDataList)
+    for (const CSummonData* row : charts->Table(SummonDataList))
         if (row->Summon_Type == SummonType::Decoration)
             names.push_back("Gotcha_Deco_" + ToText(row->Summon_Level));
     for (const std::string& name : names) {
@@ -556,7 +558,7 @@ TEST_F(GameDataSense, EveryDrawHasItsProbabilityCard) {
             const int id = TryParse<int>("Data_Id", row);
             sum += TryParse<double>("percent", row);
             const bool isPartner =
-                std::ranges::count(charts->PartnerDataList, id, &CPartnerData::Data_Id) > 0;
+                std::ranges::count(charts->Table(PartnerDataList), id, &CPartnerData::Data_Id) > 0;
             EXPECT_TRUE(Item(id) || isPartner || charts->GetSkillData(id, 0)) << name << ": " << id;
         }
         EXPECT_NEAR(sum, 100, 1e-6) << name;

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/data/charts/SystemRows.h"
 
 namespace lamp {
 
@@ -14,7 +15,7 @@ TEST(GameData, LoadsWithoutAFailedRow) {
     ReadChartFolder(tables, gameData, [](const std::string& chart, const std::string& fault) {
         ADD_FAILURE() << chart << ".csv, " << fault;
     });
-    EXPECT_FALSE(tables.SystemDataList.empty()) << "no chart was read from " << gameData;
+    EXPECT_FALSE(tables.Table(SystemDataList).empty()) << "no chart was read from " << gameData;
 }
 
 TEST(GameData, EveryFileIsAChart) {

@@ -25,13 +25,13 @@ class AutoSaveTest : public RecordTest {
 };
 
 TEST_F(AutoSaveTest, TheBattleSceneSavesWhatIsQueuedAndThenAllEveryTenMinutes) {
-    Records().UserStageData->CurStage = 7;
-    Records().AddSaveUserData(*Records().UserStageData, Records().UserStageData->GetParam());
+    UserStageData()->CurStage = 7;
+    Records().AddSaveUserData(*UserStageData(), UserStageData()->GetParam());
     Game().LoadScene(GameType::InGame);
     Pass(0.1);
     EXPECT_EQ(Saved("UserStageData", "CurStage"), 7) << "queued before the scene began";
 
-    Records().UserGoodsData->WaveTicketKillCount = 5;
+    UserGoodsData()->WaveTicketKillCount = 5;
     clock.SetTimeScale(0);
     Pass(12);
     EXPECT_EQ(Saved("UserGoodsData", "WaveTicketKillCount"), 0) << "a pause does not count";
@@ -39,18 +39,17 @@ TEST_F(AutoSaveTest, TheBattleSceneSavesWhatIsQueuedAndThenAllEveryTenMinutes) {
     Pass(6.2);
     EXPECT_GT(Saved("UserProfileData", "CombatPower"), 0);
     EXPECT_GE(Saved("UserGoodsData", "WaveTicketKillCount"), 5);
-    EXPECT_EQ(Saved("UserProfileData", "LastAccessTimestamp"),
-              Records().UserProfileData->LastAccessTimestamp);
+    EXPECT_EQ(Saved("UserProfileData", "LastAccessTimestamp"), UserProfileData()->LastAccessTimestamp);
 }
 
 TEST_F(AutoSaveTest, TheCycleBringsTheHeroOntoTheBoards) {
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     ranking->SetRankTableListData({});
-    Records().UserStageData->MaxStage = 42;
+    UserStageData()->MaxStage = 42;
     Game().LoadScene(GameType::InGame);
     Pass(0.1);
     EXPECT_EQ(backend.Wait(MyRank("board-S_KR2")).Rows().at(0)["score"], 42);
-    Records().UserStageData->MaxStage = 43;
+    UserStageData()->MaxStage = 43;
     clock.SetTimeScale(100);
     Pass(6.2);
     const Json stage = backend.Wait(MyRank("board-S_KR2")).Rows().at(0);
@@ -75,19 +74,18 @@ TEST_F(AutoSaveTest, ARefusedScoreDoesNotCountAsSent) {
 }
 
 TEST_F(AutoSaveTest, EnhancementsOfClearedFloorsAreMadeUpFor) {
-    const auto floors = Charts().TowerDataList();
+    const auto floors = TowerDataList();
     const auto floor = std::ranges::find_if(floors, [](const CTowerData* each) {
         return !each->Reward_Critical.empty() &&
                Charts().GetCharacterStatEnhanceData(each->Reward_Critical[0]);
     });
     const auto* row = Charts().GetCharacterStatEnhanceData((*floor)->Reward_Critical[0]);
-    EXPECT_FALSE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(row));
-    Records().UserDungeonData->SetTowerLevel((*floor)->Tower_Id);
-    Records().AddSaveUserData(*Records().UserDungeonData,
-                              Records().UserDungeonData->GetTowerClearLevelParam());
+    EXPECT_FALSE(UserStatEnhanceData()->GetUserStatEnhanceDetailData(row));
+    UserDungeonData()->SetTowerLevel((*floor)->Tower_Id);
+    Records().AddSaveUserData(*UserDungeonData(), UserDungeonData()->GetTowerClearLevelParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     ASSERT_TRUE(Load());
-    EXPECT_TRUE(Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(row));
+    EXPECT_TRUE(UserStatEnhanceData()->GetUserStatEnhanceDetailData(row));
     EXPECT_TRUE(Row("UserStatEnhanceData").contains("Critical_" + ToText(row->Data_Id)));
 }
 

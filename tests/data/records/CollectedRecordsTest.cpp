@@ -13,11 +13,11 @@ namespace lamp {
 
 class CollectedRecordsTest : public RecordTest {
  protected:
-    static const CPartnerData* Partner() { return Charts().PartnerDataList.front(); }
+    static const CPartnerData* Partner() { return PartnerDataList().front(); }
 };
 
 TEST_F(CollectedRecordsTest, OpenSlotsOfSkillsAreNeverEmpty) {
-    CUserSkillData& skills = *Records().UserSkillData;
+    CUserSkillData& skills = *UserSkillData();
     ASSERT_TRUE(
         skills.SetData(Json::parse(R"({"Skill_20001": {"Id": 20001, "AwakenLevel": 4, "AwakenDataList": [
         {"SlotId": 2, "StatId": 0, "IsLock": true}, {"SlotId": 3, "StatId": 7, "StatValue": 1},
@@ -39,7 +39,7 @@ TEST_F(CollectedRecordsTest, OpenSlotsOfSkillsAreNeverEmpty) {
 
 TEST_F(CollectedRecordsTest, PresetsKeepTheirSlotsAndHoldNobodyTwice) {
     using Ids = std::vector<int>;
-    CUserPartnerData& partners = *Records().UserPartnerData;
+    CUserPartnerData& partners = *UserPartnerData();
     ASSERT_TRUE(partners.SetData(Json::parse(
         R"({"Equip_1": [50003, 50003, 0, 50007, 50001, 50002], "Equip_2": [50004], "Equip_9": [50001]})")));
     EXPECT_EQ(partners.GetEquipPartnerIDs(1), (Ids{50003, 0, 0, 50007}))
@@ -56,7 +56,7 @@ TEST_F(CollectedRecordsTest, PresetsKeepTheirSlotsAndHoldNobodyTwice) {
 
 TEST_F(CollectedRecordsTest, ANewSlotIsSavedWithItsOwner) {
     ASSERT_TRUE(Load());
-    CUserPartnerData& partners = *Records().UserPartnerData;
+    CUserPartnerData& partners = *UserPartnerData();
     EXPECT_TRUE(partners.GetPartnerDataParam(Partner()).IsEmpty());
     partners.AddPartnerData(Partner(), 1);
     const auto owned = partners.AddPartnerData(Partner(), 2.5);
@@ -70,7 +70,7 @@ TEST_F(CollectedRecordsTest, ANewSlotIsSavedWithItsOwner) {
 }
 
 TEST_F(CollectedRecordsTest, LoadoutsNameOnlyPresetsThatThereAre) {
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     ASSERT_TRUE(presets.SetData(Json::parse(
         R"({"Preset_2": ["Boss", "3", "9", "1", "0", "5", "7"], "Preset_3": [], "Preset_7": ["Lost"],
             "World_1001": 0, "World_1002": 4, "World_1": 5, "Skill": 3})")));
@@ -95,7 +95,7 @@ TEST_F(CollectedRecordsTest, OnlyRunesThatTheChartKnowsComeBack) {
                        {"Rune_2", "[99, 4, 301]", false},
                        {"Rune_2", "[2, 0, 301]", false},
                        {"Rune_6", "[2, 4, 301]", false}};
-    CUserRuneData& runes = *Records().UserRuneData;
+    CUserRuneData& runes = *UserRuneData();
     for (const auto& [column, cell, isThere] : cases) {
         runes.Init();
         ASSERT_TRUE(runes.SetData({{column, Json::parse(cell)}}));

@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
@@ -15,7 +14,7 @@ namespace lamp {
 class ContentRecordsTest : public RecordTest {};
 
 TEST_F(ContentRecordsTest, AClearedStepRaisesTheLevelOfItsContent) {
-    CUserDungeonData& dungeons = *Records().UserDungeonData;
+    CUserDungeonData& dungeons = *UserDungeonData();
     dungeons.WeaponClearLevel = 7;
     CDungeonWeaponData weapon;
     weapon.DungeonType = DungeonType::Weapon;
@@ -61,10 +60,10 @@ TEST_F(ContentRecordsTest, RaidTicketsFillUpToTheirLimit) {
     CItemManager& items = Items();
     const CItemDataBase *limited = items.GetItemData(103), *daily = items.GetItemData(102);
     for (const double held : {0., 1., 20.}) {
-        Records().UserGoodsData->Init();
+        UserGoodsData()->Init();
         items.AddItem(limited, held);
         items.AddItem(daily, held);
-        EXPECT_TRUE(Records().UserGuildData->RechargeTicketItems());
+        EXPECT_TRUE(UserGuildData()->RechargeTicketItems());
         EXPECT_EQ(items.GetItemCount(limited), std::max(held, 3.));
         EXPECT_EQ(items.GetItemCount(daily), held + 2);
     }
@@ -100,7 +99,7 @@ TEST_F(ContentRecordsTest, RaidScoresRewardSpeedAndLevel) {
 }
 
 TEST_F(ContentRecordsTest, StatsArePicturedOnceTheHeroIsStronger) {
-    CUserStatData& stats = *Records().UserStatData;
+    CUserStatData& stats = *UserStatData();
     const auto saved = [&](const char* column) {
         return TryParse<double>(column, stats.GetParam().Columns());
     };
@@ -117,7 +116,7 @@ TEST_F(ContentRecordsTest, StatsArePicturedOnceTheHeroIsStronger) {
     stats.IsChangedCombatPower = false;
     hero.Attack = 1;
     EXPECT_FALSE(stats.SetupStatusData(&hero));
-    Records().UserProfileData->SetCombatPower(10);
+    UserProfileData()->SetCombatPower(10);
     EXPECT_TRUE(stats.SetupStatusData(&hero));
 }
 

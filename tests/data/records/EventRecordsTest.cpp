@@ -2,11 +2,11 @@
 
 #include "data/records/RecordTest.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventBingoData.h"
@@ -31,7 +31,7 @@ class EventRecordsTest : public RecordTest {
 };
 
 TEST_F(EventRecordsTest, AttendanceBoardsAdvanceByTheDay) {
-    const auto& days = Charts().AttendanceDataList;
+    const auto& days = AttendanceDataList();
     const auto last = [&](AttendanceType board) {
         return LastDay(days, &CAttendanceData::Attendance_Type, board, &CAttendanceData::Attendance_Index);
     };
@@ -46,7 +46,7 @@ TEST_F(EventRecordsTest, AttendanceBoardsAdvanceByTheDay) {
                        {daily, daily, newbie, true, 1, 0, newbie},
                        {daily + 2, daily + 2, newbie + 1, true, 1, 0, newbie}};
     ASSERT_TRUE(Load());
-    CUserAttendanceData& boards = *Records().UserAttendanceData;
+    CUserAttendanceData& boards = *UserAttendanceData();
     for (const auto& each : cases) {
         boards.DailyIdx = each.day;
         boards.ReceivedDailyIdx = each.received;
@@ -61,11 +61,11 @@ TEST_F(EventRecordsTest, AttendanceBoardsAdvanceByTheDay) {
 }
 
 TEST_F(EventRecordsTest, TheFirstPurchaseOpensTheGiftBoard) {
-    CUserGiftData& gifts = *Records().UserGiftData;
+    CUserGiftData& gifts = *UserGiftData();
     EXPECT_FALSE(gifts.RefreshFirstPaymentIdx());
-    Records().UserShopData->AddItem(Charts().ShopItemDataList.front(), 1);
+    UserShopData()->AddItem(ShopItemDataList().front(), 1);
     const int last =
-        LastDay(Charts().GiftDataList, &CGiftData::Gift_Type, GiftType::FirstPayment, &CGiftData::Gift_Index);
+        LastDay(GiftDataList(), &CGiftData::Gift_Type, GiftType::FirstPayment, &CGiftData::Gift_Index);
     for (int day = 1; day <= last; ++day) {
         EXPECT_TRUE(gifts.RefreshFirstPaymentIdx());
         EXPECT_EQ(gifts.FirstPaymentIdx, day);
@@ -74,15 +74,15 @@ TEST_F(EventRecordsTest, TheFirstPurchaseOpensTheGiftBoard) {
     EXPECT_EQ(gifts.FirstPaymentIdx, last);
 
     const auto commemorative =
-        std::ranges::count(Charts().GiftDataList, GiftType::Commemorative, &CGiftData::Gift_Type);
+        std::ranges::count(GiftDataList(), GiftType::Commemorative, &CGiftData::Gift_Type);
     ASSERT_TRUE(gifts.SetData({{"CommemorativeGiftList", {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}}}));
     EXPECT_EQ(std::ssize(gifts.CommemorativeGiftList), commemorative);
 }
 
 TEST_F(EventRecordsTest, PurchasesCountFromTheirFirst) {
     const auto now = ServerClock().GetCurrentTimeStamp();
-    const CShopItemData* item = Charts().ShopItemDataList.front();
-    CUserShopData& shop = *Records().UserShopData;
+    const CShopItemData* item = ShopItemDataList().front();
+    CUserShopData& shop = *UserShopData();
     EXPECT_TRUE(shop.GetParam(item).IsEmpty());
     EXPECT_EQ(shop.AddItem(item, 2.7)->Count, 2);
     EXPECT_EQ(shop.AddItem(item, 0.5)->Count, 2.5);
@@ -90,17 +90,17 @@ TEST_F(EventRecordsTest, PurchasesCountFromTheirFirst) {
     EXPECT_TRUE(shop.GetParam(item).Has("ShopItem_" + ToText(item->Data_Id)));
     EXPECT_FALSE(shop.AddItem(nullptr, 1));
 
-    const CSuddenShopData* offer = Charts().SuddenShopDataList.front();
-    const auto opened = Records().UserSuddenShopData->AddItem(offer, 0);
+    const CSuddenShopData* offer = SuddenShopDataList().front();
+    const auto opened = UserSuddenShopData()->AddItem(offer, 0);
     EXPECT_EQ(opened->OpenTimestamp, now);
     EXPECT_EQ(opened->LastPurchaseTimestamp, 0);
-    EXPECT_EQ(Records().UserSuddenShopData->AddItem(offer, 1)->LastPurchaseTimestamp, now);
+    EXPECT_EQ(UserSuddenShopData()->AddItem(offer, 1)->LastPurchaseTimestamp, now);
 }
 
 TEST_F(EventRecordsTest, RewardsOfEventsAndPassesAreNeverTakenBack) {
     ASSERT_TRUE(Load());
-    const CEventData* event = Charts().EventDataList.front();
-    CUserEventData& events = *Records().UserEventData;
+    const CEventData* event = EventDataList().front();
+    CUserEventData& events = *UserEventData();
     EXPECT_FALSE(Row("UserEventData").contains("EventRepeatIdx"));
     EXPECT_EQ(events.GetEventRepeatIdxParam().Text(), R"({"EventRepeatIdx":-1,"SpringEventRepeatIdx":-1})");
     EXPECT_TRUE(events.GetParam(event).IsEmpty());
@@ -113,8 +113,8 @@ TEST_F(EventRecordsTest, RewardsOfEventsAndPassesAreNeverTakenBack) {
     EXPECT_EQ(events.ResetSpringReward(), 1);
     EXPECT_TRUE(events.SpringReceivedRewards.empty());
 
-    const CPassData* pass = Charts().PassDataList.front();
-    CUserPassData& passes = *Records().UserPassData;
+    const CPassData* pass = PassDataList().front();
+    CUserPassData& passes = *UserPassData();
     EXPECT_TRUE(passes.GetParam(*pass).IsEmpty());
     passes.SetPassReceivedPremiumIdx(pass, 3);
     passes.SetPassReceivedFreeIdx(pass, 5);
@@ -127,9 +127,9 @@ TEST_F(EventRecordsTest, RewardsOfEventsAndPassesAreNeverTakenBack) {
 }
 
 TEST_F(EventRecordsTest, ABingoBoardHoldsEachNumberOnce) {
-    CUserEventBingoData& bingo = *Records().UserEventBingoData;
-    const CEventData* event = Charts().EventDataList.back();
-    const auto& rewards = Charts().EventBingoDataList;
+    CUserEventBingoData& bingo = *UserEventBingoData();
+    const CEventData* event = EventDataList().back();
+    const auto& rewards = EventBingoDataList();
     bingo.BingoClearedLevel = 2;
     EXPECT_FALSE(bingo.CreateNewBingoData(event, {}));
     ASSERT_TRUE(bingo.CreateNewBingoData(event, rewards));
@@ -155,18 +155,18 @@ TEST_F(EventRecordsTest, ABingoBoardHoldsEachNumberOnce) {
 }
 
 TEST_F(EventRecordsTest, EveryTimedBuffHasItsEntry) {
-    CUserAdBuffData& buffs = *Records().UserAdBuffData;
+    CUserAdBuffData& buffs = *UserAdBuffData();
     ASSERT_TRUE(buffs.SetData(Json::object()));
-    EXPECT_EQ(buffs.AdBuffDataList.size(), Charts().AdBuffDataList.size());
+    EXPECT_EQ(buffs.AdBuffDataList.size(), AdBuffDataList().size());
     EXPECT_EQ(buffs.FreeAdGold, 0) << "a row older than the free buffs";
-    CUserWalkBuffData& walks = *Records().UserWalkBuffData;
-    const CTakeWalkData* walk = Charts().TakeWalkDataList.front();
+    CUserWalkBuffData& walks = *UserWalkBuffData();
+    const CTakeWalkData* walk = TakeWalkDataList().front();
     EXPECT_EQ(walks.CreateWalkBuffDetailData(walk), walks.CreateWalkBuffDetailData(walk));
 }
 
 TEST_F(EventRecordsTest, DailyEventMissionsKeepNoMoreThanTheirGoal) {
-    CUserEventMissionData& missions = *Records().UserEventMissionData;
-    const CEventMissionData* daily = Charts().EventMissionDataList.front();
+    CUserEventMissionData& missions = *UserEventMissionData();
+    const CEventMissionData* daily = EventMissionDataList().front();
     const std::string column = "Mission_" + ToText(daily->Quest_Id);
     ASSERT_TRUE(missions.SetData({{column, {{"Id", daily->Quest_Id}, {"ProgressValue", 1e9}}}}));
     EXPECT_EQ(missions.MissionDataList.front()->ProgressValue, daily->Progress_Value);

@@ -33,7 +33,7 @@ class GrowthRecordsTest : public RecordTest {
 };
 
 TEST_F(GrowthRecordsTest, StoredLevelsKeepToTheBandsOfTheirCharts) {
-    CUserStatEnhanceData& stats = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& stats = *UserStatEnhanceData();
     struct {
         EnhanceType kind;
         int position;
@@ -61,13 +61,13 @@ TEST_F(GrowthRecordsTest, StoredLevelsKeepToTheBandsOfTheirCharts) {
 
 TEST_F(GrowthRecordsTest, SpendingStatPointsOpensASlotInEveryPreset) {
     ASSERT_TRUE(Load());
-    CUserStatEnhanceData& stats = *Records().UserStatEnhanceData;
-    const int needed = Charts().StatPoint2LevelDataList[0]->Acquire_Points;
+    CUserStatEnhanceData& stats = *UserStatEnhanceData();
+    const int needed = StatPoint2LevelDataList()[0]->Acquire_Points;
     stats.AddStatPoint2LevelCount(needed - 1);
     EXPECT_EQ(stats.StatPoint2Level, 1);
     stats.AddStatPoint2LevelCount(100 * needed + 1);
     EXPECT_EQ(stats.StatPoint2Level, 2) << "one level at a time";
-    const int slot = Charts().StatPoint2LevelDataList[1]->Awakening_Slot;
+    const int slot = StatPoint2LevelDataList()[1]->Awakening_Slot;
     for (int preset = 1; preset <= 3; ++preset)
         EXPECT_GT(stats.GetStatAwakenDetailData(preset, slot)->StatId, 0);
     EXPECT_EQ(Saved("UserStatEnhanceData", {"StatPoint2Level", "StatPoint2LevelCount"}),
@@ -77,32 +77,32 @@ TEST_F(GrowthRecordsTest, SpendingStatPointsOpensASlotInEveryPreset) {
 
 TEST_F(GrowthRecordsTest, ExperienceRaisesAsManyLevelsAsItPaysFor) {
     ASSERT_TRUE(Load());
-    const CGoodsData* exp = *Charts().DicGoodsData.Find(DataId::Exp);
-    CUserGoodsData& goods = *Records().UserGoodsData;
-    const auto& levels = Charts().CharLevelDataList;
+    const CGoodsData* exp = *DicGoodsData().Find(DataId::Exp);
+    CUserGoodsData& goods = *UserGoodsData();
+    const auto& levels = CharLevelDataList();
     goods.AddItem(exp, levels[0]->Exp + levels[1]->Exp);
-    EXPECT_EQ(Records().UserProfileData->Level, 3) << "the first experience counts like any other";
+    EXPECT_EQ(UserProfileData()->Level, 3) << "the first experience counts like any other";
     goods.AddItem(exp, 0.5);
-    EXPECT_EQ(Records().UserProfileData->Level, 3);
+    EXPECT_EQ(UserProfileData()->Level, 3);
     EXPECT_EQ(goods.GetUserItemDetailData(DataId::Exp)->Count, 0.5);
     EXPECT_EQ(Saved("UserProfileData", {"Level"}), std::vector<double>{3});
 
-    Records().UserProfileData->Level = levels.back()->Level_Id;
+    UserProfileData()->Level = levels.back()->Level_Id;
     goods.AddExp(1e300);
-    EXPECT_EQ(Records().UserProfileData->Level, levels.back()->Level_Id);
+    EXPECT_EQ(UserProfileData()->Level, levels.back()->Level_Id);
 }
 
 TEST_F(GrowthRecordsTest, ANewPlayersGradesCanBeRaised) {
     ASSERT_TRUE(Load());
-    EXPECT_EQ(Records().UserProfileData->SetCharGradeLevel(1, 0), 0);
-    EXPECT_EQ(Records().UserProfileData->SetCharGradeLevel(999, 0), -1);
-    EXPECT_EQ(Records().UserProfileData->GetCharMaxGradeLevel(), 1);
+    EXPECT_EQ(UserProfileData()->SetCharGradeLevel(1, 0), 0);
+    EXPECT_EQ(UserProfileData()->SetCharGradeLevel(999, 0), -1);
+    EXPECT_EQ(UserProfileData()->GetCharMaxGradeLevel(), 1);
 }
 
 TEST_F(GrowthRecordsTest, AwakenedEquipmentHasABonusInEachSlotAndIsSavedInItsOwnTable) {
     ASSERT_TRUE(Load());
-    const CArmorItemData* item = Charts().ArmorItemDataList[0];
-    CUserArmorData& armor = *Records().UserArmorData;
+    const CArmorItemData* item = ArmorItemDataList()[0];
+    CUserArmorData& armor = *UserArmorData();
     const std::string column = "Armor_" + ToText(item->Data_Id), inDate = armor.inDate;
     Read(armor, {{column, {{"Id", item->Data_Id}, {"AwakenLevel", 3}, {"Level", 1}}}});
     armor.inDate = inDate;
@@ -110,15 +110,15 @@ TEST_F(GrowthRecordsTest, AwakenedEquipmentHasABonusInEachSlotAndIsSavedInItsOwn
     ASSERT_EQ(entry->AwakenDataList.size(), 2u);
     EXPECT_GT(entry->AwakenDataList[1]->StatId, 0);
 
-    Records().UserWeaponData->CreateStatAwakenDetailData(3, 1, 2, 5, false, entry);
+    UserWeaponData()->CreateStatAwakenDetailData(3, 1, 2, 5, false, entry);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     EXPECT_EQ(Row("UserArmorData").at(column).at("AwakenDataList").size(), 3u);
 }
 
 TEST_F(GrowthRecordsTest, APieceThatIsGoneLeavesItsNumberToTheNext) {
     ASSERT_TRUE(Load());
-    CUserRingData& rings = *Records().UserRingData;
-    const CAccItemData* item = Charts().AccItemDataList[0];
+    CUserRingData& rings = *UserRingData();
+    const CAccItemData* item = AccItemDataList()[0];
     const auto first = rings.CreateUserAccDetailData(item->Data_Id, 1, 1, {});
     const auto second = rings.AddAccItemData(item, first);
     EXPECT_EQ(second->SubId, 1);
@@ -133,8 +133,8 @@ TEST_F(GrowthRecordsTest, APieceThatIsGoneLeavesItsNumberToTheNext) {
 
 TEST_F(GrowthRecordsTest, RelicsRiseUntilTheirHighestLevel) {
     ASSERT_TRUE(Load());
-    CUserComputerData& relics = *Records().UserComputerData;
-    const auto& chart = Charts().ComputerDataList;
+    CUserComputerData& relics = *UserComputerData();
+    const auto& chart = ComputerDataList();
     EXPECT_TRUE(relics.EnhanceComputer({chart[0], chart[1], nullptr}));
     relics.ComputerDataList[0]->Level = chart[0]->Max_Level;
     EXPECT_TRUE(relics.EnhanceComputer({chart[0], chart[1]}));

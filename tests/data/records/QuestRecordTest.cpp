@@ -1,11 +1,12 @@
 #include "data/records/RecordTest.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -16,7 +17,7 @@ namespace lamp {
 
 class QuestRecordTest : public RecordTest {
  protected:
-    static CUserQuestData& Missions() { return *Records().UserQuestData; }
+    static CUserQuestData& Missions() { return *UserQuestData(); }
 };
 
 TEST_F(QuestRecordTest, MissionsOfAPeriodKeepNoMoreThanTheirGoals) {
@@ -50,24 +51,24 @@ TEST_F(QuestRecordTest, MissionsOfAPeriodKeepNoMoreThanTheirGoals) {
 }
 
 TEST_F(QuestRecordTest, AGuideQuestBeginsWithWhatIsDoneAlready) {
-    Records().UserProfileData->Level = 70;
-    Records().UserStageData->MaxStage = 12;
-    Records().UserAdBuffData->FreeAdExp = 0;
-    const CAttackData* attack = Charts().AttackDataList.front();
-    Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(attack, 33);
-    for (const CStatPointData* row : Charts().StatPointDataList)
-        Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(row, 4);
-    const CComputerData* relic = Charts().ComputerDataList.back();
-    Records().UserComputerData->CreateComputerData(relic);
-    Records().UserComputerData->ComputerDataList.back()->Level = 9;
-    CUserDungeonData& dungeons = *Records().UserDungeonData;
+    UserProfileData()->Level = 70;
+    UserStageData()->MaxStage = 12;
+    UserAdBuffData()->FreeAdExp = 0;
+    const CAttackData* attack = AttackDataList().front();
+    UserStatEnhanceData()->CreateUserStatEnhanceDetailData(attack, 33);
+    for (const CStatPointData* row : StatPointDataList())
+        UserStatEnhanceData()->CreateUserStatEnhanceDetailData(row, 4);
+    const CComputerData* relic = ComputerDataList().back();
+    UserComputerData()->CreateComputerData(relic);
+    UserComputerData()->ComputerDataList.back()->Level = 9;
+    CUserDungeonData& dungeons = *UserDungeonData();
     dungeons.TowerClearLevel = 1;
     dungeons.WaveClearLevel = 3;
     dungeons.SkillClearLevels[3] = 7;
     dungeons.UnderWorldClearLevel = 8;
     dungeons.PartnerClearLevel = 9;
     const CSkillData* skill = Charts().GetSkillData(20009, 0);
-    Records().UserSkillData->AddUserSkillDetailData(skill, 1)->AwakenLevel = 2;
+    UserSkillData()->AddUserSkillDetailData(skill, 1)->AwakenLevel = 2;
     const auto stones = Items().GetItemData(DataId::SkillStone);
     Items().AddItem(stones, 40);
 
@@ -92,7 +93,7 @@ TEST_F(QuestRecordTest, AGuideQuestBeginsWithWhatIsDoneAlready) {
                  {ProgressType::ClearContents, 9, usual},
                  {ProgressType::GainItem, 1, 40, {DataId::Gold, DataId::SkillStone}},
                  {ProgressType::GainItem, 1, usual, {DataId::Gold}},
-                 {ProgressType::UpgradeStat2, 1, 4. * Charts().StatPointDataList.size()},
+                 {ProgressType::UpgradeStat2, 1, 4. * StatPointDataList().size()},
                  {ProgressType::UpgradeStat2, 2, usual},
                  {ProgressType::UpgradeStat2, 3, 9},
                  {ProgressType::KillMonster, 1, usual}};
@@ -106,10 +107,10 @@ TEST_F(QuestRecordTest, AGuideQuestBeginsWithWhatIsDoneAlready) {
         EXPECT_EQ(Missions().CreateGuideQuest(quest, false)->ProgressValue, progress)
             << static_cast<int>(type) << " " << id;
     }
-    Records().UserAdBuffData->AdSkip = true;
+    UserAdBuffData()->AdSkip = true;
     CGuideQuestData buffs;
     buffs.Progress_Type = ProgressType::AdBuff;
-    EXPECT_EQ(Missions().GetDefaultProgressValue(buffs), Charts().AdBuffDataList.size());
+    EXPECT_EQ(Missions().GetDefaultProgressValue(buffs), AdBuffDataList().size());
 }
 
 }  // namespace lamp

@@ -13,7 +13,7 @@ class RecordLoadTest : public RecordTest {
     static void InsertGold(double amount) {
         backend.Wait(InsertRow("UserGoodsData", ColumnBag().Add(GoldKey(), amount)));
     }
-    static std::string GoldKey() { return (*Charts().DicGoodsData.Find(DataId::Gold))->Key; }
+    static std::string GoldKey() { return (*DicGoodsData().Find(DataId::Gold))->Key; }
     static std::vector<double> Gold() {  // of every row, the newest first
         std::vector<double> amounts;
         for (const Json& row : Rows("UserGoodsData")) amounts.push_back(TryParse<double>(GoldKey(), row));
@@ -29,7 +29,7 @@ TEST_F(RecordLoadTest, ANewPlayerGetsOneRowInEachTable) {
         EXPECT_EQ(rows[0].at("inDate"), record->inDate);
     }
     EXPECT_EQ(TryParse<int>("Equip_1", Row("UserProfileData")), 1001);
-    EXPECT_EQ(Records().UserStageData->CurStage, 1);
+    EXPECT_EQ(UserStageData()->CurStage, 1);
     EXPECT_FALSE(Records().ProbabilityCardList.empty());
 }
 
@@ -52,8 +52,8 @@ TEST_F(RecordLoadTest, TodaysRowAndOneBackupStay) {
         clock.SkipWallTime(later);
         ASSERT_TRUE(Load());
         EXPECT_EQ(Gold(), stay) << rows.size() << " rows, " << later << " s later";
-        EXPECT_EQ(Records().UserGoodsData->GetUserItemDetailData(DataId::Gold)->Count, 5);
-        EXPECT_EQ(Json(Records().UserGoodsData->inDate), Row("UserGoodsData").at("inDate"));
+        EXPECT_EQ(UserGoodsData()->GetUserItemDetailData(DataId::Gold)->Count, 5);
+        EXPECT_EQ(Json(UserGoodsData()->inDate), Row("UserGoodsData").at("inDate"));
     }
 }
 
@@ -91,8 +91,8 @@ TEST_F(RecordLoadTest, ADamagedCellOrRowLocksNobodyOut) {
     for (const double later : {60.0, day}) {
         clock.SkipWallTime(later);
         ASSERT_TRUE(Load());
-        EXPECT_EQ(Records().UserStageData->MaxStage, 7);
-        EXPECT_EQ(Records().UserProfileData->Level, 9);
+        EXPECT_EQ(UserStageData()->MaxStage, 7);
+        EXPECT_EQ(UserProfileData()->Level, 9);
         EXPECT_EQ(Row("UserStageData").at("ReceivedWorldRewardList"), 5);
     }
     EXPECT_GT(log.Errors(), 0) << "and it is reported";
@@ -103,7 +103,7 @@ TEST_F(RecordLoadTest, ADamagedCellOrRowLocksNobodyOut) {
 TEST_F(RecordLoadTest, ADamagedLetterCostsNoMoreThanTheLastChange) {
     ASSERT_TRUE(Load());
     const auto reach = [](const char* column, int value) {
-        const CUserDataBase& record = *Records().UserProfileData;
+        const CUserDataBase& record = *UserProfileData();
         return backend.Wait(UpdateRow(record.tableName, record.inDate, backend.Session().inDate,
                                       ColumnBag().Add(column, value)));
     };
@@ -115,15 +115,15 @@ TEST_F(RecordLoadTest, ADamagedLetterCostsNoMoreThanTheLastChange) {
     reach("Level", 5008);
     damage();
     ASSERT_TRUE(Load());
-    EXPECT_EQ(Records().UserProfileData->Level, 5007);
+    EXPECT_EQ(UserProfileData()->Level, 5007);
     EXPECT_NE(Row(damagedRows).at("Text").get<std::string>().find("5008"), std::string::npos) << "it is kept";
 
     reach("Level", 5009);
     damage();
     reach("Server", 2);
     ASSERT_TRUE(Load());
-    EXPECT_EQ(Records().UserProfileData->Level, 5007);
-    EXPECT_EQ(Records().UserProfileData->Server, 2);
+    EXPECT_EQ(UserProfileData()->Level, 5007);
+    EXPECT_EQ(UserProfileData()->Server, 2);
     EXPECT_EQ(Rows(damagedRows).size(), 2u);
     log.ForgetErrors();
 }

@@ -1,6 +1,7 @@
 #include "data/records/RecordTest.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 
 namespace lamp {
@@ -26,14 +27,14 @@ class SummonRecordTest : public RecordTest {
         charts.ReadChart("SummonChart", rows, [](const std::string& chart, const std::string& fault) {
             ADD_FAILURE() << chart << ": " << fault;
         });
-        charts.SystemScriptableData.Summon_Weapon_MaxLevel = count;
+        charts.Table(Tunables).Summon_Weapon_MaxLevel = count;
     }
-    static CUserSummonData& Summons() { return *Records().UserSummonData; }
+    static CUserSummonData& Summons() { return *UserSummonData(); }
     static void Read(const char* row) {
         Summons().Init();
         ASSERT_TRUE(Summons().SetData(Json::parse(row)));
     }
-    static const CSummonData* LevelRow(int level) { return Charts().SummonDataList[level - 1]; }
+    static const CSummonData* LevelRow(int level) { return SummonDataList()[level - 1]; }
     // "level 2, 5 left; can take 1 2"
     static std::string State(SummonType kind) {
         const auto progress = Summons().GetSummonDetailData(kind);

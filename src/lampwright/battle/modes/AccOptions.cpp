@@ -30,7 +30,7 @@ static AccOption DrawOption(const CDungeonAccData& row, const CAccStatData& line
 }
 
 std::vector<AccOption> DrawAccOptions(const CDungeonAccData& row, int count) {
-    auto lines = Charts().AccStatDataList;
+    auto lines = AccStatDataList();
     std::vector<AccOption> options;
     while (!lines.empty() && static_cast<int>(options.size()) < count) {
         const CAccStatData* line = AnyOf(lines);

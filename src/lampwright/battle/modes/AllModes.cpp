@@ -28,6 +28,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 

@@ -4,10 +4,10 @@
 #include <string_view>
 
 #include "lampwright/data/charts/Contents.h"
-#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
+enum class InGameType;
 class CGameController;
 struct CDungeonDataBase;
 

@@ -11,6 +11,7 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 

@@ -3,10 +3,10 @@
 #include <memory>
 
 #include "engine/Component.h"
-#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
+enum class InGameType;
 class CCharacterBase;
 class MonsterBase;
 

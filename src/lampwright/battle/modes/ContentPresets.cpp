@@ -2,12 +2,12 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
@@ -27,7 +27,7 @@ void ContentPresets::Follow(InGameType previous, InGameType next) {
         Use(std::exchange(replaced, none));
     } else if (previous == InGameType::Stage_Normal) {
         const CWorldData* world = InGameMapManager::Instance()->WorldData();
-        const CUserPresetData& record = *Records().UserPresetData;
+        const CUserPresetData& record = *UserPresetData();
         const Loadout before = InUse();
         if (const auto loadout =
                 record.GetUserPresetDetailData(world ? record.GetPresetNum(world->World_Id) : 1))

@@ -1,8 +1,9 @@
 #pragma once
 #include "lampwright/data/records/CUserPresetData.h"
-#include "lampwright/types/InGameType.h"
 
 namespace lamp {
+
+enum class InGameType;
 
 // A content may be played with a loadout of its own. Entering it from the road switches to those presets;
 // back on the road the hero has again what was replaced, and nothing else has changed.

@@ -5,13 +5,14 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/StageGauge.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/skills/InGameSkillManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
@@ -79,7 +80,7 @@ void InGameContentsAccManager::CheckLift() {
 }
 
 static double StrengthOf(int wave) {
-    const auto& steps = Charts().SystemScriptableData.AccDungeon_Step_Hp;
+    const auto& steps = Tunables().AccDungeon_Step_Hp;
     return steps.empty() ? 1 : steps[std::min(static_cast<size_t>(wave), steps.size()) - 1];
 }
 

@@ -40,7 +40,7 @@ void InGameContentsArenaManager::FindRival() {
     const auto found = std::make_shared<std::string>();
     const Action<> load = InThisVisit([this, found] { HandleComplete(*found); });
     service.GetRandomPvPData(
-        service.curPvPRandomInfoTable->uuid, Records().UserDungeonData->PvPBattleScore, gap, 1,
+        service.curPvPRandomInfoTable->uuid, UserDungeonData()->PvPBattleScore, gap, 1,
         {&service, [found, load](const BackendAnswer&, const std::vector<CRandomInformation>& drawn) {
              if (drawn.empty()) return;
              *found = drawn[0].inDate;
@@ -89,8 +89,7 @@ void InGameContentsArenaManager::BringFoes() {
     if (!Monster) return;
     Monster->SetPosition(Vector3(Spawner::Instance()->CenterPos() + Vector2(8, 0)));
     const bool isKnown = EnemyProfileData && EnemyStatData;
-    Monster->Setup(isKnown ? EnemyProfileData : Records().UserProfileData,
-                   isKnown ? EnemyStatData : Records().UserStatData);
+    Monster->Setup(isKnown ? EnemyProfileData : UserProfileData(), isKnown ? EnemyStatData : UserStatData());
     Monster->SetFlip(-1);
 }
 
@@ -129,14 +128,14 @@ void InGameContentsArenaManager::Finish(bool isWon) {
     const int change = ChangeScore(isWon);
     SendLog({});
     UpdateStat();
-    OpenResult(row, Records().UserDungeonData->PvPBattleScore, change, isWon, std::string());
+    OpenResult(row, UserDungeonData()->PvPBattleScore, change, isWon, std::string());
 }
 
 // Nobody falls below the first point: the next start would lift him there.
 int InGameContentsArenaManager::ChangeScore(bool isWon) {
     const std::vector<int>& range = isWon ? row->Victory_Reward_Score : row->Lose_Reward_Score;
     const int change = range.size() < 2 ? 0 : CGameUtils::GetRandomRange(range[0], range[1] + 1);
-    CUserDungeonData& record = *Records().UserDungeonData;
+    CUserDungeonData& record = *UserDungeonData();
     const int before = record.PvPBattleScore;
     record.SetPvPBattleScore(std::max(1, before + change));
     Records().AddSaveUserData(record, record.GetPvPBattleScoreParam());
@@ -145,8 +144,8 @@ int InGameContentsArenaManager::ChangeScore(bool isWon) {
 }
 
 void InGameContentsArenaManager::UpdateStat() {
-    step = row = Charts().GetPvPData(Records().UserDungeonData->PvPBattleScore);
-    SetRewardStatLevel(RewardStatRow(Charts().PvPStatDataList, row->Reward_Stat_Id),
+    step = row = Charts().GetPvPData(UserDungeonData()->PvPBattleScore);
+    SetRewardStatLevel(RewardStatRow(PvPStatDataList(), row->Reward_Stat_Id),
                        static_cast<float>(row->PvP_Grade_Id), "SaveInGameData_PvP");
 }
 

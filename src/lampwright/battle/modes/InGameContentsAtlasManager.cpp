@@ -2,6 +2,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 
@@ -12,19 +13,19 @@ const CDungeonDataBase* InGameContentsAtlasManager::TierOf(double damage) const 
 }
 
 double InGameContentsAtlasManager::BestDamage() const {
-    return Records().UserDungeonData->AtlasClearScore;
+    return UserDungeonData()->AtlasClearScore;
 }
 
 int InGameContentsAtlasManager::FoeId() const {
-    return Charts().SystemScriptableData.Atlas_Monster_Id;
+    return Tunables().Atlas_Monster_Id;
 }
 
 float InGameContentsAtlasManager::TimeLimit() const {
-    return Charts().SystemScriptableData.Atlas_Limit_Time;
+    return Tunables().Atlas_Limit_Time;
 }
 
 void InGameContentsAtlasManager::KeepProgress() {
-    CUserDungeonData& record = *Records().UserDungeonData;
+    CUserDungeonData& record = *UserDungeonData();
     if (totalDamageAmount <= record.AtlasClearScore) return;
     record.SetAtlasDungeonClearScore(totalDamageAmount);
     Records().AddSaveUserData(record, record.GetDungeonClearScoreParam());

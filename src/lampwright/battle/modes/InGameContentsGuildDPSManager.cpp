@@ -30,7 +30,7 @@ void InGameContentsGuildDPSManager::Setup() {
 
 void InGameContentsGuildDPSManager::Prepare() {
     DamageRace::Prepare();
-    const auto& steps = Charts().PersonalDPSDataList;
+    const auto& steps = PersonalDPSDataList();
     prevPersonalDPSData = nullptr;
     nextPersonalDPSData = steps.empty() ? nullptr : steps.front();
     colossus = {};
@@ -86,7 +86,7 @@ void InGameContentsGuildDPSManager::HandleCharacterHPChange(Ref<CCharacterBase> 
 
 // A blow may carry over several steps; the last one is passed by a blow of its own.
 void InGameContentsGuildDPSManager::Climb() {
-    const auto& steps = Charts().PersonalDPSDataList;
+    const auto& steps = PersonalDPSDataList();
     if (nextPersonalDPSData == steps.back()) {
         hasPassedAll = true;
         totalDamageAmount = nextPersonalDPSData->PersonalDPS_Damage;

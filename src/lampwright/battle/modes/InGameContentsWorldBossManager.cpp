@@ -2,7 +2,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 
@@ -13,15 +13,15 @@ const CDungeonDataBase* InGameContentsWorldBossManager::TierOf(double damage) co
 }
 
 double InGameContentsWorldBossManager::BestDamage() const {
-    return Records().UserRankingData->DPS;
+    return UserRankingData()->DPS;
 }
 
 int InGameContentsWorldBossManager::FoeId() const {
-    return Charts().SystemScriptableData.WorldBoss_Monster_Id;
+    return Tunables().WorldBoss_Monster_Id;
 }
 
 float InGameContentsWorldBossManager::TimeLimit() const {
-    return Charts().SystemScriptableData.WorldBoss_Limit_Time;
+    return Tunables().WorldBoss_Limit_Time;
 }
 
 void InGameContentsWorldBossManager::HandleBooked() {

@@ -3,12 +3,13 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/RewardStat.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
 
 void InGameDungeonPenetManager::Prepare() {
-    maxKillCount = Charts().SystemScriptableData.Penet_Dungeon_Monster_Count;
+    maxKillCount = Tunables().Penet_Dungeon_Monster_Count;
 }
 
 // Any monsters of the road.
@@ -25,8 +26,7 @@ void InGameDungeonPenetManager::BringFoes() {
 }
 
 void InGameDungeonPenetManager::HandleBooked() {
-    const CCharacterEnhanceDataBase* reward =
-        RewardStatRow(Charts().PenetStatDataList, row->Clear_Reward_Stat_Ids);
+    const CCharacterEnhanceDataBase* reward = RewardStatRow(PenetStatDataList(), row->Clear_Reward_Stat_Ids);
     const float level = RewardStatLevel(reward);
     if (level < static_cast<float>(row->Stage_Id))
         SetRewardStatLevel(reward, level + 1, "SaveInGameData_Penet");

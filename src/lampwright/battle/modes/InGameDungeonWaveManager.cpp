@@ -8,10 +8,9 @@
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CObjectPoolManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/ContentRewards.h"
 
 namespace lamp {
@@ -27,7 +26,7 @@ static Vector2 AtLeftEdge(float height) {
 // Veterans skip what is no match for them.
 static int FirstWave() {
     constexpr int veteran = 500;
-    const int cleared = Records().UserDungeonData->WaveClearLevel;
+    const int cleared = UserDungeonData()->WaveClearLevel;
     return cleared >= veteran ? static_cast<int>(cleared * 0.7) : 1;
 }
 
@@ -40,7 +39,7 @@ void InGameDungeonWaveManager::Setup() {
 }
 
 const CDungeonDataBase* InGameDungeonWaveManager::FindStep() {
-    maxWave = Charts().SystemScriptableData.DungeonCreator_Max_Step;
+    maxWave = Tunables().DungeonCreator_Max_Step;
     clearedDungeonWaveData = nullptr;
     GoToWave(FirstWave());
     return dungeonWaveData;
@@ -49,13 +48,13 @@ const CDungeonDataBase* InGameDungeonWaveManager::FindStep() {
 // Past the chart's end its last row goes on.
 void InGameDungeonWaveManager::GoToWave(int wave) {
     curWave = wave;
-    const auto& waves = Charts().DungeonWaveDataList;
+    const auto& waves = DungeonWaveDataList();
     const auto found = std::ranges::find(waves, wave, &CDungeonWaveData::Stage_Id);
     dungeonWaveData = found != waves.end() ? *found : waves.empty() ? nullptr : waves.back();
 }
 
 float InGameDungeonWaveManager::TimeLimit() const {
-    return Charts().SystemScriptableData.DungeonCreator_Limit_Time;
+    return Tunables().DungeonCreator_Limit_Time;
 }
 
 Vector2 InGameDungeonWaveManager::HeroPlace() const {

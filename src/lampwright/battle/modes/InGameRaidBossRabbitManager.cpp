@@ -159,8 +159,8 @@ void InGameRaidBossRabbitManager::HandleMonsterTakeDamage(Ref<CCharacterBase> at
     if (const auto* member = dynamic_cast<Character_GuildMember*>(attacker.Get()))
         return meter->AddDamage(member->userProfileData, damage);
     if (attacker != InGameCharacterManager::Instance()->Player) return;
-    Records().UserProfileData->nickName = Records().UserInfo.nickname;
-    meter->AddDamage(Records().UserProfileData, damage);
+    UserProfileData()->nickName = Records().UserInfo.nickname;
+    meter->AddDamage(UserProfileData(), damage);
 }
 
 // The time left tells the score.

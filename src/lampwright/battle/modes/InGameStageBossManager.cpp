@@ -7,13 +7,13 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/ContentRewards.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
@@ -84,8 +84,8 @@ void InGameStageBossManager::Advance() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     DropStageItems(stageBossData);
     map->AddStageLevel();
-    const int stage = Records().UserStageData->CurStage;
-    if (stage >= Charts().SystemScriptableData.Max_Stage) map->isStageAutoChallenge = false;
+    const int stage = UserStageData()->CurStage;
+    if (stage >= Tunables().Max_Stage) map->isStageAutoChallenge = false;
     if (map->isStageAutoChallenge)
         InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Boss);
     else

@@ -7,7 +7,6 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/ContentRewards.h"
@@ -63,7 +62,7 @@ void InGameStageNormalManager::HandleCharacterDeadEnter(Ref<CCharacterBase> char
 void InGameStageNormalManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
     if (!character || character->CharacterType != CharacterType::Player) return;
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    map->SetStageLevel(Records().UserStageData->CurStage - 1);
+    map->SetStageLevel(UserStageData()->CurStage - 1);
     map->RetreatBoss();
 }
 

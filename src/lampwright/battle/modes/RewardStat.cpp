@@ -11,7 +11,7 @@
 namespace lamp {
 
 float RewardStatLevel(const CCharacterEnhanceDataBase* row) {
-    const auto entry = Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(row);
+    const auto entry = UserStatEnhanceData()->GetUserStatEnhanceDetailData(row);
     return entry ? entry->Level : row ? static_cast<float>(row->Default_Level) : 0;
 }
 
@@ -23,7 +23,7 @@ void SetRewardStatLevel(const CCharacterEnhanceDataBase* row, float level, const
     if (!row) return;
     const double before = CombatPower();
     InGameBuffManager::Instance()->SetStatEnhanceBuff(
-        row, Records().UserStatEnhanceData->SetEnhanceData(row, level, true));
+        row, UserStatEnhanceData()->SetEnhanceData(row, level, true));
     InGameCharacterManager::Instance()->Player->SetupStatus(false);
     UIInGameManager::Instance()->ShowCombatPowerMsg(CombatPower(), CombatPower() - before);
     ServerClock().addTimeEventListener(TIMER_TYPE::REMOVE, 2, {}, timer,

@@ -15,6 +15,7 @@
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ContentRewards.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 

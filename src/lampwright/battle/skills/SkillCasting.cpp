@@ -9,15 +9,15 @@
 #include "lampwright/battle/skills/CSkillBase.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/BuffRecords.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -45,7 +45,7 @@ bool IsDashBuffed() {
         return buff->adBuffData->Stat_Id == static_cast<int>(StatusType::AdDash);
     };
     const auto buff = std::ranges::find_if(buffs, isOfDash);
-    return buff != buffs.end() && (Records().UserAdBuffData->AdSkip || (*buff)->RemainBuffTime() > 0);
+    return buff != buffs.end() && (UserAdBuffData()->AdSkip || (*buff)->RemainBuffTime() > 0);
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ void InGameDashData::ResetCooltime() {
     const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
     if (!actors || !actors->Player) return;
     if (IsDashBuffed()) CoolTime -= static_cast<float>(actors->Player->CharacterStatus->AdDash);
-    if (actors->Player->isFeverMode) CoolTime -= Charts().SystemScriptableData.Fever_Dash_Cooltime_Reduce;
+    if (actors->Player->isFeverMode) CoolTime -= Tunables().Fever_Dash_Cooltime_Reduce;
 }
 
 // Tells how long the player still has to wait.
@@ -65,7 +65,7 @@ bool InGameSkillManager::LockPreset() {
         Tell(Localized("Msg_QuickSlot", {Number(curPresetChangeTime, "0.0")}));
         return false;
     }
-    curPresetChangeTime = Charts().SystemScriptableData.SkillPreset_Cooltime;
+    curPresetChangeTime = Tunables().SkillPreset_Cooltime;
     const Ref<InGameSkillManager> self = this;
     const auto keep = [self](float left) {
         if (self) self->curPresetChangeTime = left;

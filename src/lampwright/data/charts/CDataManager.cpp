@@ -11,6 +11,10 @@ namespace lamp {
 DESCRIBE(CDataManager, Component)
 OPTIONAL_FIELDS(CDataManager, InGameDataHandler)
 
+ChartTables& ChartTables::OfTheGame() {
+    return Charts();
+}
+
 void CDataManager::LoadAllChartData(Action<> success, Action<> complete) {
     ForgetReplacedRows();
     curLoadCount = 0;

@@ -5,9 +5,11 @@
 #include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/core/CStatManagedData.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
@@ -18,7 +20,7 @@ double ChartFormulas::GetAtkCombatPower(const Status* sheet) const {
     const float second = s.VorqriticalRate_Per + 1, third = s.ZelriticalRate_Per + 1;
 
     const double hit = s.TotalDamage() * ((s.CriticalDamage_Per * critical) * 0.5) *
-                       (s.VorqriticalDamage_Per * (SystemScriptableData.Vorqritical_Multiple * second)) *
+                       (s.VorqriticalDamage_Per * (Table(Tunables).Vorqritical_Multiple * second)) *
                        (s.ZelriticalDamage_Per * third);
     const double monsters = (s.NormalMonsterDamage_Per + s.BossMonsterDamage_Per) * 0.5;
     const double normalAttack = s.NormalAttackDamage_Per + s.AgainNormalAttackDamage_Per;
@@ -127,13 +129,14 @@ double ChartFormulas::GetCharacterEnhanceCost(const CCharacterEnhanceDataBase* r
 // Bands of 50 levels, each with its own price per level. The buttons add 1, 10 or 100.
 double ChartFormulas::StatPoint2Cost(float level, float addedLevels) const {
     static constexpr int band = 50;
-    if (DicStatPoint2LevelCapData.IsEmpty()) return 0;
-    const int top = StatPoint2LevelCapDataList().back()->Level_Cap;
+    const auto& caps = Table(DicStatPoint2LevelCapData);
+    if (caps.IsEmpty()) return 0;
+    const int top = ValuesOf(caps).back()->Level_Cap;
     const int start = static_cast<int>(std::floor(level / band)) * band;
 
     std::array<double, 4> usage;
     for (int i = 0; i < 4; ++i) {
-        const auto* cap = DicStatPoint2LevelCapData.Find(i == 0 ? start : std::min(start + i * band, top));
+        const auto* cap = caps.Find(i == 0 ? start : std::min(start + i * band, top));
         if (!cap) return 0;
         usage[i] = (*cap)->Useage;
     }
@@ -146,7 +149,7 @@ double ChartFormulas::StatPoint2Cost(float level, float addedLevels) const {
 }
 
 double ChartFormulas::GetStatPoint2UsageCost(float level) const {
-    const auto caps = StatPoint2LevelCapDataList();
+    const auto caps = ValuesOf(Table(DicStatPoint2LevelCapData));
     for (size_t i = 1; i < caps.size(); ++i) {
         const CStatPoint2LevelCapData &low = *caps[i - 1], &high = *caps[i];
         if (level == static_cast<float>(low.Level_Cap)) return low.Useage;
@@ -169,16 +172,16 @@ static int DrawnPosition(const Rows& rows, Rate rate) {
 }
 
 void ChartFormulas::GetRandomAwaken(int& grade, int& statType) const {
-    const int drawnGrade = DrawnPosition(AwakeningGradeDataList, &CAwakeningGradeData::Rate);
+    const int drawnGrade = DrawnPosition(Table(AwakeningGradeDataList), &CAwakeningGradeData::Rate);
     if (drawnGrade < 0) return;
-    grade = static_cast<int>(AwakeningGradeDataList[drawnGrade]->Grade);
-    const int drawnStat = DrawnPosition(AwakeningStatRateDataList, &CAwakeningStatRateData::Rate);
-    if (drawnStat >= 0) statType = AwakeningStatRateDataList[drawnStat]->Stat_Id;
+    grade = static_cast<int>(Table(AwakeningGradeDataList)[drawnGrade]->Grade);
+    const int drawnStat = DrawnPosition(Table(AwakeningStatRateDataList), &CAwakeningStatRateData::Rate);
+    if (drawnStat >= 0) statType = Table(AwakeningStatRateDataList)[drawnStat]->Stat_Id;
 }
 
 void ChartFormulas::GetRandomSuperAwaken(int& grade, int& statType, int slotGrade) const {
-    if (SuperAwakenStatDataList.empty()) return;
-    const CSuperAwakenStatData& first = *SuperAwakenStatDataList.front();
+    if (Table(SuperAwakenStatDataList).empty()) return;
+    const CSuperAwakenStatData& first = *Table(SuperAwakenStatDataList).front();
     const std::array percents{first.Stat_Grade_D * 100, first.Stat_Grade_C * 100, first.Stat_Grade_B * 100,
                               first.Stat_Grade_A * 100, first.Stat_Grade_S * 100, first.Stat_Grade_SS * 100};
     const int drawnGrade = CGameUtils::GetRandomIdx(percents);

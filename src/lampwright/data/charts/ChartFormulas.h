@@ -3,6 +3,8 @@
 
 namespace lamp {
 
+class Status;
+
 // What things cost, how strong a fighter is, and what an awakening draws. A price of 0 always means that the
 // step is not possible, never that it is free: callers refuse it.
 class ChartFormulas : public ChartLabels {

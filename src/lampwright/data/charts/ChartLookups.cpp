@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 #include <algorithm>
@@ -46,11 +47,11 @@ static const Row* ReachedTier(const std::vector<const Row*>& tiers, Threshold Ro
 
 const CStringData* ChartLookups::FindText(const std::string& key) const {
     const bool isLoaded = maxLoadCount >= 1 && curLoadCount >= maxLoadCount;
-    return Of(isLoaded ? DicStringData : DicLocalStringData, key);
+    return Of(isLoaded ? Table(DicStringData) : Table(DicLocalStringData), key);
 }
 
 const CStageData* ChartLookups::GetStageData(int stage) const {
-    for (const auto& [world, stages] : DicStageDataList) {
+    for (const auto& [world, stages] : Table(DicStageDataList)) {
         if (stages.back()->Stage_Id < stage) continue;
         const int place = stage % static_cast<int>(stages.size());
         if (place > 0) return stages[place - 1];
@@ -59,31 +60,49 @@ const CStageData* ChartLookups::GetStageData(int stage) const {
             return row;
         break;
     }
-    if (DicStageDataList.IsEmpty()) return nullptr;
-    if (stage < 0) return DicStageDataList.begin()->second.front();
+    if (Table(DicStageDataList).IsEmpty()) return nullptr;
+    if (stage < 0) return Table(DicStageDataList).begin()->second.front();
 
-    const List<CStageData>* last = nullptr;
-    for (const auto& [world, stages] : DicStageDataList) last = &stages;
+    const RowList<CStageData>* last = nullptr;
+    for (const auto& [world, stages] : Table(DicStageDataList)) last = &stages;
     const CWorldData* lastWorld = nullptr;
-    for (const auto& [id, world] : DicWorldData)
+    for (const auto& [id, world] : Table(DicWorldData))
         if (world->World_Type == WorldType::StageWorld) lastWorld = world;
-    const List<CStageData>* stages = lastWorld ? GetStageDataList(lastWorld->World_Id) : nullptr;
+    const RowList<CStageData>* stages = lastWorld ? GetStageDataList(lastWorld->World_Id) : nullptr;
     return (stages ? stages : last)->back();
 }
 
+int ChartLookups::LastStageId() const {
+    const RowList<CStageData>* last = nullptr;
+    for (const auto& [world, stages] : Table(DicStageDataList)) last = &stages;
+    return last ? last->back()->Stage_Id : 0;
+}
+
+const RowList<CStageData>* ChartLookups::GetStageDataList(int worldId) const {
+    return Table(DicStageDataList).Find(worldId);
+}
+
+const CMonsterData* ChartLookups::GetMonsterData(int id) const {
+    return Of(Table(DicMonsterData), id);
+}
+
+const CStatData* ChartLookups::GetStatData(int kind) const {
+    return Of(Table(DicStatData), kind);
+}
+
 const CWorldData* ChartLookups::GetWorldData(int world) const {
-    const List<CWorldData> worlds = WorldDataList();
+    const RowList<CWorldData> worlds = ValuesOf(Table(DicWorldData));
     if (worlds.empty()) return nullptr;
     const int first = worlds.front()->World_Id, last = worlds.back()->World_Id;
-    return Of(DicWorldData, std::max(first, std::min(world, last)));
+    return Of(Table(DicWorldData), std::max(first, std::min(world, last)));
 }
 
 const CStageBossData* ChartLookups::GetStageBossData(int stage) const {
-    if (const CStageBossData* boss = Of(DicStageBossData, stage)) return boss;
+    if (const CStageBossData* boss = Of(Table(DicStageBossData), stage)) return boss;
     if (const CStageData* row = GetStageData(stage))
-        if (const CStageBossData* boss = Of(DicStageBossData, row->Stage_Id)) return boss;
+        if (const CStageBossData* boss = Of(Table(DicStageBossData), row->Stage_Id)) return boss;
     const CStageBossData* last = nullptr;
-    for (const auto& [id, boss] : DicStageBossData) {
+    for (const auto& [id, boss] : Table(DicStageBossData)) {
         last = boss;
         if (stage < 0) break;
     }
@@ -91,18 +110,19 @@ const CStageBossData* ChartLookups::GetStageBossData(int stage) const {
 }
 
 const CUnderWorldData* ChartLookups::GetUnderWorldData(int stage) const {
-    if (UnderWorldDataList.empty()) return nullptr;
-    return UnderWorldDataList[std::clamp(stage, 1, static_cast<int>(UnderWorldDataList.size())) - 1];
+    if (Table(UnderWorldDataList).empty()) return nullptr;
+    return Table(
+        UnderWorldDataList)[std::clamp(stage, 1, static_cast<int>(Table(UnderWorldDataList).size())) - 1];
 }
 
 const CSkillData* ChartLookups::GetSkillData(int id, int awakeningLevel) const {
-    return First(SkillDataList, [=](const CSkillData& row) {
+    return First(Table(SkillDataList), [=](const CSkillData& row) {
         return row.Data_Id == id && row.Awakening_Level == awakeningLevel;
     });
 }
 
 const CSkillLevelData* ChartLookups::GetSkillLevelData(int awakeningLevel) const {
-    return First(SkillLevelDataList,
+    return First(Table(SkillLevelDataList),
                  [=](const CSkillLevelData& row) { return row.Skill_Awakening_Level == awakeningLevel; });
 }
 
@@ -112,31 +132,31 @@ static const CCharacterEnhanceDataBase* WithEnhanceList(const ChartTables& chart
                                                         Use use) {
     switch (kind) {
         case EnhanceType::Attack:
-            return use(charts.AttackDataList);
+            return use(charts.Table(AttackDataList));
         case EnhanceType::Critical:
-            return use(charts.CriticalDataList);
+            return use(charts.Table(CriticalDataList));
         case EnhanceType::CriticalDamage:
-            return use(charts.CriticalDamageDataList);
+            return use(charts.Table(CriticalDamageDataList));
         case EnhanceType::Vorqritical:
-            return use(charts.VorqriticalDataList);
+            return use(charts.Table(VorqriticalDataList));
         case EnhanceType::VorqriticalDamage:
-            return use(charts.VorqriticalDamageDataList);
+            return use(charts.Table(VorqriticalDamageDataList));
         case EnhanceType::StatPoint:
-            return use(charts.StatPointDataList);
+            return use(charts.Table(StatPointDataList));
         case EnhanceType::StatPoint2:
-            return use(charts.StatPoint2DataList);
+            return use(charts.Table(StatPoint2DataList));
         case EnhanceType::JewelStat:
-            return use(charts.JewelStatDataList);
+            return use(charts.Table(JewelStatDataList));
         case EnhanceType::CloverStat:
-            return use(charts.CloverStatDataList);
+            return use(charts.Table(CloverStatDataList));
         case EnhanceType::OrcStat:
-            return use(charts.OrcStatDataList);
+            return use(charts.Table(OrcStatDataList));
         case EnhanceType::PenetStat:
-            return use(charts.PenetStatDataList);
+            return use(charts.Table(PenetStatDataList));
         case EnhanceType::PvPStat:
-            return use(charts.PvPStatDataList);
+            return use(charts.Table(PvPStatDataList));
         case EnhanceType::EssenceStat:
-            return use(charts.EssenceStatDataList);
+            return use(charts.Table(EssenceStatDataList));
         case EnhanceType::None:
             break;
     }
@@ -163,31 +183,32 @@ const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceDataToInde
 }
 
 const CWorldBossData* ChartLookups::GetWorldBossData(double damage) const {
-    if (damage <= 0 && !WorldBossDataList.empty()) return WorldBossDataList.front();
-    return NextTier(WorldBossDataList, &CWorldBossData::WorldBoss_Damage, damage);
+    if (damage <= 0 && !Table(WorldBossDataList).empty()) return Table(WorldBossDataList).front();
+    return NextTier(Table(WorldBossDataList), &CWorldBossData::WorldBoss_Damage, damage);
 }
 
 const CAtlasData* ChartLookups::GetAtlasData(double damage) const {
-    if (damage <= 0 && !AtlasDataList.empty()) return AtlasDataList.front();
-    return NextTier(AtlasDataList, &CAtlasData::Atlas_Damage, damage);
+    if (damage <= 0 && !Table(AtlasDataList).empty()) return Table(AtlasDataList).front();
+    return NextTier(Table(AtlasDataList), &CAtlasData::Atlas_Damage, damage);
 }
 
 const CPersonalDPSData* ChartLookups::GetNextPersonalDPSData(double damage) const {
-    return NextTier(PersonalDPSDataList, &CPersonalDPSData::PersonalDPS_Damage, damage);
+    return NextTier(Table(PersonalDPSDataList), &CPersonalDPSData::PersonalDPS_Damage, damage);
 }
 
 const CPvPGradeData* ChartLookups::GetPvPData(int score) const {
     const CPvPGradeData* reached =
-        score > 0 ? ReachedTier(PvPGradeDataList, &CPvPGradeData::Tier_Score_Condition, score) : nullptr;
-    return reached || PvPGradeDataList.empty() ? reached : PvPGradeDataList.front();
+        score > 0 ? ReachedTier(Table(PvPGradeDataList), &CPvPGradeData::Tier_Score_Condition, score)
+                  : nullptr;
+    return reached || Table(PvPGradeDataList).empty() ? reached : Table(PvPGradeDataList).front();
 }
 
 const CGuildDPSData* ChartLookups::GetGuildDPSDataToScore(int score) const {
-    return ReachedTier(GuildDPSDataList, &CGuildDPSData::Need_Score, score);
+    return ReachedTier(Table(GuildDPSDataList), &CGuildDPSData::Need_Score, score);
 }
 
 const CPersonalDPSData* ChartLookups::GetPersonalDPSData(double damage) const {
-    return ReachedTier(PersonalDPSDataList, &CPersonalDPSData::PersonalDPS_Damage, damage);
+    return ReachedTier(Table(PersonalDPSDataList), &CPersonalDPSData::PersonalDPS_Damage, damage);
 }
 
 const CAwakeningStatData* ChartLookups::GetAwakeningStatDefaultData(GradeType limit) const {
@@ -195,8 +216,11 @@ const CAwakeningStatData* ChartLookups::GetAwakeningStatDefaultData(GradeType li
     return rows ? rows->front() : nullptr;
 }
 
-ChartTables::List<CAwakeningStatData> ChartLookups::GetAwakeningStatListData(GradeType limit,
-                                                                             GradeType grade) const {
+const RowList<CAwakeningStatData>* ChartLookups::GetAwakeningStatListData(GradeType limit) const {
+    return Table(DicAwakeningStatDataList).Find(limit);
+}
+
+RowList<CAwakeningStatData> ChartLookups::GetAwakeningStatListData(GradeType limit, GradeType grade) const {
     return Filtered(GetAwakeningStatListData(limit),
                     [=](const CAwakeningStatData& row) { return row.Grade == grade; });
 }
@@ -209,24 +233,28 @@ const CAwakeningStatData* ChartLookups::GetAwakeningStatData(GradeType limit, Gr
                  [=](const CAwakeningStatData& row) { return row.Grade == grade && row.Stat_Type == stat; });
 }
 
-ChartTables::List<CSuperAwakenStatData> ChartLookups::GetSuperAwakeningStatListData(GradeType limit) const {
-    return Filtered(&SuperAwakenStatDataList,
+RowList<CSuperAwakenStatData> ChartLookups::GetSuperAwakeningStatListData(GradeType limit) const {
+    return Filtered(&Table(SuperAwakenStatDataList),
                     [=](const CSuperAwakenStatData& row) { return row.SuperAwaken_Grade == limit; });
 }
 
 const CSuperAwakenStatData* ChartLookups::GetSuperAwakeningStatData(GradeType limit, GradeType,
                                                                     int stat) const {
-    return First(SuperAwakenStatDataList, [=](const CSuperAwakenStatData& row) {
+    return First(Table(SuperAwakenStatDataList), [=](const CSuperAwakenStatData& row) {
         return row.SuperAwaken_Grade == limit && row.Stat_Id == stat;
     });
 }
 
-ChartTables::List<CStarData> ChartLookups::GetStarListData(SkillLabType element, StarType star) const {
+const RowList<CStarData>* ChartLookups::GetStarListData(SkillLabType element) const {
+    return Table(DicStarDataList).Find(element);
+}
+
+RowList<CStarData> ChartLookups::GetStarListData(SkillLabType element, StarType star) const {
     return Filtered(GetStarListData(element), [=](const CStarData& row) { return row.Star_Type == star; });
 }
 
 const CStarData* ChartLookups::GetStarData(int id) const {
-    for (const auto& [element, stars] : DicStarDataList)
+    for (const auto& [element, stars] : Table(DicStarDataList))
         if (const CStarData* star = First(stars, [=](const CStarData& row) { return row.Star_Id == id; }))
             return star;
     return nullptr;

@@ -1,9 +1,17 @@
 #pragma once
 #include "lampwright/data/charts/ChartTables.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/types/CollectionTypes.h"
+#include "lampwright/types/ItemTypes.h"
 #include "lampwright/types/SkillTypes.h"
+#include "lampwright/types/StatTypes.h"
 
 namespace lamp {
+
+class StatusDefaultData;
+
+// The stats from which every fighter starts, by the stat chart.
+inline constexpr Charted<StatusDefaultData> DefaultStats;
 
 // Answers which row applies: the stage of a number, the tier that a score reaches, the band of an
 // enhancement. Gives the shared rows themselves; none when nothing fits. Charts of thresholds have to be in
@@ -17,15 +25,16 @@ class ChartLookups : public ChartTables {
     // Stage numbers run through all worlds, each of which has equally many. Past the last stage, and for 0,
     // the last one answers; below 0 the first.
     const CStageData* GetStageData(int stage) const;
-    const List<CStageData>* GetStageDataList(int worldId) const { return DicStageDataList.Find(worldId); }
+    int LastStageId() const;  // 0 without stages
+    const RowList<CStageData>* GetStageDataList(int worldId) const;
     const CWorldData* GetWorldData(int world) const;  // clamped to the first and the last world
-    const CMonsterData* GetMonsterData(int id) const { return Of(DicMonsterData, id); }
+    const CMonsterData* GetMonsterData(int id) const;
     const CStageBossData* GetStageBossData(int stage) const;  // some boss, as long as there is one
     const CUnderWorldData* GetUnderWorldData(int stage) const;
 
     const CSkillData* GetSkillData(int id, int awakeningLevel) const;
     const CSkillLevelData* GetSkillLevelData(int awakeningLevel) const;
-    const CStatData* GetStatData(int kind) const { return Of(DicStatData, kind); }
+    const CStatData* GetStatData(int kind) const;
     const CStatData* GetStatData(StatusType kind) const { return GetStatData(static_cast<int>(kind)); }
 
     // By the id alone only gold enhancements are found: each has its band of ids.
@@ -43,24 +52,20 @@ class ChartLookups : public ChartTables {
     const CPersonalDPSData* GetPersonalDPSData(double damage) const;
 
     const CAwakeningStatData* GetAwakeningStatDefaultData(GradeType limit) const;
-    const List<CAwakeningStatData>* GetAwakeningStatListData(GradeType limit) const {
-        return DicAwakeningStatDataList.Find(limit);
-    }
-    List<CAwakeningStatData> GetAwakeningStatListData(GradeType limit, GradeType grade) const;
+    const RowList<CAwakeningStatData>* GetAwakeningStatListData(GradeType limit) const;
+    RowList<CAwakeningStatData> GetAwakeningStatListData(GradeType limit, GradeType grade) const;
     const CAwakeningStatData* GetAwakeningStatData(GradeType limit, GradeType grade, int stat) const;
-    List<CSuperAwakenStatData> GetSuperAwakeningStatListData(GradeType limit) const;
+    RowList<CSuperAwakenStatData> GetSuperAwakeningStatListData(GradeType limit) const;
     // One row holds the ranges of all grades, so the grade does not matter.
     const CSuperAwakenStatData* GetSuperAwakeningStatData(GradeType limit, GradeType grade, int stat) const;
 
-    const List<CStarData>* GetStarListData(SkillLabType element) const {
-        return DicStarDataList.Find(element);
-    }
-    List<CStarData> GetStarListData(SkillLabType element, StarType star) const;
+    const RowList<CStarData>* GetStarListData(SkillLabType element) const;
+    RowList<CStarData> GetStarListData(SkillLabType element, StarType star) const;
     const CStarData* GetStarData(int id) const;
 
  private:
     template <class Key, class Row>
-    static const Row* Of(const Keyed<Key, Row>& table, const Key& key) {
+    static const Row* Of(const SlotMap<Key, const Row*>& table, const Key& key) {
         const auto* row = table.Find(key);
         return row ? *row : nullptr;
     }

@@ -58,10 +58,4 @@ const std::vector<std::string>& ChartTables::ChartKeys() {
     return keys;
 }
 
-int ChartTables::LastStageId() const {
-    const List<CStageData>* last = nullptr;
-    for (const auto& [world, stages] : DicStageDataList) last = &stages;
-    return last ? last->back()->Stage_Id : 0;
-}
-
 }  // namespace lamp

@@ -2,10 +2,9 @@
 #include <span>
 #include <vector>
 
-#include "lampwright/types/ContentTypes.h"
-
 namespace lamp {
 
+enum class DungeonType;
 class SystemScriptableData;
 struct CDungeonDataBase;
 struct CWorldData;

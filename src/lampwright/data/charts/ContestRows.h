@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/data/charts/DungeonRow.h"
 
 namespace lamp {
@@ -16,6 +17,7 @@ struct CWorldBossData : StepIn<DungeonType::WorldBoss> {
 
     static void Describe(ColumnsOf<CWorldBossData> columns);
 };
+inline constexpr ListOf<CWorldBossData> WorldBossDataList;
 
 struct CAtlasData : StepIn<DungeonType::Atlas> {
     int Atlas_Id = 0;
@@ -27,6 +29,7 @@ struct CAtlasData : StepIn<DungeonType::Atlas> {
 
     static void Describe(ColumnsOf<CAtlasData> columns);
 };
+inline constexpr ListOf<CAtlasData> AtlasDataList;
 
 // A tier of the arena.
 struct CPvPGradeData : StepIn<DungeonType::PvP> {
@@ -43,6 +46,7 @@ struct CPvPGradeData : StepIn<DungeonType::PvP> {
 
     static void Describe(ColumnsOf<CPvPGradeData> columns);
 };
+inline constexpr ListOf<CPvPGradeData> PvPGradeDataList;
 
 struct CGuildRaidDataBase : StepIn<DungeonType::GuildRaid> {
     lamp::GuildRaidType GuildRaidType = lamp::GuildRaidType::Rabbit;
@@ -56,6 +60,7 @@ struct CGuildRaidDataBase : StepIn<DungeonType::GuildRaid> {
 
     static void Describe(ColumnsOf<CGuildRaidDataBase> columns);
 };
+inline constexpr ListOf<CGuildRaidDataBase> GuildRaidDataList;
 
 struct CGuildDPSData : StepIn<DungeonType::GuildDPS> {
     int GuildDPS_Id = 0;
@@ -69,6 +74,7 @@ struct CGuildDPSData : StepIn<DungeonType::GuildDPS> {
 
     static void Describe(ColumnsOf<CGuildDPSData> columns);
 };
+inline constexpr ListOf<CGuildDPSData> GuildDPSDataList;
 
 // What one player's damage in the guild contest is worth.
 struct CPersonalDPSData : CChartDataBase {
@@ -80,5 +86,6 @@ struct CPersonalDPSData : CChartDataBase {
 
     static void Describe(ColumnsOf<CPersonalDPSData> columns);
 };
+inline constexpr ListOf<CPersonalDPSData> PersonalDPSDataList;
 
 }  // namespace lamp

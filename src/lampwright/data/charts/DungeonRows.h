@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <limits>
+#include "lampwright/data/charts/ChartTables.h"
 
 #include "lampwright/data/charts/DungeonRow.h"
 #include "lampwright/types/ItemTypes.h"
@@ -22,6 +23,10 @@ struct CTowerData : StepIn<DungeonType::Tower> {
 
     static void Describe(ColumnsOf<CTowerData> columns);
 };
+inline constexpr KeyedOf<int, CTowerData> DicTowerData;
+inline RowList<CTowerData> TowerDataList() {
+    return ValuesOf(DicTowerData());
+}
 
 struct CDungeonWaveData : StepIn<DungeonType::Wave> {
     int Monster_Id = 0, Monster_Respawns = 0;
@@ -31,6 +36,7 @@ struct CDungeonWaveData : StepIn<DungeonType::Wave> {
 
     static void Describe(ColumnsOf<CDungeonWaveData> columns);
 };
+inline constexpr ListOf<CDungeonWaveData> DungeonWaveDataList;
 
 struct CDungeonWeaponData : StepIn<DungeonType::Weapon> {
     int Monster_Id = 0;
@@ -44,6 +50,7 @@ struct CDungeonWeaponData : StepIn<DungeonType::Weapon> {
 
     static void Describe(ColumnsOf<CDungeonWeaponData> columns);
 };
+inline constexpr ListOf<CDungeonWeaponData> DungeonWeaponDataList;
 
 struct CDungeonSuitData : StepIn<DungeonType::Suit> {
     int Wave1_Monster_Id = 0;
@@ -60,6 +67,7 @@ struct CDungeonSuitData : StepIn<DungeonType::Suit> {
 
     static void Describe(ColumnsOf<CDungeonSuitData> columns);
 };
+inline constexpr ListOf<CDungeonSuitData> DungeonSuitDataList;
 
 struct CDungeonWingData : StepIn<DungeonType::Wing> {
     std::vector<int> Monster_Ids, Monster_Respawns;
@@ -76,6 +84,7 @@ struct CDungeonWingData : StepIn<DungeonType::Wing> {
 
     static void Describe(ColumnsOf<CDungeonWingData> columns);
 };
+inline constexpr ListOf<CDungeonWingData> DungeonWingDataList;
 
 struct CDungeonBodyData : StepIn<DungeonType::Body> {
     std::vector<int> Monster_Ids, Monster_Respawns;
@@ -86,6 +95,7 @@ struct CDungeonBodyData : StepIn<DungeonType::Body> {
 
     static void Describe(ColumnsOf<CDungeonBodyData> columns);
 };
+inline constexpr ListOf<CDungeonBodyData> DungeonBodyDataList;
 
 struct CDungeonRuneData : StepIn<DungeonType::Rune> {
     std::vector<int> Monster_Ids, Monster_Respawns;
@@ -96,6 +106,7 @@ struct CDungeonRuneData : StepIn<DungeonType::Rune> {
 
     static void Describe(ColumnsOf<CDungeonRuneData> columns);
 };
+inline constexpr ListOf<CDungeonRuneData> DungeonRuneDataList;
 
 struct CDungeonSkillData : StepIn<DungeonType::Skill> {
     int Stage_Level = 0;
@@ -110,6 +121,7 @@ struct CDungeonSkillData : StepIn<DungeonType::Skill> {
 
     static void Describe(ColumnsOf<CDungeonSkillData> columns);
 };
+inline constexpr ListOf<CDungeonSkillData> DungeonSkillDataList;
 
 struct CUnderWorldData : StepIn<DungeonType::UnderWorld> {
     int Stage_Level = 0;  // also its Stage_Id
@@ -124,6 +136,7 @@ struct CUnderWorldData : StepIn<DungeonType::UnderWorld> {
 
     static void Describe(ColumnsOf<CUnderWorldData> columns);
 };
+inline constexpr ListOf<CUnderWorldData> UnderWorldDataList;
 
 struct CDungeonPartnerData : StepIn<DungeonType::Partner> {
     std::vector<int> Monster_Ids;
@@ -143,6 +156,7 @@ struct CDungeonPartnerData : StepIn<DungeonType::Partner> {
 
     static void Describe(ColumnsOf<CDungeonPartnerData> columns);
 };
+inline constexpr ListOf<CDungeonPartnerData> DungeonPartnerDataList;
 
 struct CDungeonAccData : StepIn<DungeonType::Acc> {
     double Monster_Hp = 0, Boss_Monster_Hp = 0;
@@ -155,6 +169,7 @@ struct CDungeonAccData : StepIn<DungeonType::Acc> {
 
     static void Describe(ColumnsOf<CDungeonAccData> columns);
 };
+inline constexpr ListOf<CDungeonAccData> DungeonAccDataList;
 
 struct CDungeonUniverseData : StepIn<DungeonType::Universe> {
     UniverseType Universe_Type{};
@@ -173,6 +188,7 @@ struct CDungeonUniverseData : StepIn<DungeonType::Universe> {
 
     static void Describe(ColumnsOf<CDungeonUniverseData> columns);
 };
+inline constexpr ListOf<CDungeonUniverseData> DungeonUniverseDataList;
 
 struct CDungeonOrcData : StepIn<DungeonType::Orc> {
     int Monster_Id = 0;
@@ -190,6 +206,7 @@ struct CDungeonOrcData : StepIn<DungeonType::Orc> {
 
     static void Describe(ColumnsOf<CDungeonOrcData> columns);
 };
+inline constexpr ListOf<CDungeonOrcData> DungeonOrcDataList;
 
 struct CDungeonPenetData : StepIn<DungeonType::Penet> {
     double Monster_Hp = 0, Monster_Attack = 0;
@@ -205,5 +222,6 @@ struct CDungeonPenetData : StepIn<DungeonType::Penet> {
 
     static void Describe(ColumnsOf<CDungeonPenetData> columns);
 };
+inline constexpr ListOf<CDungeonPenetData> DungeonPenetDataList;
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/ItemTypes.h"
 #include "lampwright/types/StatTypes.h"
 
@@ -32,10 +33,15 @@ struct CEnhanceDataOf : CCharacterEnhanceDataBase {
     }
 };
 struct CAttackData : CEnhanceDataOf<EnhanceType::Attack> {};
+inline constexpr ListOf<CAttackData> AttackDataList;
 struct CCriticalData : CEnhanceDataOf<EnhanceType::Critical> {};
+inline constexpr ListOf<CCriticalData> CriticalDataList;
 struct CCriticalDamageData : CEnhanceDataOf<EnhanceType::CriticalDamage> {};
+inline constexpr ListOf<CCriticalDamageData> CriticalDamageDataList;
 struct CVorqriticalData : CEnhanceDataOf<EnhanceType::Vorqritical> {};
+inline constexpr ListOf<CVorqriticalData> VorqriticalDataList;
 struct CVorqriticalDamageData : CEnhanceDataOf<EnhanceType::VorqriticalDamage> {};
+inline constexpr ListOf<CVorqriticalDamageData> VorqriticalDamageDataList;
 
 struct CStatPointDataBase : CCharacterEnhanceDataBase {
     int StatPoint_Id = 0;
@@ -46,35 +52,49 @@ struct CStatPointDataBase : CCharacterEnhanceDataBase {
 struct CStatPointData : CStatPointDataBase {
     static void Describe(ColumnsOf<CStatPointData> columns);
 };
+inline constexpr ListOf<CStatPointData> StatPointDataList;
+
 struct CStatPoint2Data : CStatPointDataBase {
     float Stat_Upgrade_Value = 0;
     int Stat_Upgrade_Goods_Id = 0, Stat_Upgrade_Increase_Goods_Level = 0;
 
     static void Describe(ColumnsOf<CStatPoint2Data> columns);
 };
+inline constexpr ListOf<CStatPoint2Data> StatPoint2DataList;
 
 // Here the one column "Upgrade_Value" is what a level adds to the stat; the price per level is
 // Upgrade_Increase_Value.
 struct CJewelStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CJewelStatData> columns);
 };
+inline constexpr ListOf<CJewelStatData> JewelStatDataList;
+
 struct COrcStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<COrcStatData> columns);
 };
+inline constexpr ListOf<COrcStatData> OrcStatDataList;
+
 struct CPenetStatData : CStatPointDataBase {
     std::string Upgrade_Type;
 
     static void Describe(ColumnsOf<CPenetStatData> columns);
 };
+inline constexpr ListOf<CPenetStatData> PenetStatDataList;
+
 struct CPvPStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CPvPStatData> columns);
 };
+inline constexpr ListOf<CPvPStatData> PvPStatDataList;
+
 struct CEssenceStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CEssenceStatData> columns);
 };
+inline constexpr ListOf<CEssenceStatData> EssenceStatDataList;
+
 struct CCloverStatData : CStatPointDataBase {
     static void Describe(ColumnsOf<CCloverStatData> columns);
 };
+inline constexpr ListOf<CCloverStatData> CloverStatDataList;
 
 // What the second stat-point track has used up in all when it reaches a level.
 struct CStatPoint2LevelCapData : ChartRow {
@@ -82,6 +102,10 @@ struct CStatPoint2LevelCapData : ChartRow {
 
     static void Describe(ColumnsOf<CStatPoint2LevelCapData> columns);
 };
+inline constexpr KeyedOf<int, CStatPoint2LevelCapData> DicStatPoint2LevelCapData;
+inline RowList<CStatPoint2LevelCapData> StatPoint2LevelCapDataList() {
+    return ValuesOf(DicStatPoint2LevelCapData());
+}
 
 struct CStatPoint2LevelData : CChartDataBase {
     int StatPoint2_Awakening_Level = 0;
@@ -91,6 +115,7 @@ struct CStatPoint2LevelData : CChartDataBase {
 
     static void Describe(ColumnsOf<CStatPoint2LevelData> columns);
 };
+inline constexpr ListOf<CStatPoint2LevelData> StatPoint2LevelDataList;
 
 struct CStatData : CChartDataBase {
     StatusType Status_Type{};  // its Data_Id
@@ -102,5 +127,6 @@ struct CStatData : CChartDataBase {
 
     static void Describe(ColumnsOf<CStatData> columns);
 };
+inline constexpr KeyedOf<int, CStatData> DicStatData;
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/EventTypes.h"
 #include "lampwright/types/ItemTypes.h"
 #include "lampwright/types/StoreTypes.h"
@@ -15,6 +16,7 @@ struct CEventData : CChartDataBase {
 
     static void Describe(ColumnsOf<CEventData> columns);
 };
+inline constexpr ListOf<CEventData> EventDataList;
 
 // A step of a standing event: something to reach, and what that brings.
 struct CEventGoalData : CChartDataBase {
@@ -31,7 +33,9 @@ struct CEventStageData : CEventGoalData {
 
     static void Describe(ColumnsOf<CEventStageData> columns);
 };
+inline constexpr ListOf<CEventStageData> EventStageDataList;
 struct CEventDPSData : CEventGoalData {};
+inline constexpr ListOf<CEventDPSData> EventDpsDataList;
 
 struct CEventAttendanceData : CChartDataBase {
     int Attendance_Id = 0;
@@ -43,6 +47,7 @@ struct CEventAttendanceData : CChartDataBase {
 
     static void Describe(ColumnsOf<CEventAttendanceData> columns);
 };
+inline constexpr ListOf<CEventAttendanceData> EventAttendanceDataList;
 
 struct CEventBingoRewardData : CChartDataBase {
     int Target_Event_Id = 0;
@@ -53,6 +58,7 @@ struct CEventBingoRewardData : CChartDataBase {
 
     static void Describe(ColumnsOf<CEventBingoRewardData> columns);
 };
+inline constexpr ListOf<CEventBingoRewardData> EventBingoDataList;
 
 // A field of the marble board, or a reward for going round it. One id, one amount.
 struct CMarbleData : CChartDataBase {
@@ -65,6 +71,7 @@ struct CMarbleData : CChartDataBase {
 
     static void Describe(ColumnsOf<CMarbleData> columns);
 };
+inline constexpr ListOf<CMarbleData> MarbleDataList;
 
 struct CAnniversaryEventData : CChartDataBase {
     int Index = 0;
@@ -75,6 +82,7 @@ struct CAnniversaryEventData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAnniversaryEventData> columns);
 };
+inline constexpr ListOf<CAnniversaryEventData> AnniversaryEventDataList;
 
 struct CPassData : CChartDataBase {
     int Pass_Id = 0, Pass_Index = 0;
@@ -85,5 +93,6 @@ struct CPassData : CChartDataBase {
 
     static void Describe(ColumnsOf<CPassData> columns);
 };
+inline constexpr ListOf<CPassData> PassDataList;
 
 }  // namespace lamp

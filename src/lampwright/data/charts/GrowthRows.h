@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/CollectionTypes.h"
 #include "lampwright/types/ItemTypes.h"
 #include "lampwright/types/SkillTypes.h"
@@ -18,6 +19,7 @@ struct CAwakeningGradeData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAwakeningGradeData> columns);
 };
+inline constexpr ListOf<CAwakeningGradeData> AwakeningGradeDataList;
 
 struct CAwakeningStatRateData : CChartDataBase {
     int Awakening_StatRate_Id = 0;
@@ -26,6 +28,7 @@ struct CAwakeningStatRateData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAwakeningStatRateData> columns);
 };
+inline constexpr ListOf<CAwakeningStatRateData> AwakeningStatRateDataList;
 
 // From what to what an awakened stat can be worth.
 struct CAwakeningStatData : CChartDataBase {
@@ -36,6 +39,7 @@ struct CAwakeningStatData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAwakeningStatData> columns);
 };
+inline constexpr GroupedOf<GradeType, CAwakeningStatData> DicAwakeningStatDataList;
 
 struct CSuperAwakenLevelData : CChartDataBase {
     int SuperAwaken_Id = 0;
@@ -45,6 +49,7 @@ struct CSuperAwakenLevelData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSuperAwakenLevelData> columns);
 };
+inline constexpr ListOf<CSuperAwakenLevelData> SuperPointDataList;
 
 struct CSuperAwakenStatData : CChartDataBase {
     int SuperPoint_Awaken_Id = 0;
@@ -61,6 +66,7 @@ struct CSuperAwakenStatData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSuperAwakenStatData> columns);
 };
+inline constexpr ListOf<CSuperAwakenStatData> SuperAwakenStatDataList;
 
 struct CPowerAwakeningData : CChartDataBase {
     int PowerAwakening_Id = 0, PowerAwakening_Type = 0;
@@ -73,6 +79,7 @@ struct CPowerAwakeningData : CChartDataBase {
 
     static void Describe(ColumnsOf<CPowerAwakeningData> columns);
 };
+inline constexpr ListOf<CPowerAwakeningData> PowerAwakeningDataList;
 
 struct CBodyData : CChartDataBase {
     int Body_Id = 0, Step = 0;
@@ -84,6 +91,7 @@ struct CBodyData : CChartDataBase {
 
     static void Describe(ColumnsOf<CBodyData> columns);
 };
+inline constexpr ListOf<CBodyData> BodyDataList;
 
 struct CRuneData : CChartDataBase {
     int Color = 0, Slot = 0;
@@ -93,6 +101,7 @@ struct CRuneData : CChartDataBase {
 
     static void Describe(ColumnsOf<CRuneData> columns);
 };
+inline constexpr ListOf<CRuneData> RuneDataList;
 
 struct CRuneSummonData : CChartDataBase {
     int Level = 0;
@@ -104,6 +113,7 @@ struct CRuneSummonData : CChartDataBase {
 
     static void Describe(ColumnsOf<CRuneSummonData> columns);
 };
+inline constexpr ListOf<CRuneSummonData> RuneSummonDataList;
 
 // A star of a constellation.
 struct CStarData : CChartDataBase {
@@ -123,6 +133,7 @@ struct CStarData : CChartDataBase {
 
     static void Describe(ColumnsOf<CStarData> columns);
 };
+inline constexpr GroupedOf<SkillLabType, CStarData> DicStarDataList;
 
 struct CCollectionData : CChartDataBase {
     int Collection_Id = 0;
@@ -137,6 +148,7 @@ struct CCollectionData : CChartDataBase {
 
     static void Describe(ColumnsOf<CCollectionData> columns);
 };
+inline constexpr ListOf<CCollectionData> CollectionDataList;
 
 // A relic.
 struct CComputerData : CChartDataBase {
@@ -149,6 +161,7 @@ struct CComputerData : CChartDataBase {
 
     static void Describe(ColumnsOf<CComputerData> columns);
 };
+inline constexpr ListOf<CComputerData> ComputerDataList;
 
 // A chance of a relic's upgrade; the relic screen makes these itself.
 struct CComputerRateData : CChartDataBase {
@@ -166,6 +179,7 @@ struct CCharLevelData : CChartDataBase {
 
     static void Describe(ColumnsOf<CCharLevelData> columns);
 };
+inline constexpr ListOf<CCharLevelData> CharLevelDataList;
 
 // A grade of the hero has several rows, one a step.
 struct CCharGradeData : CChartDataBase {
@@ -182,5 +196,6 @@ struct CCharGradeData : CChartDataBase {
 
     static void Describe(ColumnsOf<CCharGradeData> columns);
 };
+inline constexpr ListOf<CCharGradeData> CharGradeDataList;
 
 }  // namespace lamp

@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/data/charts/ItemRow.h"
 
 namespace lamp {
@@ -37,14 +38,18 @@ struct CCombinableItemData : CEquipItemData {
 struct CWeaponItemData : CCombinableItemData {
     static void Describe(ColumnsOf<CWeaponItemData> columns);
 };
+inline constexpr ListOf<CWeaponItemData> WeaponItemDataList;
+
 struct CArmorItemData : CCombinableItemData {
     static void Describe(ColumnsOf<CArmorItemData> columns);
 };
+inline constexpr ListOf<CArmorItemData> ArmorItemDataList;
 
 // Caps, gloves and shoes.
 struct CSuitItemData : CEquipItemData {
     static void Describe(ColumnsOf<CSuitItemData> columns);
 };
+inline constexpr ListOf<CSuitItemData> SuitItemDataList;
 
 struct CSuitSetData : CEquipItemData {
     std::vector<int> Item_Id;  // its cap, gloves and shoes
@@ -57,12 +62,14 @@ struct CSuitSetData : CEquipItemData {
 
     static void Describe(ColumnsOf<CSuitSetData> columns);
 };
+inline constexpr ListOf<CSuitSetData> SuitSetDataList;
 
 struct CAuraItemData : CEquipItemData {
     int Start_Level = 0, Max_Level = 0;
 
     static void Describe(ColumnsOf<CAuraItemData> columns);
 };
+inline constexpr ListOf<CAuraItemData> AuraItemDataList;
 
 struct CWingItemData : CEquipItemData {
     int Gain_Stage_Id = 0;
@@ -72,6 +79,7 @@ struct CWingItemData : CEquipItemData {
 
     static void Describe(ColumnsOf<CWingItemData> columns);
 };
+inline constexpr ListOf<CWingItemData> WingItemDataList;
 
 struct CCostumeItemData : CEquipItemData {
     std::vector<int> HaveStat_Ids;
@@ -84,6 +92,7 @@ struct CCostumeItemData : CEquipItemData {
 
     static void Describe(ColumnsOf<CCostumeItemData> columns);
 };
+inline constexpr ListOf<CCostumeItemData> CostumeItemDataList;
 
 struct CGoodsData : CItemDataBase {
     std::string TextCode_Desc_2;
@@ -92,6 +101,10 @@ struct CGoodsData : CItemDataBase {
 
     static void Describe(ColumnsOf<CGoodsData> columns);
 };
+inline constexpr KeyedOf<int, CGoodsData> DicGoodsData;
+inline RowList<CGoodsData> GoodsDataList() {
+    return ValuesOf(DicGoodsData());
+}
 
 struct CGoodsBoxData : CItemDataBase {
     std::string Key;
@@ -100,6 +113,7 @@ struct CGoodsBoxData : CItemDataBase {
 
     static void Describe(ColumnsOf<CGoodsBoxData> columns);
 };
+inline constexpr ListOf<CGoodsBoxData> GoodsBoxDataList;
 
 // A box that yields one of its items by chance.
 struct CGotchaItemData : CItemDataBase {
@@ -109,6 +123,7 @@ struct CGotchaItemData : CItemDataBase {
 
     static void Describe(ColumnsOf<CGotchaItemData> columns);
 };
+inline constexpr ListOf<CGotchaItemData> GotchaItemDataList;
 
 // What excavated finds and decorations have in common: one stat and its price.
 struct CLevelUpItemData : CItemDataBase {
@@ -123,9 +138,12 @@ struct CLevelUpItemData : CItemDataBase {
 struct CGogoItemData : CLevelUpItemData {
     static void Describe(ColumnsOf<CGogoItemData> columns);
 };
+inline constexpr ListOf<CGogoItemData> GogoItemDataList;
+
 struct CDecoItemData : CLevelUpItemData {
     static void Describe(ColumnsOf<CDecoItemData> columns);
 };
+inline constexpr ListOf<CDecoItemData> DecoItemDataList;
 
 struct CAtlasStatData : CItemDataBase {
     int HaveStat_1_Id = 0;
@@ -136,6 +154,7 @@ struct CAtlasStatData : CItemDataBase {
 
     static void Describe(ColumnsOf<CAtlasStatData> columns);
 };
+inline constexpr ListOf<CAtlasStatData> AtlasStatDataList;
 
 struct CAccItemData : CItemDataBase {
     AccItemType Acc_Type{};
@@ -148,6 +167,7 @@ struct CAccItemData : CItemDataBase {
 
     static void Describe(ColumnsOf<CAccItemData> columns);
 };
+inline constexpr ListOf<CAccItemData> AccItemDataList;
 
 struct CAccStatData : CChartDataBase {
     int Stat_Id = 0;
@@ -155,6 +175,7 @@ struct CAccStatData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAccStatData> columns);
 };
+inline constexpr ListOf<CAccStatData> AccStatDataList;
 
 struct CPartnerData : CChartDataBase {
     GradeType Grade{};
@@ -173,6 +194,7 @@ struct CPartnerData : CChartDataBase {
 
     static void Describe(ColumnsOf<CPartnerData> columns);
 };
+inline constexpr ListOf<CPartnerData> PartnerDataList;
 
 struct CWingRateData : CChartDataBase {
     int Wing_Level_Id = 0;
@@ -180,6 +202,7 @@ struct CWingRateData : CChartDataBase {
 
     static void Describe(ColumnsOf<CWingRateData> columns);
 };
+inline constexpr ListOf<CWingRateData> WingRateDataList;
 
 // For one awakening level of skills, weapons, armour and partners: the highest level, what it takes to get
 // there, and the slots it opens. Each of the four lists that hold these rows is used for its own kind.
@@ -200,8 +223,12 @@ struct CAwakeningLevelDataBase : CChartDataBase {
     static void Describe(ColumnsOf<CAwakeningLevelDataBase> columns);
 };
 struct CSkillLevelData : CAwakeningLevelDataBase {};
+inline constexpr ListOf<CSkillLevelData> SkillLevelDataList;
 struct CWeaponLevelData : CAwakeningLevelDataBase {};
+inline constexpr ListOf<CWeaponLevelData> WeaponLevelDataList;
 struct CArmorLevelData : CAwakeningLevelDataBase {};
+inline constexpr ListOf<CArmorLevelData> ArmorLevelDataList;
 struct CPartnerLevelData : CAwakeningLevelDataBase {};
+inline constexpr ListOf<CPartnerLevelData> PartnerLevelDataList;
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/EventTypes.h"
 
 namespace lamp {
@@ -15,6 +16,7 @@ struct CAdBuffData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAdBuffData> columns);
 };
+inline constexpr ListOf<CAdBuffData> AdBuffDataList;
 
 struct CGiftData : CChartDataBase {
     int Gift_Id = 0, Gift_Index = 0;
@@ -24,6 +26,7 @@ struct CGiftData : CChartDataBase {
 
     static void Describe(ColumnsOf<CGiftData> columns);
 };
+inline constexpr ListOf<CGiftData> GiftDataList;
 
 // A day on an attendance board; one id, one amount.
 struct CAttendanceData : CChartDataBase {
@@ -34,6 +37,7 @@ struct CAttendanceData : CChartDataBase {
 
     static void Describe(ColumnsOf<CAttendanceData> columns);
 };
+inline constexpr ListOf<CAttendanceData> AttendanceDataList;
 
 // A reward for time played during an event.
 struct CEventChooData : CChartDataBase {
@@ -44,6 +48,7 @@ struct CEventChooData : CChartDataBase {
 
     static void Describe(ColumnsOf<CEventChooData> columns);
 };
+inline constexpr ListOf<CEventChooData> EventChooDataList;
 
 // A line that can be drawn for a slot of a walk's story.
 struct CTakeWalkStringData : CChartDataBase {
@@ -53,5 +58,6 @@ struct CTakeWalkStringData : CChartDataBase {
 
     static void Describe(ColumnsOf<CTakeWalkStringData> columns);
 };
+inline constexpr ListOf<CTakeWalkStringData> TakeWalkStringList;
 
 }  // namespace lamp

@@ -30,11 +30,11 @@ static Json NamedCells(const std::vector<std::string>& columns, const std::vecto
 
 template <class Row>
 static void LoadTable(ChartTables& tables, const std::string& folder, const std::string& name,
-                      const std::string& columns, ChartTables::List<Row> ChartTables::*list) {
+                      const std::string& columns, ListOf<Row> list) {
     const std::optional<CSVLoader::Lines> lines = CSVLoader::Load(name, folder);
     if (!lines) return;
 
-    ChartTables::List<Row>& rows = tables.*list;
+    RowList<Row>& rows = tables.Table(list);
     rows.clear();
     const std::vector<std::string> columnNames = Split(columns, " ");
     RowReader reader = RowReader::Of<Row>();
@@ -50,24 +50,22 @@ static void LoadTable(ChartTables& tables, const std::string& folder, const std:
 }
 
 void CSVLoader::LoadAll(ChartTables& tables, const std::string& folder) {
-    using T = ChartTables;
     static const std::string enhancement =
         "StatPoint_Id Stat_Type Upgrade_Value Upgrade_Goods_Id Upgrade_Increase_Value Default_Level "
         "Max_Level";
     LoadTable(tables, folder, "AdBuffData", "Adbuff_Id TextCode_Name Stat_Id Stat_Value Buff_Time Icon",
-              &T::AdBuffDataList);
+              AdBuffDataList);
     LoadTable(tables, folder, "GiftData",
               "Gift_Id TextCode_Name TextCode_Desc Gift_Index Gift_Type Reward_Ids Reward_Values",
-              &T::GiftDataList);
+              GiftDataList);
     LoadTable(tables, folder, "AttendanceData",
-              "Attendance_Id Attendance_Index Attendance_Type Reward_Ids Reward_Values",
-              &T::AttendanceDataList);
+              "Attendance_Id Attendance_Index Attendance_Type Reward_Ids Reward_Values", AttendanceDataList);
     LoadTable(tables, folder, "EventChooData",
-              "Playtime_Id Target_Event_Id PlayTime Reward_Ids Reward_Values", &T::EventChooDataList);
+              "Playtime_Id Target_Event_Id PlayTime Reward_Ids Reward_Values", EventChooDataList);
     LoadTable(tables, folder, "TakeWalkStringData", "TakeWalkString_Id Event_String_Slot_Type String_Key",
-              &T::TakeWalkStringList);
-    LoadTable(tables, folder, "EssenceStatData", enhancement, &T::EssenceStatDataList);
-    LoadTable(tables, folder, "CloverStatData", enhancement, &T::CloverStatDataList);
+              TakeWalkStringList);
+    LoadTable(tables, folder, "EssenceStatData", enhancement, EssenceStatDataList);
+    LoadTable(tables, folder, "CloverStatData", enhancement, CloverStatDataList);
 }
 
 }  // namespace lamp

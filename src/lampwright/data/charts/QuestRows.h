@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/QuestTypes.h"
 
 namespace lamp {
@@ -21,6 +22,8 @@ struct CQuestBaseData : CChartDataBase {
     static void Describe(ColumnsOf<CQuestBaseData> columns);
 };
 struct CGuideQuestData : CQuestBaseData {};
+inline constexpr ListOf<CGuideQuestData> GuideQuestDataList;
+
 struct CMissionQuestData : CQuestBaseData {
     MissionType Mission_Type{};
     int Complete_Value = 0;
@@ -28,6 +31,8 @@ struct CMissionQuestData : CQuestBaseData {
 
     static void Describe(ColumnsOf<CMissionQuestData> columns);
 };
+inline constexpr ListOf<CMissionQuestData> MissionQuestDataList;
+
 struct CEventMissionData : CQuestBaseData {
     int Target_Event_Id = 0;
     MissionType Mission_Type{};
@@ -35,5 +40,6 @@ struct CEventMissionData : CQuestBaseData {
 
     static void Describe(ColumnsOf<CEventMissionData> columns);
 };
+inline constexpr ListOf<CEventMissionData> EventMissionDataList;
 
 }  // namespace lamp

@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/types/StoreTypes.h"
 
@@ -21,8 +22,11 @@ struct CShopItemData : CItemDataBase {
 
     static void Describe(ColumnsOf<CShopItemData> columns);
 };
+inline constexpr ListOf<CShopItemData> ShopItemDataList;
 struct CEventShopData : CShopItemData {};
+inline constexpr ListOf<CEventShopData> EventShopDataList;
 struct CPartnerShopData : CShopItemData {};
+inline constexpr ListOf<CPartnerShopData> PartnerShopDataList;
 
 // A package that is offered for a while once something has happened.
 struct CSuddenShopData : CChartDataBase {
@@ -34,6 +38,7 @@ struct CSuddenShopData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSuddenShopData> columns);
 };
+inline constexpr ListOf<CSuddenShopData> SuddenShopDataList;
 
 struct CSummonData : CChartDataBase {
     int Summon_Id = 0;  // also its Data_Id
@@ -48,6 +53,7 @@ struct CSummonData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSummonData> columns);
 };
+inline constexpr ListOf<CSummonData> SummonDataList;
 
 struct CSummonRateData : CChartDataBase {
     int SummonRate_Id = 0;  // also its Data_Id
@@ -56,5 +62,6 @@ struct CSummonRateData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSummonRateData> columns);
 };
+inline constexpr ListOf<CSummonRateData> SummonRateDataList;
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/ItemTypes.h"
 #include "lampwright/types/SkillTypes.h"
 
@@ -33,6 +34,7 @@ struct CSkillData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSkillData> columns);
 };
+inline constexpr ListOf<CSkillData> SkillDataList;
 
 // A slot in which a skill can be awakened. No chart holds these: who shows a slot makes them.
 struct CSkillAwakeningData : CChartDataBase {

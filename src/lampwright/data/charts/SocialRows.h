@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/GuildTypes.h"
 #include "lampwright/types/ItemTypes.h"
 #include "lampwright/types/RankTypes.h"
@@ -15,6 +16,7 @@ struct CGuildBuffData : CChartDataBase {
 
     static void Describe(ColumnsOf<CGuildBuffData> columns);
 };
+inline constexpr ListOf<CGuildBuffData> GuildBuffDataList;
 
 struct CGuildGradeData : CChartDataBase {
     int Guild_Grade_Id = 0;
@@ -25,6 +27,7 @@ struct CGuildGradeData : CChartDataBase {
 
     static void Describe(ColumnsOf<CGuildGradeData> columns);
 };
+inline constexpr ListOf<CGuildGradeData> GuildGradeDataList;
 
 struct CRankingRewardData : CChartDataBase {
     int Rank_Id = 0, Rank = 0;
@@ -35,6 +38,7 @@ struct CRankingRewardData : CChartDataBase {
 
     static void Describe(ColumnsOf<CRankingRewardData> columns);
 };
+inline constexpr ListOf<CRankingRewardData> RankingRewardDataList;
 
 struct CCraftData : CChartDataBase {
     int Craft_Id = 0;
@@ -46,6 +50,7 @@ struct CCraftData : CChartDataBase {
 
     static void Describe(ColumnsOf<CCraftData> columns);
 };
+inline constexpr ListOf<CCraftData> CraftDataList;
 
 struct CTakeWalkData : CChartDataBase {
     int TakeWalk_Id = 0;
@@ -55,5 +60,6 @@ struct CTakeWalkData : CChartDataBase {
 
     static void Describe(ColumnsOf<CTakeWalkData> columns);
 };
+inline constexpr ListOf<CTakeWalkData> TakeWalkDataList;
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #pragma once
 #include "lampwright/data/charts/ChartRow.h"
+#include "lampwright/data/charts/ChartTables.h"
 
 namespace lamp {
 
@@ -9,6 +10,9 @@ struct CStringData : CChartDataBase {
 
     static void Describe(ColumnsOf<CStringData> columns);
 };
+struct CLocalStrings : SlotMap<std::string, const CStringData*> {};
+inline constexpr Charted<CLocalStrings> DicLocalStringData;        // the built-in texts
+inline constexpr KeyedOf<std::string, CStringData> DicStringData;  // these, and the chart's
 
 // A tunable and its value as text.
 struct CSystemData : CChartDataBase {
@@ -16,6 +20,7 @@ struct CSystemData : CChartDataBase {
 
     static void Describe(ColumnsOf<CSystemData> columns);
 };
+inline constexpr ListOf<CSystemData> SystemDataList;
 
 struct CServerData : CChartDataBase {
     int Server = 0;
@@ -23,5 +28,6 @@ struct CServerData : CChartDataBase {
 
     static void Describe(ColumnsOf<CServerData> columns);
 };
+inline constexpr ListOf<CServerData> ServerDataList;
 
 }  // namespace lamp

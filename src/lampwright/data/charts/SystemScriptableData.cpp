@@ -11,7 +11,6 @@
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SystemRows.h"
-#include "lampwright/types/ContentTypes.h"
 #include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
@@ -179,7 +178,7 @@ double SystemScriptableData::GetPowerAwakeningStepStatValue(UniverseType planet,
                : 0;
 }
 
-const std::vector<double>* SystemScriptableData::GetWaveRewardValues(int stage) const {
+const std::vector<double>* SystemScriptableData::GetWaveRewardValues(int stage, int lastStage) const {
     const int bucket = (stage - 1) / 100 * 100 + 100;
     if (const auto* values = Wave_Reward_Values.Find(bucket)) return values;
     if (Wave_Reward_Values.IsEmpty()) return nullptr;
@@ -188,7 +187,7 @@ const std::vector<double>* SystemScriptableData::GetWaveRewardValues(int stage) 
     if (stage < 1) return &first;
     const std::pair<const int, std::vector<double>>* last = nullptr;
     for (const auto& entry : Wave_Reward_Values) last = &entry;
-    if (stage >= charts.LastStageId() || stage > last->first) return &last->second;
+    if (stage >= lastStage || stage > last->first) return &last->second;
 
     const std::vector<double>* nearest = &first;
     int distance = 10000;

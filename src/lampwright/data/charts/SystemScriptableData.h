@@ -3,12 +3,13 @@
 #include <vector>
 
 #include "engine/base/SlotMap.h"
-#include "lampwright/types/ContentTypes.h"
+#include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/types/ItemTypes.h"
 
 namespace lamp {
 
-class ChartTables;
+enum class DungeonType;
+enum class UniverseType;
 struct CSummonData;
 struct CSystemData;
 
@@ -23,8 +24,6 @@ struct CDailyRankRewardData {
 // chart can replace; a row that no tunable knows changes nothing.
 class SystemScriptableData {
  public:
-    explicit SystemScriptableData(const ChartTables& charts) : charts(charts) {}
-
 #define TUNABLE(Type, name, ...) Type name{__VA_ARGS__};
 #include "lampwright/data/charts/Tunables.inc"
 #undef TUNABLE
@@ -59,12 +58,11 @@ class SystemScriptableData {
     int GetDungeonMaxStep(DungeonType kind) const;
     int GetPartnerCombineValue(GradeType grade) const;
     double GetPowerAwakeningStepStatValue(UniverseType planet, GradeType grade) const;
-    const std::vector<double>* GetWaveRewardValues(int stage) const;  // none without any
+    const std::vector<double>* GetWaveRewardValues(int stage, int lastStage) const;  // none without any
 
  private:
     void SetFamilyEntry(const CSystemData& row);
-
-    const ChartTables& charts;
 };
+inline constexpr Charted<SystemScriptableData> Tunables;
 
 }  // namespace lamp

@@ -1,11 +1,13 @@
 #pragma once
 #include <array>
+#include "lampwright/data/charts/ChartTables.h"
 
 #include "lampwright/data/charts/ChartRow.h"
 #include "lampwright/types/BattleTypes.h"
-#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
+
+enum class DungeonType;
 
 // Rows of the charts that lay out the road: worlds, their stages with monsters and drops, bosses, and the
 // monsters themselves.
@@ -27,6 +29,10 @@ struct CWorldData : CChartDataBase {
 
     static void Describe(ColumnsOf<CWorldData> columns);
 };
+inline constexpr KeyedOf<int, CWorldData> DicWorldData;
+inline RowList<CWorldData> WorldDataList() {
+    return ValuesOf(DicWorldData());
+}
 
 struct CStageData : CChartDataBase {
     int Stage_Id = 0, World_Id = 0, Stage_Number = 0;
@@ -42,6 +48,7 @@ struct CStageData : CChartDataBase {
 
     static void Describe(ColumnsOf<CStageData> columns);
 };
+inline constexpr GroupedOf<int, CStageData> DicStageDataList;
 
 struct CStageBossData : CChartDataBase {
     int Stage_Id = 0, Boss_Id = 0;
@@ -52,6 +59,7 @@ struct CStageBossData : CChartDataBase {
 
     static void Describe(ColumnsOf<CStageBossData> columns);
 };
+inline constexpr KeyedOf<int, CStageBossData> DicStageBossData;
 
 struct CMonsterData : CChartDataBase {
     MonsterType Monster_Type{};
@@ -65,5 +73,6 @@ struct CMonsterData : CChartDataBase {
 
     static void Describe(ColumnsOf<CMonsterData> columns);
 };
+inline constexpr KeyedOf<int, CMonsterData> DicMonsterData;
 
 }  // namespace lamp

@@ -4,6 +4,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
@@ -40,7 +41,7 @@ static void SetDefaultRoll(CUserStatAwakenDetailData& slot, const AwakenPresets:
 
 void AwakenPresets::Read(RecordColumns& columns, const std::vector<OpenSlot>& openSlots) {
     presets.clear();
-    const int count = Charts().SystemScriptableData.Awaken_Max_Preset;
+    const int count = Tunables().Awaken_Max_Preset;
     for (int preset = 1; preset <= count; ++preset) {
         Slots& slots = presets[preset];
         for (const OpenSlot& open : openSlots) {

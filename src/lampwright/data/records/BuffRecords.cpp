@@ -1,6 +1,5 @@
 #include "lampwright/data/records/BuffRecords.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 
@@ -20,7 +19,7 @@ void BuffRecord::DescribeBuffs(RecordColumns& columns, const std::string& prefix
 }
 
 void CUserAdBuffData::Describe(RecordColumns& columns) {
-    DescribeBuffs(columns, "AdBuff_", Charts().AdBuffDataList, &CAdBuffData::Adbuff_Id, AdBuffDataList);
+    DescribeBuffs(columns, "AdBuff_", lamp::AdBuffDataList(), &CAdBuffData::Adbuff_Id, AdBuffDataList);
     COLUMNS(FreeAdGold, FreeAdExp, FreeAdDash)
 }
 
@@ -29,8 +28,7 @@ BuffRecord::Entry CUserAdBuffData::CreateAdBuffDetailData(const CAdBuffData* buf
 }
 
 void CUserWalkBuffData::Describe(RecordColumns& columns) {
-    DescribeBuffs(columns, "WalkBuff_", Charts().TakeWalkDataList, &CTakeWalkData::TakeWalk_Id,
-                  WalkBuffDataList);
+    DescribeBuffs(columns, "WalkBuff_", TakeWalkDataList(), &CTakeWalkData::TakeWalk_Id, WalkBuffDataList);
     COLUMNS(TakeWalkStatValue)
 }
 

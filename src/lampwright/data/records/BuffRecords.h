@@ -39,6 +39,7 @@ class CUserAdBuffData : public UserRecord<CUserAdBuffData, BuffRecord> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserAdBuffData>& UserAdBuffData();
 
 class CUserWalkBuffData : public UserRecord<CUserWalkBuffData, BuffRecord> {
  public:
@@ -50,5 +51,6 @@ class CUserWalkBuffData : public UserRecord<CUserWalkBuffData, BuffRecord> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserWalkBuffData>& UserWalkBuffData();
 
 }  // namespace lamp

@@ -33,7 +33,10 @@ class CUserAccData : public CUserDataBase {
 };
 
 class CUserRingData : public UserRecord<CUserRingData, CUserAccData> {};
+const std::shared_ptr<CUserRingData>& UserRingData();
 class CUserNecklaceData : public UserRecord<CUserNecklaceData, CUserAccData> {};
+const std::shared_ptr<CUserNecklaceData>& UserNecklaceData();
 class CUserEarringData : public UserRecord<CUserEarringData, CUserAccData> {};
+const std::shared_ptr<CUserEarringData>& UserEarringData();
 
 }  // namespace lamp

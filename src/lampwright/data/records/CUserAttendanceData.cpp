@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
 
 namespace lamp {
@@ -29,7 +28,7 @@ bool CUserAttendanceData::RefreshAttendanceIdx() {
 }
 
 bool CUserAttendanceData::AdvanceDailyBoard() {
-    const int last = LastDay(Charts().AttendanceDataList, AttendanceType::Daily);
+    const int last = LastDay(AttendanceDataList(), AttendanceType::Daily);
     if (last < 1) return false;
     DailyIdx = std::min(DailyIdx, last);
     ReceivedDailyIdx = std::min(ReceivedDailyIdx, last);
@@ -44,7 +43,7 @@ bool CUserAttendanceData::AdvanceDailyBoard() {
 }
 
 bool CUserAttendanceData::AdvanceNewbieBoard() {
-    const int last = LastDay(Charts().AttendanceDataList, AttendanceType::Newbie);
+    const int last = LastDay(AttendanceDataList(), AttendanceType::Newbie);
     if (last < 1) return false;
     const bool moves = NewbieIdx < last;
     NewbieIdx = std::min(NewbieIdx + 1, last);

@@ -52,5 +52,6 @@ class CUserAttendanceData : public UserRecord<CUserAttendanceData> {
     bool AdvanceDailyBoard();
     bool AdvanceNewbieBoard();
 };
+const std::shared_ptr<CUserAttendanceData>& UserAttendanceData();
 
 }  // namespace lamp

@@ -36,5 +36,6 @@ class CUserBodyData : public UserRecord<CUserBodyData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserBodyData>& UserBodyData();
 
 }  // namespace lamp

@@ -1,6 +1,5 @@
 #include "lampwright/data/records/CUserCollectionData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
@@ -25,7 +24,7 @@ void CUserCollectionData::Describe(RecordColumns& columns) {
             for (const Entry& entry : *ListOf(kind)) columns.Write(ColumnOf(entry->Id), entry);
         return;
     }
-    for (const CCollectionData* row : RecordColumns::Walked(Charts().CollectionDataList)) {
+    for (const CCollectionData* row : RecordColumns::Walked(CollectionDataList())) {
         if (!columns.Has(ColumnOf(row->Collection_Id))) continue;
         const Entry entry = CreateUserCollectionDetailData(row, 0);
         columns.Read(ColumnOf(row->Collection_Id), *entry);

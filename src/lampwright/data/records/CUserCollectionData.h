@@ -37,5 +37,6 @@ class CUserCollectionData : public UserRecord<CUserCollectionData> {
  private:
     List* ListOf(CollectionType kind);
 };
+const std::shared_ptr<CUserCollectionData>& UserCollectionData();
 
 }  // namespace lamp

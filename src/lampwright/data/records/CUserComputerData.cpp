@@ -1,6 +1,5 @@
 #include "lampwright/data/records/CUserComputerData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
@@ -15,7 +14,7 @@ void CUserComputerData::Describe(RecordColumns& columns) {
             columns.Write("Computer_" + ToText(relic->Id), relic->Level);
         return;
     }
-    for (const CComputerData* row : RecordColumns::Walked(Charts().ComputerDataList)) {
+    for (const CComputerData* row : RecordColumns::Walked(lamp::ComputerDataList())) {
         const std::string name = "Computer_" + ToText(row->Computer_Id);
         if (!columns.Has(name) || FindEntry(ComputerDataList, row->Computer_Id)) continue;
         columns.Read(name, ComputerDataList.emplace_back(MakeEntry(row->Computer_Id, 0))->Level);

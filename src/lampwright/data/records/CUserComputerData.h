@@ -25,5 +25,6 @@ class CUserComputerData : public UserRecord<CUserComputerData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserComputerData>& UserComputerData();
 
 }  // namespace lamp

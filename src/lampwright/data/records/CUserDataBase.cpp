@@ -1,7 +1,6 @@
 #include "lampwright/data/records/CUserDataBase.h"
 
 #include "engine/base/Log.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserManager.h"
 
 namespace lamp {

@@ -1,12 +1,11 @@
 #include "lampwright/data/records/CUserDecoData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
 void CUserDecoData::Describe(RecordColumns& columns) {
-    columns.Entries("Deco_", Charts().DecoItemDataList, DecoDetailDatas);
+    columns.Entries("Deco_", DecoItemDataList(), DecoDetailDatas);
 }
 
 CUserDecoData::Entry CUserDecoData::CreateUserDecoDetailData(int dataId, int level, double count) {

@@ -43,5 +43,6 @@ class CUserDecoData : public UserRecord<CUserDecoData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserDecoData>& UserDecoData();
 
 }  // namespace lamp

@@ -4,10 +4,10 @@
 #include <string>
 
 #include "lampwright/data/records/CUserDataBase.h"
-#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 
+enum class DungeonType;
 struct CDungeonDataBase;
 
 // How far the player has come in every content beside the road. Levels never fall. Nothing here queues a
@@ -55,5 +55,6 @@ class CUserDungeonData : public UserRecord<CUserDungeonData> {
         return found == levels.end() ? 0 : found->second;
     }
 };
+const std::shared_ptr<CUserDungeonData>& UserDungeonData();
 
 }  // namespace lamp

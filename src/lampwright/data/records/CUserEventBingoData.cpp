@@ -4,7 +4,6 @@
 #include <ranges>
 
 #include "engine/base/Random.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 
 namespace lamp {
@@ -21,7 +20,7 @@ void CUserEventBingoData::Describe(RecordColumns& columns) {
     COLUMNS(EventId, BingoClearedLevel, IsReceiveLineReward)
     int places = 0;
     if (columns.IsReading())
-        places = static_cast<int>(Numbers(RecordColumns::Walked(Charts().EventBingoDataList)).size());
+        places = static_cast<int>(Numbers(RecordColumns::Walked(EventBingoDataList())).size());
     columns.Family("Bingo_", std::views::iota(1, places + 1), DicBingoBoardDatas);
     std::erase_if(DicBingoBoardDatas, [](const auto& cell) { return !cell.second || cell.second->Id < 1; });
 }

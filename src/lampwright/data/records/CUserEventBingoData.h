@@ -41,5 +41,6 @@ class CUserEventBingoData : public UserRecord<CUserEventBingoData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserEventBingoData>& UserEventBingoData();
 
 }  // namespace lamp

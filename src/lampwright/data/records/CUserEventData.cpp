@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 
 namespace lamp {
@@ -16,7 +15,7 @@ static void DropRepeated(std::vector<int>& list) {
 
 void CUserEventData::Describe(RecordColumns& columns) {
     if (columns.IsReading()) {
-        for (const CEventData* event : RecordColumns::Walked(Charts().EventDataList)) {
+        for (const CEventData* event : RecordColumns::Walked(lamp::EventDataList())) {
             const std::string name = "Event_" + ToText(event->Event_Id);
             if (!columns.Has(name) || Find(event)) continue;
             const Entry entry = EventDataList.emplace_back(std::make_shared<CUserEventDetailData>());

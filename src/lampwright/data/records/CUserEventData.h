@@ -56,5 +56,6 @@ class CUserEventData : public UserRecord<CUserEventData> {
  private:
     Entry Find(const CEventData* event) const;
 };
+const std::shared_ptr<CUserEventData>& UserEventData();
 
 }  // namespace lamp

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 
 namespace lamp {
 
 // Of what is counted by the day or the week, no more than one goal is kept.
 void CUserEventMissionData::Describe(RecordColumns& columns) {
-    const auto& chart = Charts().EventMissionDataList;
+    const auto& chart = EventMissionDataList();
     columns.Entries("Mission_", chart, MissionDataList, &CEventMissionData::Quest_Id);
     if (!columns.IsReading()) return;
     for (const CEventMissionData* row : chart) {

@@ -23,5 +23,6 @@ class CUserEventMissionData : public UserRecord<CUserEventMissionData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserEventMissionData>& UserEventMissionData();
 
 }  // namespace lamp

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/ShopRecords.h"
 
 namespace lamp {
@@ -12,14 +10,14 @@ namespace lamp {
 void CUserGiftData::Describe(RecordColumns& columns) {
     COLUMNS(CommemorativeGiftList, FirstPaymentIdx, ReceiveFirstPaymentIdx)
     if (!columns.IsReading()) return;
-    const auto& gifts = RecordColumns::Walked(Charts().GiftDataList);
+    const auto& gifts = RecordColumns::Walked(GiftDataList());
     CommemorativeGiftList.resize(std::ranges::count(gifts, GiftType::Commemorative, &CGiftData::Gift_Type));
 }
 
 bool CUserGiftData::RefreshFirstPaymentIdx() {
-    if (Records().UserShopData->ItemDataList.empty()) return false;
+    if (UserShopData()->ItemDataList.empty()) return false;
     int last = 0;
-    for (const CGiftData* gift : Charts().GiftDataList)
+    for (const CGiftData* gift : GiftDataList())
         if (gift->Gift_Type == GiftType::FirstPayment) last = gift->Gift_Index;
     if (last < 1) return false;
     const bool moves = FirstPaymentIdx < last;

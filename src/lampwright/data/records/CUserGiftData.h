@@ -22,5 +22,6 @@ class CUserGiftData : public UserRecord<CUserGiftData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserGiftData>& UserGiftData();
 
 }  // namespace lamp

@@ -1,12 +1,11 @@
 #include "lampwright/data/records/CUserGogoData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 
 namespace lamp {
 
 void CUserGogoData::Describe(RecordColumns& columns) {
-    columns.Entries("Gogo_", Charts().GogoItemDataList, GogoDataList);
+    columns.Entries("Gogo_", GogoItemDataList(), GogoDataList);
     COLUMNS(ReceiveTimestamp, ReceiveItemList)
     if (columns.IsReading())
         std::erase_if(ReceiveItemList, [](const auto& item) { return item->Id < 0 || item->Count < 1; });

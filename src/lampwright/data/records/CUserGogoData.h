@@ -48,5 +48,6 @@ class CUserGogoData : public UserRecord<CUserGogoData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserGogoData>& UserGogoData();
 
 }  // namespace lamp

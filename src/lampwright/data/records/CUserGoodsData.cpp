@@ -3,17 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
 
 void CUserGoodsData::Describe(RecordColumns& columns) {
     if (columns.IsReading()) {
-        for (const CGoodsData* goods : RecordColumns::Walked(Charts().GoodsDataList())) {
+        for (const CGoodsData* goods : RecordColumns::Walked(GoodsDataList())) {
             if (goods->Key.empty()) continue;
             double count = 0;
             columns.Read(goods->Key, count);
@@ -61,8 +59,8 @@ CUserGoodsData::Entry CUserGoodsData::AddExp(double amount) {
     if (!exp) return nullptr;
     exp->Count += amount;
 
-    CUserProfileData& profile = *Records().UserProfileData;
-    const auto& levels = Charts().CharLevelDataList;  // ascending
+    CUserProfileData& profile = *UserProfileData();
+    const auto& levels = CharLevelDataList();  // ascending
     const int level = std::max(profile.Level, 1);
     const auto first = std::ranges::lower_bound(levels, level, {}, &CCharLevelData::Level_Id);
     if (first == levels.end() || (*first)->Level_Id != level) return exp;

@@ -35,5 +35,6 @@ class CUserGoodsData : public UserRecord<CUserGoodsData> {
  private:
     Entry AddCount(const CGoodsData& goods, double amount);
 };
+const std::shared_ptr<CUserGoodsData>& UserGoodsData();
 
 }  // namespace lamp

@@ -51,17 +51,33 @@ namespace lamp {
 
 static constexpr const char* delayedSave = "SaveUserDatasOnDelayTime";
 
+// Worn pieces beside the armor are neither loaded nor saved.
+#define IN_MEMORY RECORD(UserCapData) RECORD(UserGloveData) RECORD(UserShoesData)
+
+#define RECORD(Name) std::shared_ptr<C##Name> Name = std::make_shared<C##Name>();
+struct CUserManager::Named {
+#include "lampwright/data/records/Records.inc"
+    IN_MEMORY
+};
+#undef RECORD
+
+#define RECORD(Name)                         \
+    const std::shared_ptr<C##Name>& Name() { \
+        return Records().ByName->Name;       \
+    }
+#include "lampwright/data/records/Records.inc"
+IN_MEMORY
+#undef RECORD
+
 void CUserManager::Created() {
-    UserCapData = std::make_shared<CUserCapData>();
-    UserGloveData = std::make_shared<CUserGloveData>();
-    UserShoesData = std::make_shared<CUserShoesData>();
+    ByName = std::make_shared<Named>();
     Init();
 }
 
 void CUserManager::Init() {
     if (std::exchange(isInitialized, true)) return;
     UserDataList.clear();
-#define RECORD(Name) UserDataList.push_back(Name = std::make_shared<C##Name>());
+#define RECORD(Name) UserDataList.push_back(ByName->Name = std::make_shared<C##Name>());
 #include "lampwright/data/records/Records.inc"
 #undef RECORD
     for (const auto& record : UserDataList) record->Init();
@@ -83,7 +99,7 @@ void CUserManager::LoadAllGameDatas(std::function<void()> stepDone) {
     // Columns follow the charts: those of a missing one would be gone from the next row. The profile cannot
     // insist on its chart, because it is read once before.
     const CDataManager& charts = Charts();
-    if (!charts.IsWhole() || charts.CharGradeDataList.empty()) {
+    if (!charts.IsWhole() || CharGradeDataList().empty()) {
         log.Error("no record is loaded before the charts are there");
         return Game().AskToReconnect();
     }
@@ -131,9 +147,9 @@ void CUserManager::SetProbabilityCardData(int triesLeft) {
 // Tower floors open enhancements; those of floors that were cleared before are made up for.
 void CUserManager::HandleLoadAllGameDatasComplete() {
     const CDataManager& charts = Charts();
-    CUserStatEnhanceData& stats = *UserStatEnhanceData;
-    for (const auto& [id, floor] : charts.DicTowerData) {
-        if (floor->Tower_Id > UserDungeonData->TowerClearLevel) break;
+    CUserStatEnhanceData& stats = *UserStatEnhanceData();
+    for (const auto& [id, floor] : DicTowerData()) {
+        if (floor->Tower_Id > UserDungeonData()->TowerClearLevel) break;
         for (const int reward : floor->Reward_Critical) {
             const CCharacterEnhanceDataBase* row = charts.GetCharacterStatEnhanceData(reward);
             if (!row || stats.GetUserStatEnhanceDetailData(row)) continue;
@@ -178,17 +194,17 @@ bool CUserManager::HasPendingSaves(SaveDataType type) const {
 
 void CUserManager::SaveUserDatasImmediately(SaveDataType type, SaveQueue::Done OnComplete) {
     if (type == SaveDataType::All) {  // what is counted all the time is queued only now
-        AddSaveUserData(*UserGoodsData, UserGoodsData->GetWaveTicketKillCountParam());
-        AddSaveUserData(*UserEventData, UserEventData->GetEventPlayTimeParam());
+        AddSaveUserData(*UserGoodsData(), UserGoodsData()->GetWaveTicketKillCountParam());
+        AddSaveUserData(*UserEventData(), UserEventData()->GetEventPlayTimeParam());
     }
     if (HasPendingSaves()) ServerClock().onStopTimeEventListener(delayedSave);
     if (!saves.Save(type, OnComplete) && OnComplete) Start(AnswerNextFrame(std::move(OnComplete)));
 }
 
 bool CUserManager::GiveOnce(const std::string& id, const std::function<void()>& give) {
-    if (UserShopData->IsSettled(id)) return false;
+    if (UserShopData()->IsSettled(id)) return false;
     SaveUserDatasImmediately(SaveDataType::All);  // what was changed before goes out on its own
-    UserShopData->AddSettled(id);
+    UserShopData()->AddSettled(id);
     give();
     return true;
 }

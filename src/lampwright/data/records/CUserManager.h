@@ -11,13 +11,7 @@
 namespace lamp {
 
 struct CSummonData;
-class CUserCapData;
-class CUserGloveData;
-class CUserShoesData;
 class UserDataHandler;
-#define RECORD(Name) class C##Name;
-#include "lampwright/data/records/Records.inc"
-#undef RECORD
 
 // A table of chances that the backend draws from.
 struct CProbabilityCard {
@@ -33,10 +27,9 @@ class CUserManager : public Component {
  public:
     CUserInfo UserInfo;
     std::vector<CProbabilityCard> ProbabilityCardList;
-    std::shared_ptr<CUserCapData> UserCapData;  // these three are neither loaded nor saved
-    std::shared_ptr<CUserGloveData> UserGloveData;
-    std::shared_ptr<CUserShoesData> UserShoesData;
     std::vector<std::shared_ptr<CUserDataBase>> UserDataList;  // in the order in which they are loaded
+    struct Named;  // the same by their names, which are functions beside their classes: `UserFooData()`
+    std::shared_ptr<Named> ByName;
 
     void Init();
     void Created() override;
@@ -62,10 +55,6 @@ class CUserManager : public Component {
     void StopSaving();                                // until the next log-in: another account is signed in
     void SaveUserDatasAfterDelay(float seconds = 2);  // each call puts it off again
     bool HasPendingSaves(SaveDataType type = SaveDataType::All) const;  // All: of any
-
-#define RECORD(Name) std::shared_ptr<C##Name> Name;
-#include "lampwright/data/records/Records.inc"
-#undef RECORD
 
  private:
     void SetProbabilityCardData(int triesLeft);

@@ -20,5 +20,6 @@ class CUserMarbleData : public UserRecord<CUserMarbleData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserMarbleData>& UserMarbleData();
 
 }  // namespace lamp

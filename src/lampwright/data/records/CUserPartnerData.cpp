@@ -1,21 +1,21 @@
 #include "lampwright/data/records/CUserPartnerData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
 void CUserPartnerData::Init() {
     UserRecord::Init();
-    DicEquipPartnerIds[1].assign(Charts().SystemScriptableData.Partner_Max_Slot, 0);
+    DicEquipPartnerIds[1].assign(Tunables().Partner_Max_Slot, 0);
 }
 
 void CUserPartnerData::Describe(RecordColumns& columns) {
-    const auto& tunables = Charts().SystemScriptableData;
-    columns.Entries("Partner_", Charts().PartnerDataList, PartnerDataList);
+    const auto& tunables = Tunables();
+    columns.Entries("Partner_", lamp::PartnerDataList(), PartnerDataList);
     if (columns.IsReading())
-        for (const CPartnerData* partner : Charts().PartnerDataList)
+        for (const CPartnerData* partner : lamp::PartnerDataList())
             if (const Entry owned = GetUserPartnerDetailData(partner))
                 owned->FillSlots(partner->Grade, tunables.Partner_Max_Awakening);
     DicEquipPartnerIds.Describe(columns, tunables.Partner_Max_Preset, tunables.Partner_Max_Slot);

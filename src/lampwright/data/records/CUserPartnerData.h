@@ -39,5 +39,6 @@ class CUserPartnerData : public UserRecord<CUserPartnerData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserPartnerData>& UserPartnerData();
 
 }  // namespace lamp

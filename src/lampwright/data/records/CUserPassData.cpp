@@ -1,12 +1,11 @@
 #include "lampwright/data/records/CUserPassData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 
 namespace lamp {
 
 void CUserPassData::Describe(RecordColumns& columns) {
-    columns.Entries("Pass_", Charts().PassDataList, PassDataList, &CPassData::Pass_Type);
+    columns.Entries("Pass_", lamp::PassDataList(), PassDataList, &CPassData::Pass_Type);
 }
 
 void CUserPassData::SetReceived(const CPassData* pass, int CUserPassDetailData::*track, int index) {

@@ -42,5 +42,6 @@ class CUserPassData : public UserRecord<CUserPassData> {
  private:
     void SetReceived(const CPassData* pass, int CUserPassDetailData::*track, int index);
 };
+const std::shared_ptr<CUserPassData>& UserPassData();
 
 }  // namespace lamp

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
@@ -25,7 +24,7 @@ void CUserPowerAwakenData::Describe(RecordColumns& columns) {
                           std::vector{static_cast<int>(slot->Grade), slot->IsLock ? 1 : -1});
         return;
     }
-    for (const CPowerAwakeningData* row : RecordColumns::Walked(Charts().PowerAwakeningDataList)) {
+    for (const CPowerAwakeningData* row : RecordColumns::Walked(PowerAwakeningDataList())) {
         const std::string name = ColumnOf(row->PowerAwakening_Id);
         if (!columns.Has(name)) continue;
         std::vector<int> stored;  // grade, lock

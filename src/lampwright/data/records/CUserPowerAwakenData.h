@@ -45,5 +45,6 @@ class CUserPowerAwakenData : public UserRecord<CUserPowerAwakenData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserPowerAwakenData>& UserPowerAwakenData();
 
 }  // namespace lamp

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
@@ -31,7 +30,7 @@ void FromCell(const Json& cell, CUserPresetDetailData& loadout) {
 void CUserPresetData::Describe(RecordColumns& columns) {
     if (columns.IsReading()) {
         std::vector<int> contents;
-        for (const auto& [id, world] : RecordColumns::Walked(Charts().DicWorldData))
+        for (const auto& [id, world] : RecordColumns::Walked(DicWorldData()))
             if (world->World_Type != WorldType::StageWorld) contents.push_back(id);
         columns.Family("World_", contents, WorldPresets);
         for (auto& [world, loadout] : WorldPresets) loadout = std::max(loadout, 1);

@@ -45,5 +45,6 @@ class CUserPresetData : public UserRecord<CUserPresetData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserPresetData>& UserPresetData();
 
 }  // namespace lamp

@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <ranges>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserStatData.h"
 
 namespace lamp {
@@ -24,7 +23,7 @@ std::map<EquipItemType, int> CUserProfileData::NewSlots(int weapon, int armor) {
 
 std::vector<int> CUserProfileData::CharGradeIds() {
     std::vector<int> ids;
-    for (const CCharGradeData* grade : Charts().CharGradeDataList)
+    for (const CCharGradeData* grade : CharGradeDataList())
         if (grade->CharGrade_Type == 0) ids.push_back(grade->CharGrade_Id);
     return ids;
 }
@@ -41,7 +40,7 @@ void CUserProfileData::Describe(RecordColumns& columns) {
     columns.Family("Equip_", slots, EquipItemIds);
     columns.Family("View_", slots, ViewItemIds);
     if (columns.IsReading()) {
-        const auto& tunables = Charts().SystemScriptableData;
+        const auto& tunables = Tunables();
         Level = std::min(Level, tunables.Char_Max_Level);
         columns.Family("Partner_", std::views::iota(1, tunables.Partner_Max_Slot + 1), EquipPartners);
     }
@@ -115,7 +114,7 @@ CUserProfileData::AccEntry CUserProfileData::GetEquippedUserAccDetailData(int pr
 bool CUserProfileData::SetCombatPower(double value) {
     if (value < CombatPower) return false;
     CombatPower = value;
-    Records().UserStatData->IsChangedCombatPower = true;
+    UserStatData()->IsChangedCombatPower = true;
     return true;
 }
 
@@ -140,7 +139,7 @@ int CUserProfileData::SetCharGradeLevel(int grade, int level) {
 }
 
 int CUserProfileData::AddLevel(int count) {
-    const auto& levels = Charts().CharLevelDataList;
+    const auto& levels = CharLevelDataList();
     if (!levels.empty() && Level >= levels.back()->Level_Id) return Level;
     Level += count;
     OnAddLevel.Raise(count);

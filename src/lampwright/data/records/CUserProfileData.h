@@ -92,5 +92,6 @@ class CUserProfileData : public UserRecord<CUserProfileData> {
     static std::vector<int> CharGradeIds();
     void DescribeAccessories(RecordColumns& columns);
 };
+const std::shared_ptr<CUserProfileData>& UserProfileData();
 
 }  // namespace lamp

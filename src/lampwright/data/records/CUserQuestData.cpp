@@ -8,10 +8,10 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/data/charts/SavedCharts.h"
 #include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -22,7 +22,7 @@ namespace lamp {
 
 void CUserQuestData::Describe(RecordColumns& columns) {
     COLUMNS(GuideQuest)
-    const auto& chart = Charts().MissionQuestDataList;
+    const auto& chart = MissionQuestDataList();
     columns.Entries("Mission_", chart, MissionDataList, &CMissionQuestData::Quest_Id);
     if (!columns.IsReading()) return;
     if (GuideQuest->Id < 1) GuideQuest = std::make_shared<CUserQuestDetailData>();
@@ -78,28 +78,27 @@ static Progress RaisedStat(const CUserStatEnhanceData& stats, int row) {
     return stat ? Progress(stat->Level) : Progress();
 }
 
-static Progress GrownSoFar(const CUserManager& users, int kind) {
-    const CDataManager& charts = Charts();
+static Progress GrownSoFar(int kind) {
     double sum = 0;
     if (kind == 1) {
-        const auto& stats = users.UserStatEnhanceData->StatPointEnhanceDataList;
+        const auto& stats = UserStatEnhanceData()->StatPointEnhanceDataList;
         for (const auto& stat : stats) sum += stat->Level;
         return stats.empty() ? Progress() : sum;
     }
     if (kind == 2) {
-        const auto& stats = users.UserStatEnhanceData->StatPoint2EnhanceDataList;
-        for (const auto& stat : stats) sum += charts.GetStatPoint2UsageCost(stat->Level);
+        const auto& stats = UserStatEnhanceData()->StatPoint2EnhanceDataList;
+        for (const auto& stat : stats) sum += Charts().GetStatPoint2UsageCost(stat->Level);
         return stats.empty() ? Progress() : sum;
     }
-    if (kind == 5) return users.UserProfileData->GetCharMaxGradeLevel();
-    const auto& relics = users.UserComputerData->ComputerDataList;
-    if (kind != 3 || relics.empty() || charts.ComputerDataList.empty()) return {};
-    const auto last = FindEntry(relics, charts.ComputerDataList.back()->Computer_Id);
+    if (kind == 5) return UserProfileData()->GetCharMaxGradeLevel();
+    const auto& relics = UserComputerData()->ComputerDataList;
+    if (kind != 3 || relics.empty() || ComputerDataList().empty()) return {};
+    const auto last = FindEntry(relics, ComputerDataList().back()->Computer_Id);
     return last ? last->Level : 0;
 }
 
 static Progress UsedAdBuffs(const CUserAdBuffData& buffs) {
-    if (buffs.AdSkip) return Charts().AdBuffDataList.size();
+    if (buffs.AdSkip) return AdBuffDataList().size();
     return (buffs.FreeAdGold < 1) + (buffs.FreeAdExp < 1) + (buffs.FreeAdDash < 1);
 }
 
@@ -110,24 +109,23 @@ static Progress AwakenedSkill(const CUserSkillData& skills) {
 
 static Progress ProgressSoFar(const CQuestBaseData& quest) {
     static constexpr int awakenSkill = 3;
-    const CUserManager& users = Records();
     switch (quest.Progress_Type) {
         case ProgressType::Etc:
-            return quest.Progress_Id == awakenSkill ? AwakenedSkill(*users.UserSkillData) : Progress();
+            return quest.Progress_Id == awakenSkill ? AwakenedSkill(*UserSkillData()) : Progress();
         case ProgressType::LevelUp:
-            return users.UserProfileData->Level;
+            return UserProfileData()->Level;
         case ProgressType::UpgradeStat:
-            return RaisedStat(*users.UserStatEnhanceData, quest.Progress_Id);
+            return RaisedStat(*UserStatEnhanceData(), quest.Progress_Id);
         case ProgressType::StageClear:
-            return users.UserStageData->MaxStage - 1;
+            return UserStageData()->MaxStage - 1;
         case ProgressType::AdBuff:
-            return UsedAdBuffs(*users.UserAdBuffData);
+            return UsedAdBuffs(*UserAdBuffData());
         case ProgressType::ClearContents:
-            return ClearedLevel(*users.UserDungeonData, quest.Progress_Id);
+            return ClearedLevel(*UserDungeonData(), quest.Progress_Id);
         case ProgressType::GainItem:
             return OwnedItems(quest);
         case ProgressType::UpgradeStat2:
-            return GrownSoFar(users, quest.Progress_Id);
+            return GrownSoFar(quest.Progress_Id);
         default:
             return {};
     }

@@ -32,5 +32,6 @@ class CUserQuestData : public UserRecord<CUserQuestData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserQuestData>& UserQuestData();
 
 }  // namespace lamp

@@ -26,5 +26,6 @@ class CUserRankingData : public UserRecord<CUserRankingData> {
         COLUMNS(MaxStage, CombatPower, DPS, LastCPTimestamp, LastCP, LastResetCP, RiseRate, PvPScore)
     }
 };
+const std::shared_ptr<CUserRankingData>& UserRankingData();
 
 }  // namespace lamp

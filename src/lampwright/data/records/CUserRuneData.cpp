@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
@@ -32,7 +31,7 @@ void CUserRuneData::Describe(RecordColumns& columns) {
         for (const Entry& rune : RuneDataList) columns.Write("Rune_" + ToText(rune->SlotNum), rune);
         return;
     }
-    const auto& chart = RecordColumns::Walked(Charts().RuneDataList);
+    const auto& chart = RecordColumns::Walked(lamp::RuneDataList());
     const auto isWhole = [&](const CUserRuneDetailData& rune) {
         const bool isKnown = std::ranges::any_of(chart, [&](const CRuneData* row) {
             return row->Slot == rune.SlotNum && row->Color == rune.Color;

@@ -44,5 +44,6 @@ class CUserRuneData : public UserRecord<CUserRuneData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserRuneData>& UserRuneData();
 
 }  // namespace lamp

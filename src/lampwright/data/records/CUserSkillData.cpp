@@ -1,16 +1,16 @@
 #include "lampwright/data/records/CUserSkillData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
 void CUserSkillData::Describe(RecordColumns& columns) {
-    const auto& tunables = Charts().SystemScriptableData;
-    columns.Entries("Skill_", Charts().SkillDataList, SkillDataList);
+    const auto& tunables = Tunables();
+    columns.Entries("Skill_", lamp::SkillDataList(), SkillDataList);
     if (columns.IsReading())
-        for (const CSkillData* skill : Charts().SkillDataList)
+        for (const CSkillData* skill : lamp::SkillDataList())
             if (const Entry owned = GetUserSkillDetailData(skill))
                 owned->FillSlots(skill->Skill_Grade, tunables.Skill_Max_Awakening);
     DicEquipSkillIds.Describe(columns, tunables.Skill_Max_Preset, tunables.Skill_Max_Slot);

@@ -40,5 +40,6 @@ class CUserSkillData : public UserRecord<CUserSkillData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserSkillData>& UserSkillData();
 
 }  // namespace lamp

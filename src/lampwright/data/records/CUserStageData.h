@@ -36,5 +36,6 @@ class CUserStageData : public UserRecord<CUserStageData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserStageData>& UserStageData();
 
 }  // namespace lamp

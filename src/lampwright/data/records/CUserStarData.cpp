@@ -1,13 +1,12 @@
 #include "lampwright/data/records/CUserStarData.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 
 namespace lamp {
 
 void CUserStarData::Describe(RecordColumns& columns) {
     std::vector<const CStarData*> chart;
-    for (const auto& [element, stars] : Charts().DicStarDataList)
+    for (const auto& [element, stars] : DicStarDataList())
         chart.insert(chart.end(), stars.begin(), stars.end());
     columns.Entries("Star_", chart, StarDataList, &CStarData::Star_Id);
 }

@@ -38,5 +38,6 @@ class CUserStarData : public UserRecord<CUserStarData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserStarData>& UserStarData();
 
 }  // namespace lamp

@@ -10,7 +10,7 @@ namespace lamp {
 
 // Nobody is weaker than a new fighter.
 void CUserStatData::Describe(RecordColumns& columns) {
-    const auto& chart = Charts().DicStatData;
+    const auto& chart = DicStatData();
     if (columns.IsReading()) RecordColumns::Walked(chart);
     for (const auto& [kind, stat] : chart) {
         double value = stat->Stat_Default_Value;
@@ -26,13 +26,13 @@ void CUserStatData::Describe(RecordColumns& columns) {
 
 bool CUserStatData::SetupStatusData(const Status* status) {
     if (!status || !IsChangedCombatPower) return false;
-    for (const auto& [kind, stat] : Charts().DicStatData)
+    for (const auto& [kind, stat] : DicStatData())
         StatusData[stat->Status_Type] = status->GetStatusValue(stat->Status_Type);
     return true;
 }
 
 void CUserStatData::DrawStatus(Status& sheet, double strength) const {
-    sheet.SetDefaultStatData(Charts().StatusDefaultData);
+    sheet.SetDefaultStatData(DefaultStats());
     for (const auto& [kind, value] : StatusData) sheet.SetupStatusValue(kind, value * strength);
 }
 

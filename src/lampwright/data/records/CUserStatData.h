@@ -23,5 +23,6 @@ class CUserStatData : public UserRecord<CUserStatData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserStatData>& UserStatData();
 
 }  // namespace lamp

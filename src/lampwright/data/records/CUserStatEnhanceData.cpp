@@ -5,7 +5,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
@@ -77,14 +77,14 @@ void CUserStatEnhanceData::Describe(RecordColumns& columns) {
 
 void CUserStatEnhanceData::ReadOpenSlots(RecordColumns& columns) {
     std::vector<AwakenPresets::OpenSlot> open;
-    for (const auto* row : RecordColumns::Walked(Charts().StatPoint2LevelDataList))
+    for (const auto* row : RecordColumns::Walked(StatPoint2LevelDataList()))
         if (row->StatPoint2_Awakening_Level >= 1 && row->StatPoint2_Awakening_Level <= StatPoint2Level)
             open.push_back({row->Awakening_Slot, row->Grade});
     DicStatPoint2AwakenDataList.Read(columns, open);
 
     open.clear();
-    const int heroLevel = Records().UserProfileData->Level;
-    for (const auto* row : RecordColumns::Walked(Charts().SuperPointDataList))
+    const int heroLevel = UserProfileData()->Level;
+    for (const auto* row : RecordColumns::Walked(SuperPointDataList()))
         if (row->SuperAwaken_Id >= 1 && row->Unlock_Level <= heroLevel)
             open.push_back({row->SuperAwaken_Id, row->Grade});
     DicSuperAwakenDataList.Read(columns, open);
@@ -138,14 +138,14 @@ CUserStatEnhanceData::Entry CUserStatEnhanceData::GetCurrentUserStatEnhanceDetai
 
 void CUserStatEnhanceData::AddStatPoint2LevelCount(double usage) {
     const auto rowOf = [](int level) -> const CStatPoint2LevelData* {
-        const auto& rows = Charts().StatPoint2LevelDataList;
+        const auto& rows = StatPoint2LevelDataList();
         const auto found = std::ranges::find(rows, level, &CStatPoint2LevelData::StatPoint2_Awakening_Level);
         return found == rows.end() ? nullptr : *found;
     };
     const CStatPoint2LevelData* row = rowOf(StatPoint2Level);
     if (!row) return;
     StatPoint2LevelCount += usage;
-    if (StatPoint2Level >= Charts().SystemScriptableData.StatPoint2_Awakening_MaxLevel ||
+    if (StatPoint2Level >= Tunables().StatPoint2_Awakening_MaxLevel ||
         StatPoint2LevelCount < row->Acquire_Points)
         return;
     ++StatPoint2Level;
@@ -187,7 +187,7 @@ CUserStatEnhanceData::Slot CUserStatEnhanceData::CreateStatSuperAwakenDetailData
 
 void CUserStatEnhanceData::OpenInAllPresets(AwakenPresets& presets, int slotId, int grade, int statId,
                                             double value) {
-    for (int preset = 1; preset <= Charts().SystemScriptableData.Awaken_Max_Preset; ++preset)
+    for (int preset = 1; preset <= Tunables().Awaken_Max_Preset; ++preset)
         Queue(SlotParam(presets, preset, presets.Add(preset, slotId, grade, statId, value, false)));
 }
 

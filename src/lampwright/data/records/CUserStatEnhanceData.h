@@ -99,5 +99,6 @@ class CUserStatEnhanceData : public UserRecord<CUserStatEnhanceData> {
         return const_cast<CUserStatEnhanceData*>(this)->ListOf(kind);
     }
 };
+const std::shared_ptr<CUserStatEnhanceData>& UserStatEnhanceData();
 
 }  // namespace lamp

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
@@ -96,7 +96,7 @@ void CUserSummonData::ReadRewards(RecordColumns& columns) {
 // Only the number of draws is stored: the level follows from it. The last level keeps whatever is left.
 void CUserSummonData::ReadProgress(SummonType kind, int draws) {
     std::vector<const CSummonData*> levels;
-    for (const CSummonData* row : RecordColumns::Walked(Charts().SummonDataList))
+    for (const CSummonData* row : RecordColumns::Walked(lamp::SummonDataList()))
         if (row->Summon_Type == kind) levels.push_back(row);
 
     int left = draws;
@@ -146,7 +146,7 @@ void CUserSummonData::AddSummonCount(const CSummonData* summon, const Progress& 
         OfferReward(kind, reward);
         progress->Exp -= summon->Exp;
         ++progress->Level;
-        const auto& rows = Charts().SummonDataList;
+        const auto& rows = lamp::SummonDataList();
         const auto next = std::ranges::find_if(rows, [&](const CSummonData* row) {
             return row->Summon_Type == kind && row->Summon_Level == progress->Level;
         });
@@ -244,7 +244,7 @@ ColumnBag CUserSummonData::GetReceivedRewardCountParam() {
 }
 
 int CUserSummonData::MaxLevel(SummonType kind) {
-    return Charts().SystemScriptableData.GetMaxSummonLevel(kind);
+    return Tunables().GetMaxSummonLevel(kind);
 }
 
 }  // namespace lamp

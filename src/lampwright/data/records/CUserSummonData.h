@@ -81,5 +81,6 @@ class CUserSummonData : public UserRecord<CUserSummonData> {
     int RepeatCount(SummonType kind) const;
     static int MaxLevel(SummonType kind);
 };
+const std::shared_ptr<CUserSummonData>& UserSummonData();
 
 }  // namespace lamp

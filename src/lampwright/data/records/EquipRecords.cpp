@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
@@ -16,14 +15,14 @@ void AwakenedEquipRecord::DescribeAwakenedItems(RecordColumns& columns, const Ch
     if (!columns.IsReading()) return;
     for (const auto* item : chart)
         if (const Entry owned = GetUserItemDetailData(item))
-            owned->FillSlots(item->Grade, Charts().SystemScriptableData.Weapon_Max_Awakening);
+            owned->FillSlots(item->Grade, Tunables().Weapon_Max_Awakening);
 }
 
 void CUserWeaponData::Describe(RecordColumns& columns) {
-    DescribeAwakenedItems(columns, Charts().WeaponItemDataList);
+    DescribeAwakenedItems(columns, WeaponItemDataList());
 }
 void CUserArmorData::Describe(RecordColumns& columns) {
-    DescribeAwakenedItems(columns, Charts().ArmorItemDataList);
+    DescribeAwakenedItems(columns, ArmorItemDataList());
 }
 
 AwakenedEquipRecord::Slot AwakenedEquipRecord::CreateStatAwakenDetailData(int slotId, int grade, int statId,
@@ -31,26 +30,24 @@ AwakenedEquipRecord::Slot AwakenedEquipRecord::CreateStatAwakenDetailData(int sl
                                                                           const Entry& entry) {
     if (!entry) return nullptr;
     const Slot slot = entry->AddStatAwakenDetailData(slotId, grade, statId, statValue, isLock);
-    const CUserManager& users = Records();
     for (const std::shared_ptr<AwakenedEquipRecord>& record :
-         std::initializer_list<std::shared_ptr<AwakenedEquipRecord>>{users.UserWeaponData,
-                                                                     users.UserArmorData})
+         std::initializer_list<std::shared_ptr<AwakenedEquipRecord>>{UserWeaponData(), UserArmorData()})
         if (std::ranges::count(record->ItemDataList, entry)) record->Queue(record->GetParam());
     return slot;
 }
 
 void CUserSuitData::Describe(RecordColumns& columns) {
-    DescribeItems(columns, Charts().SuitSetDataList);
+    DescribeItems(columns, SuitSetDataList());
 }
 void CUserAuraData::Describe(RecordColumns& columns) {
-    DescribeItems(columns, Charts().AuraItemDataList);
+    DescribeItems(columns, AuraItemDataList());
     columns.Value("Is_Equip_Costume", IsEquipCostume);
 }
 void CUserWingData::Describe(RecordColumns& columns) {
-    DescribeItems(columns, Charts().WingItemDataList);
+    DescribeItems(columns, WingItemDataList());
 }
 void CUserCostumeData::Describe(RecordColumns& columns) {
-    DescribeItems(columns, Charts().CostumeItemDataList);
+    DescribeItems(columns, CostumeItemDataList());
 }
 
 }  // namespace lamp

@@ -84,6 +84,8 @@ class CUserWeaponData : public UserRecord<CUserWeaponData, AwakenedEquipRecord> 
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserWeaponData>& UserWeaponData();
+
 class CUserArmorData : public UserRecord<CUserArmorData, AwakenedEquipRecord> {
  public:
     CUserArmorData() : UserRecord("Armor_", DataId::ArmorItem) {}
@@ -91,6 +93,7 @@ class CUserArmorData : public UserRecord<CUserArmorData, AwakenedEquipRecord> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserArmorData>& UserArmorData();
 
 class CUserSuitData : public UserRecord<CUserSuitData, EquipRecord<>> {
  public:
@@ -99,6 +102,8 @@ class CUserSuitData : public UserRecord<CUserSuitData, EquipRecord<>> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserSuitData>& UserSuitData();
+
 class CUserAuraData : public UserRecord<CUserAuraData, EquipRecord<>> {
  public:
     bool IsEquipCostume = true;  // the hero shows his aura
@@ -108,6 +113,8 @@ class CUserAuraData : public UserRecord<CUserAuraData, EquipRecord<>> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserAuraData>& UserAuraData();
+
 class CUserWingData : public UserRecord<CUserWingData, EquipRecord<CUserWingItemDetailData>> {
  public:
     CUserWingData() : UserRecord("Wing_") {}
@@ -115,6 +122,8 @@ class CUserWingData : public UserRecord<CUserWingData, EquipRecord<CUserWingItem
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserWingData>& UserWingData();
+
 class CUserCostumeData : public UserRecord<CUserCostumeData, EquipRecord<>> {
  public:
     CUserCostumeData() : UserRecord("Costume_") {}
@@ -122,6 +131,7 @@ class CUserCostumeData : public UserRecord<CUserCostumeData, EquipRecord<>> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserCostumeData>& UserCostumeData();
 
 // These have no table: what they hold lasts as long as the process.
 class MemoryEquipRecord : public EquipRecord<> {
@@ -132,7 +142,10 @@ class MemoryEquipRecord : public EquipRecord<> {
     void Describe(RecordColumns&) override {}
 };
 class CUserCapData : public UserRecord<CUserCapData, MemoryEquipRecord> {};
+const std::shared_ptr<CUserCapData>& UserCapData();
 class CUserGloveData : public UserRecord<CUserGloveData, MemoryEquipRecord> {};
+const std::shared_ptr<CUserGloveData>& UserGloveData();
 class CUserShoesData : public UserRecord<CUserShoesData, MemoryEquipRecord> {};
+const std::shared_ptr<CUserShoesData>& UserShoesData();
 
 }  // namespace lamp

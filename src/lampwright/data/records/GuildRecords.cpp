@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
@@ -22,7 +21,7 @@ void CUserGuildData::Attendance(const DateTime& now) {
 
 bool CUserGuildData::RechargeTicketItems() {
     CItemManager& items = Items();
-    for (const CWorldData* world : Charts().WorldDataList()) {
+    for (const CWorldData* world : WorldDataList()) {
         if (world->World_Type != WorldType::GuildBossRaid) continue;
         const CItemDataBase* ticket = items.GetItemData(world->Entry_Goods_Id);
         if (!ticket) continue;

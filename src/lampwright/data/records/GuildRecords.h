@@ -24,6 +24,7 @@ class CUserGuildData : public UserRecord<CUserGuildData> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserGuildData>& UserGuildData();
 
 // The raid and the damage contest. Also made for other members, to show how they did. Only the rabbit's raid
 // counts. Nothing here queues a save.
@@ -61,5 +62,6 @@ class CUserGuildBossRaidData : public UserRecord<CUserGuildBossRaidData> {
  private:
     static bool IsRabbit(const CGuildRaidDataBase* raid);
 };
+const std::shared_ptr<CUserGuildBossRaidData>& UserGuildBossRaidData();
 
 }  // namespace lamp

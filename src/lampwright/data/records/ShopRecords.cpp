@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 
 namespace lamp {
@@ -24,7 +23,7 @@ template class ShopRecord<CUserShopItemDetailData>;
 template class ShopRecord<CUserSuddenShopItemDetailData>;
 
 void CUserShopData::Describe(RecordColumns& columns) {
-    columns.Entries("ShopItem_", Charts().ShopItemDataList, ItemDataList);
+    columns.Entries("ShopItem_", ShopItemDataList(), ItemDataList);
     COLUMNS_IF_PRESENT(SettledPurchases, ConfirmedPurchases)
 }
 
@@ -51,11 +50,11 @@ void CUserShopData::Forget(const std::string& purchaseId) {
 }
 
 void CUserEventShopData::Describe(RecordColumns& columns) {
-    columns.Entries("ShopItem_", Charts().EventShopDataList, ItemDataList);
+    columns.Entries("ShopItem_", EventShopDataList(), ItemDataList);
 }
 
 void CUserSuddenShopData::Describe(RecordColumns& columns) {
-    columns.Entries("ShopItem_", Charts().SuddenShopDataList, ItemDataList);
+    columns.Entries("ShopItem_", SuddenShopDataList(), ItemDataList);
 }
 
 }  // namespace lamp

@@ -69,14 +69,19 @@ class CUserShopData : public UserRecord<CUserShopData, ShopRecord<CUserShopItemD
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserShopData>& UserShopData();
+
 class CUserEventShopData : public UserRecord<CUserEventShopData, ShopRecord<CUserShopItemDetailData>> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserEventShopData>& UserEventShopData();
+
 class CUserSuddenShopData
     : public UserRecord<CUserSuddenShopData, ShopRecord<CUserSuddenShopItemDetailData>> {
  protected:
     void Describe(RecordColumns& columns) override;
 };
+const std::shared_ptr<CUserSuddenShopData>& UserSuddenShopData();
 
 }  // namespace lamp

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
@@ -21,8 +21,8 @@ constexpr CollectionType kinds[] = {CollectionType::Weapon, CollectionType::Armo
 // What the player owns
 
 static std::shared_ptr<const AwakenedEntry> OwnedEntry(int id) {
-    if (KindOf(id) == DataKind::Skill) return Records().UserSkillData->GetUserSkillDetailData(id);
-    if (KindOf(id) == DataKind::Partner) return FindEntry(Records().UserPartnerData->PartnerDataList, id);
+    if (KindOf(id) == DataKind::Skill) return UserSkillData()->GetUserSkillDetailData(id);
+    if (KindOf(id) == DataKind::Partner) return FindEntry(UserPartnerData()->PartnerDataList, id);
     return std::dynamic_pointer_cast<CUserEquipItemDetailData>(
         Items().GetUserItemDetailData(Items().GetItemData(id)));
 }
@@ -50,7 +50,7 @@ static bool IsReached(float cap, int level, int total) {
 
 static Step NextStep(const InGameCollectionData& collection) {
     const CCollectionData& row = *collection.CollectionData;
-    const auto& tunables = Charts().SystemScriptableData;
+    const auto& tunables = Tunables();
     const bool isSpecial = row.Collection_Type == CollectionType::Ending;
     if (collection.ActiveNeedList.size() < row.Need_Item_Ids.size()) return Step::None;
     if (!collection.UserCollectionDetailData) return Step::Activate;
@@ -75,7 +75,7 @@ bool InGameCollectionManager::TakeStep(InGameCollectionData& collection, Drops& 
         case Step::None:
             return false;
         case Step::Activate:
-            entry = Records().UserCollectionData->CreateUserCollectionDetailData(&row, 0);
+            entry = UserCollectionData()->CreateUserCollectionDetailData(&row, 0);
             break;
         case Step::Level:
             ++entry->Level;
@@ -92,7 +92,7 @@ bool InGameCollectionManager::TakeStep(InGameCollectionData& collection, Drops& 
 }
 
 void InGameCollectionManager::Finish(const InGameCollectionData& collection) {
-    CUserCollectionData& record = *Records().UserCollectionData;
+    CUserCollectionData& record = *UserCollectionData();
     Records().AddSaveUserData(record, record.GetParam(collection.CollectionData));
     CheckCanEnhanceCollection(collection.CollectionData->Collection_Type);
 }
@@ -123,8 +123,8 @@ void InGameCollectionManager::Setup() {
     FollowItems(true);
     TotalCollectionLevel = 0;
     for (const CollectionType kind : kinds) ListOf(kind)->clear();
-    CUserCollectionData& record = *Records().UserCollectionData;
-    for (const CCollectionData* row : Charts().CollectionDataList) {
+    CUserCollectionData& record = *UserCollectionData();
+    for (const CCollectionData* row : CollectionDataList()) {
         List* list = ListOf(row->Collection_Type);
         if (!list) continue;
         const auto& collection = list->emplace_back(std::make_shared<InGameCollectionData>(

@@ -5,6 +5,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
@@ -14,7 +15,7 @@ namespace lamp {
 DESCRIBE(InGameRelicManager, Component)
 
 static CUserGogoData& Excavation() {
-    return *Records().UserGogoData;
+    return *UserGogoData();
 }
 
 static void BeginAnew() {
@@ -31,7 +32,7 @@ void InGameRelicManager::Setup() {
 
 bool InGameRelicManager::CheckAndAddReceiveItems(bool savesData) {
     const int64_t minutes = (ServerClock().GetCurrentTimeStamp() - Excavation().ReceiveTimestamp) / 60;
-    const int64_t most = Charts().SystemScriptableData.Gogo_MaxTime * 60;
+    const int64_t most = Tunables().Gogo_MaxTime * 60;
     double waiting = 0;
     for (const auto& box : Excavation().ReceiveItemList) waiting += std::max(box->Count, 0.0);
     const int due = ToInt(static_cast<double>(std::min(minutes, most)) - waiting);
@@ -44,8 +45,8 @@ bool InGameRelicManager::CheckAndAddReceiveItems(bool savesData) {
 
 // The farther the player has come, the better they are. What is not drawn now is due again the next time.
 bool InGameRelicManager::DrawBoxes(int count) {
-    const auto& tunables = Charts().SystemScriptableData;
-    const int band = (Records().UserStageData->MaxStage - 1) / 100 * 100 + 100;
+    const auto& tunables = Tunables();
+    const int band = (UserStageData()->MaxStage - 1) / 100 * 100 + 100;
     const std::vector<float>* rates = tunables.GogoReward_Rates.Find(band);
     if (!rates) return false;
     std::vector<float> percentages;

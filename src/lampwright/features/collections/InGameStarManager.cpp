@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
@@ -13,8 +12,8 @@ DESCRIBE(InGameStarManager, Component)
 
 void InGameStarManager::Setup() {
     StarDataList.clear();
-    const CUserStarData& record = *Records().UserStarData;
-    for (const auto& [element, rows] : Charts().DicStarDataList)
+    const CUserStarData& record = *UserStarData();
+    for (const auto& [element, rows] : DicStarDataList())
         for (const CStarData* row : rows)
             StarDataList.push_back(
                 std::make_shared<InGameStarData>(InGameStarData{row, record.GetUserStarDetailData(row)}));
@@ -34,7 +33,7 @@ static double Entitlement(double level) {
 }
 
 void InGameStarManager::CheckAndAddStarPoint() {
-    const double entitled = Entitlement(Records().UserProfileData->Level);
+    const double entitled = Entitlement(UserProfileData()->Level);
     if (entitled < 1) return;
     double known = Items().GetItemCount(Items().GetItemData(DataId::StarPoint));
     for (const auto& star : StarDataList)
@@ -50,14 +49,14 @@ InGameStarManager::Stars InGameStarManager::GetInGameStarDatas(StarType constell
 }
 
 static void Save(const CStarData* row) {
-    CUserStarData& record = *Records().UserStarData;
+    CUserStarData& record = *UserStarData();
     Records().AddSaveUserData(record, record.GetParam(row));
 }
 
 bool InGameStarManager::ActiveStar(const InGameStarDataPtr& star) {
     if (!star || star->IsActive() || (star->prevNode && !star->prevNode->IsActive())) return false;
     auto& entry = star->userStarDetailData;
-    if (!entry) entry = Records().UserStarData->CreateUserStarDetailData(star->starData->Star_Id, 0, false);
+    if (!entry) entry = UserStarData()->CreateUserStarDetailData(star->starData->Star_Id, 0, false);
     entry->Active = true;
     Save(star->starData);
     return true;
@@ -99,7 +98,7 @@ InGameStarManager::Stars InGameStarManager::PutOut(const Stars& stars) {
         rows.push_back(star->starData);
     }
     if (putOut.empty()) return putOut;
-    CUserStarData& record = *Records().UserStarData;
+    CUserStarData& record = *UserStarData();
     Records().AddSaveUserData(record, record.GetParam(rows));
     CheckAndAddStarPoint();
     return putOut;

@@ -5,7 +5,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -27,13 +26,13 @@ constexpr int passId = static_cast<int>(PassType::Spring);
 constexpr int freeCostumeId = 7045;
 
 static CUserEventData& Record() {
-    return *Records().UserEventData;
+    return *UserEventData();
 }
 static CUserAttendanceData& Board() {
-    return *Records().UserAttendanceData;
+    return *UserAttendanceData();
 }
 static CUserPassData::Entry Pass() {
-    return FindEntry(Records().UserPassData->PassDataList, passId);
+    return FindEntry(UserPassData()->PassDataList, passId);
 }
 
 void CAnniversaryEventManager::Setup() {
@@ -100,7 +99,7 @@ bool CAnniversaryEventManager::IsDrawn(const CAnniversaryEventData& prize) {
 }
 
 bool CAnniversaryEventManager::IsAllDrawn() {
-    return std::ranges::all_of(Charts().AnniversaryEventDataList,
+    return std::ranges::all_of(AnniversaryEventDataList(),
                                [](const CAnniversaryEventData* prize) { return IsDrawn(*prize); });
 }
 
@@ -113,7 +112,7 @@ Rewards CAnniversaryEventManager::SummonEventReward() {
     std::vector<const CAnniversaryEventData*> prizes;
     std::vector<float> chances;
     float spare = 100;
-    for (const CAnniversaryEventData* prize : Charts().AnniversaryEventDataList) {
+    for (const CAnniversaryEventData* prize : AnniversaryEventDataList()) {
         if (IsDrawn(*prize)) continue;
         prizes.push_back(prize);
         chances.push_back(prize->Rate * 100);
@@ -147,7 +146,7 @@ bool CAnniversaryEventManager::ResetEventRewards() {
 
 std::vector<const CEventAttendanceData*> CAnniversaryEventManager::AttendanceDays() {
     std::vector<const CEventAttendanceData*> days;
-    for (const CEventAttendanceData* row : Charts().EventAttendanceDataList)
+    for (const CEventAttendanceData* row : EventAttendanceDataList())
         if (row->Target_Event_Id == anniversary) days.push_back(row);
     return days;
 }
@@ -199,7 +198,7 @@ Rewards CAnniversaryEventManager::ReceiveAttendanceReward() {
 
 std::vector<const CPassData*> CAnniversaryEventManager::PassSteps() {
     std::vector<const CPassData*> steps;
-    for (const CPassData* row : Charts().PassDataList)
+    for (const CPassData* row : PassDataList())
         if (row->Pass_Type == passId) steps.push_back(row);
     return steps;
 }
@@ -220,7 +219,7 @@ int CAnniversaryEventManager::PassIdx() {
 void CAnniversaryEventManager::BeginPassDay(bool isNewRun) {
     const auto steps = PassSteps();
     if (steps.empty()) return;
-    CUserPassData& record = *Records().UserPassData;
+    CUserPassData& record = *UserPassData();
     if (isNewRun && HasPremiumPass()) Items().AddItem(PremiumPass(), -Items().GetItemCount(PremiumPass()));
     if (isNewRun || !Pass()) record.CreateNewPassData(*steps[0], 0);
     Pass()->Process = std::min(PassIdx() + 1, steps.back()->Pass_Index);
@@ -244,7 +243,7 @@ bool CAnniversaryEventManager::CanReceivePassReward(Track track) const {
 
 Rewards CAnniversaryEventManager::ReceivePassReward(std::initializer_list<Track> tracks) {
     Rewards due, granted;
-    CUserPassData& record = *Records().UserPassData;
+    CUserPassData& record = *UserPassData();
     for (const Track track : tracks) {
         if (!CanReceivePassReward(track)) continue;
         const auto place = static_cast<size_t>(track);
@@ -263,7 +262,7 @@ Rewards CAnniversaryEventManager::ReceivePassReward(std::initializer_list<Track>
 void CAnniversaryEventManager::OpenNextPassIdx() {
     if (!IsOn(curEventData) || !Pass()) return;
     ++Pass()->Process;
-    Records().AddSaveUserData(*Records().UserPassData, Records().UserPassData->GetParam(passId));
+    Records().AddSaveUserData(*UserPassData(), UserPassData()->GetParam(passId));
     OnChangeCanReceiveReward.Raise();
 }
 

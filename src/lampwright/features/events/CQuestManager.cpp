@@ -53,22 +53,22 @@ void CQuestManager::Init() {
 void CQuestManager::Setup() {
     Init();
     curGuideQuest = nullptr;
-    if (!Charts().GuideQuestDataList.empty()) SetupGuideQuest();
+    if (!GuideQuestDataList().empty()) SetupGuideQuest();
     SetupMissions();
     StopAllRoutines();
     Start(PlayGameTimeRoutine());
 }
 
 static const CGuideQuestData* GuideQuestRow(int questId) {
-    for (const CGuideQuestData* row : Charts().GuideQuestDataList)
+    for (const CGuideQuestData* row : GuideQuestDataList())
         if (row->Quest_Id == questId) return row;
     return nullptr;
 }
 
 // Quests may have been added to the chain since it was finished, or taken away.
 void CQuestManager::SetupGuideQuest() {
-    const auto& chart = Charts().GuideQuestDataList;
-    CUserQuestData& record = *Records().UserQuestData;
+    const auto& chart = GuideQuestDataList();
+    CUserQuestData& record = *UserQuestData();
     if (record.GuideQuest->Id < 1) {
         record.CreateGuideQuest(*chart.front(), false);
         SaveGuideQuestData(true);
@@ -98,11 +98,11 @@ constexpr MissionType missionKinds[] = {MissionType::Daily, MissionType::Weekly,
                                         MissionType::Guild};
 
 static void Queue(const InGameMissionQuestData& mission, SaveDataType type) {
-    CUserQuestData& record = *Records().UserQuestData;
+    CUserQuestData& record = *UserQuestData();
     Records().AddSaveUserData(record, record.GetMissionParam(mission.questBaseData->Quest_Id), type);
 }
 static void QueueAllMissions() {
-    CUserQuestData& record = *Records().UserQuestData;
+    CUserQuestData& record = *UserQuestData();
     Records().AddSaveUserData(record, record.GetMissionParam());
 }
 
@@ -115,9 +115,9 @@ void CQuestManager::ForgetMissions() {
 
 void CQuestManager::SetupMissions() {
     ForgetMissions();
-    CUserQuestData& record = *Records().UserQuestData;
+    CUserQuestData& record = *UserQuestData();
     const size_t known = record.MissionDataList.size();
-    for (const CMissionQuestData* row : Charts().MissionQuestDataList) {
+    for (const CMissionQuestData* row : MissionQuestDataList()) {
         if (!FindEntry(record.MissionDataList, row->Quest_Id))
             record.CreateUserQuestDetailData(row, row->Progress_Default, 0, false);
         if (std::ranges::find(missionKinds, row->Mission_Type) == std::end(missionKinds)) continue;
@@ -241,11 +241,11 @@ void CQuestManager::Advance() {
     OnClearedGuideQuest.Raise(curGuideQuest);
     if (!next) return;
     curGuideQuest->questBaseData = next;
-    curGuideQuest->userQuestDetailData = Records().UserQuestData->CreateGuideQuest(*next, false);
+    curGuideQuest->userQuestDetailData = UserQuestData()->CreateGuideQuest(*next, false);
 }
 
 void CQuestManager::SaveGuideQuestData(bool savesData) {
-    CUserQuestData& record = *Records().UserQuestData;
+    CUserQuestData& record = *UserQuestData();
     Records().AddSaveUserData(record, record.GetGuideQuestParam());
     if (savesData) Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }

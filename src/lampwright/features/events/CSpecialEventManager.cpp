@@ -5,7 +5,6 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
@@ -26,10 +25,10 @@ constexpr int specialEvent = static_cast<int>(EventType::Repeat_2024);
 constexpr double day = 24 * 3600, fortnight = 14 * day;
 
 static CUserEventData& Record() {
-    return *Records().UserEventData;
+    return *UserEventData();
 }
 static CUserAttendanceData& Board() {
-    return *Records().UserAttendanceData;
+    return *UserAttendanceData();
 }
 
 void CSpecialEventManager::Setup() {
@@ -106,21 +105,20 @@ void CSpecialEventManager::BeginAttendanceDay(bool isNewRepeat) {
 }
 
 void CSpecialEventManager::ResetShopLimits(bool isNewRepeat) {
-    CUserEventShopData& shop = *Records().UserEventShopData;
+    CUserEventShopData& shop = *UserEventShopData();
     const DateTime now = ServerClock().GetCurrentDateTime();
     bool anyReset = false;
-    for (const CEventShopData* offer : Charts().EventShopDataList)
+    for (const CEventShopData* offer : EventShopDataList())
         anyReset |=
             ShopOffers::RestartLimit(*offer, shop.GetUserItemDetailData(offer).get(), now, isNewRepeat);
     if (anyReset) Records().AddSaveUserData(shop, shop.GetParam());
 }
 
 void CSpecialEventManager::LayOutBoards(bool isNewRepeat) {
-    CUserEventBingoData& bingo = *Records().UserEventBingoData;
-    CUserMarbleData& marble = *Records().UserMarbleData;
+    CUserEventBingoData& bingo = *UserEventBingoData();
+    CUserMarbleData& marble = *UserMarbleData();
     const bool lacksBingo = bingo.EventId != specialEvent || bingo.DicBingoBoardDatas.empty();
-    if ((isNewRepeat || lacksBingo) &&
-        bingo.ResetAndCreateNewBingoData(curEventData, Charts().EventBingoDataList))
+    if ((isNewRepeat || lacksBingo) && bingo.ResetAndCreateNewBingoData(curEventData, EventBingoDataList()))
         Records().AddSaveUserData(bingo, bingo.GetParam());
     if ((isNewRepeat || marble.EventId != specialEvent) && marble.ResetAndCreateNewMarbleData(curEventData))
         Records().AddSaveUserData(marble, marble.GetParam());
@@ -138,7 +136,7 @@ Routine CSpecialEventManager::Watch() {
 
 // It stops once every gift is reached.
 void CSpecialEventManager::CountPlayTime() {
-    const auto& gifts = Charts().EventChooDataList;
+    const auto& gifts = EventChooDataList();
     if (!IsOn(curEventData) || gifts.empty() || PlayTime() >= gifts.back()->PlayTime) return;
     ++Record().PlayTime;
     if (std::fmod(PlayTime(), 10.f) == 0)
@@ -156,8 +154,7 @@ bool CSpecialEventManager::IsReceived(const CEventChooData& gift) const {
 }
 
 bool CSpecialEventManager::CanReceivePlayTimeReward() const {
-    return curEventData &&
-           std::ranges::any_of(Charts().EventChooDataList, [this](const CEventChooData* gift) {
+    return curEventData && std::ranges::any_of(EventChooDataList(), [this](const CEventChooData* gift) {
                return gift->PlayTime <= PlayTime() && !IsReceived(*gift);
            });
 }
@@ -165,7 +162,7 @@ bool CSpecialEventManager::CanReceivePlayTimeReward() const {
 Drops CSpecialEventManager::ReceiveEventPlayTimeReward() {
     Drops rewards;
     int last = 0;
-    for (const CEventChooData* gift : Charts().EventChooDataList) {
+    for (const CEventChooData* gift : EventChooDataList()) {
         if (!curEventData || gift->PlayTime > PlayTime()) break;
         if (IsReceived(*gift)) continue;
         for (size_t i = 0; i < std::min(gift->Reward_Ids.size(), gift->Reward_Values.size()); ++i)
@@ -190,7 +187,7 @@ Drops CSpecialEventManager::ReceiveEventPlayTimeReward() {
 
 std::vector<const CEventAttendanceData*> CSpecialEventManager::AttendanceDays() const {
     std::vector<const CEventAttendanceData*> days;
-    for (const CEventAttendanceData* row : Charts().EventAttendanceDataList)
+    for (const CEventAttendanceData* row : EventAttendanceDataList())
         if (row->Target_Event_Id == specialEvent) days.push_back(row);
     return days;
 }
@@ -266,7 +263,7 @@ void CSpecialEventManager::HandleAddItem(const CItemDataBase* item, double) {
 }
 
 bool CSpecialEventManager::CanReceiveEventShopReward(PurchaseLimitType limit) const {
-    return std::ranges::any_of(Charts().EventShopDataList, [limit](const CEventShopData* offer) {
+    return std::ranges::any_of(EventShopDataList(), [limit](const CEventShopData* offer) {
         return offer->Shop_Type == ShopType::EventPackage && offer->Price_Type == PriceType::Free &&
                offer->Purchase_Limit_Type == limit &&
                Items().GetItemCount(offer) < offer->Purchase_Limit_Value;

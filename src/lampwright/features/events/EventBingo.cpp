@@ -4,8 +4,8 @@
 
 #include "engine/base/Random.h"
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserEventBingoData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -16,7 +16,7 @@
 namespace lamp {
 
 static CUserEventBingoData& Record() {
-    return *Records().UserEventBingoData;
+    return *UserEventBingoData();
 }
 
 int EventBingo::Level() {
@@ -24,7 +24,7 @@ int EventBingo::Level() {
 }
 
 const CEventBingoRewardData* EventBingo::Line() {
-    const auto& rows = Charts().EventBingoDataList;
+    const auto& rows = EventBingoDataList();
     const auto found = std::ranges::find(rows, Level(), &CEventBingoRewardData::Bingo_Level);
     return found == rows.end() ? nullptr : *found;
 }
@@ -47,7 +47,7 @@ bool EventBingo::IsLineReceived() {
 }
 
 bool EventBingo::IsLastLevel() {
-    return Level() >= Charts().SystemScriptableData.Bingo_Max_Level;
+    return Level() >= Tunables().Bingo_Max_Level;
 }
 
 int EventBingo::CellCount() {
@@ -67,7 +67,7 @@ static Rewards RewardsOf(const CEventBingoRewardData& row, int levelsDone) {
 
 Rewards EventBingo::CellRewards(int cell) {
     const auto entry = Record().GetUserEventBingoDetailData(cell);
-    const auto& rows = Charts().EventBingoDataList;
+    const auto& rows = EventBingoDataList();
     const auto row = std::ranges::find(rows, entry ? entry->Id : 0, &CEventBingoRewardData::Bingo_Id);
     return row == rows.end() ? Rewards() : RewardsOf(**row, Record().BingoClearedLevel);
 }
@@ -115,7 +115,7 @@ bool EventBingo::MoveNextBingoLevel() {
     if (!IsLineReceived()) return false;
     const CEventData* event = CSpecialEventManager::Instance()->curEventData;
     const int levelsDone = IsLastLevel() ? 0 : Level();
-    if (!Record().ResetAndCreateNewBingoData(event, Charts().EventBingoDataList)) return false;
+    if (!Record().ResetAndCreateNewBingoData(event, EventBingoDataList())) return false;
     Record().BingoClearedLevel = levelsDone;
     Records().AddSaveUserData(Record(), Record().GetParam());
     return true;

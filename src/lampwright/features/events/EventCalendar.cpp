@@ -1,7 +1,6 @@
 #include "lampwright/features/events/EventCalendar.h"
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 
@@ -9,7 +8,7 @@ namespace lamp {
 
 const CEventData* FindEvent(EventType event) {
     const CEventData* last = nullptr;
-    for (const CEventData* run : Charts().EventDataList) {
+    for (const CEventData* run : EventDataList()) {
         if (run->Event_Id != static_cast<int>(event) || run->Open != OpenType::Open) continue;
         last = run;
         if (!IsOver(*run)) break;

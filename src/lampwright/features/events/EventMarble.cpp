@@ -4,7 +4,6 @@
 
 #include "engine/base/Random.h"
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserMarbleData.h"
@@ -15,18 +14,18 @@
 namespace lamp {
 
 static CUserMarbleData& Record() {
-    return *Records().UserMarbleData;
+    return *UserMarbleData();
 }
 
 std::vector<const CMarbleData*> EventMarble::Tiles(MarbleType board) {
     std::vector<const CMarbleData*> tiles;
-    for (const CMarbleData* row : Charts().MarbleDataList)
+    for (const CMarbleData* row : MarbleDataList())
         if (row->Marble_Type == board) tiles.push_back(row);
     return tiles;
 }
 
 std::vector<const CMarbleData*> EventMarble::Tiles() {
-    const auto& rows = Charts().MarbleDataList;
+    const auto& rows = MarbleDataList();
     const auto here = std::ranges::find(rows, Record().MarbleId, &CMarbleData::Marble_Id);
     return here == rows.end() ? std::vector<const CMarbleData*>() : Tiles((*here)->Marble_Type);
 }

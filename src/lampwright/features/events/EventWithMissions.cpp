@@ -4,7 +4,6 @@
 
 #include "engine/base/Numbers.h"
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserEventMissionData.h"
@@ -16,7 +15,7 @@
 namespace lamp {
 
 static CUserEventMissionData& Record() {
-    return *Records().UserEventMissionData;
+    return *UserEventMissionData();
 }
 
 bool InGameEventMissionData::CanReceive() const {
@@ -35,7 +34,7 @@ void EventWithMissions::SetupEvent(EventType event) {
         curEventData = nullptr;
         return;
     }
-    for (const CEventMissionData* row : Charts().EventMissionDataList) {
+    for (const CEventMissionData* row : EventMissionDataList()) {
         if (row->Target_Event_Id != curEventData->Event_Id) continue;
         auto entry = FindEntry(Record().MissionDataList, row->Quest_Id);
         if (!entry)

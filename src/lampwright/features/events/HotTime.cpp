@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/SystemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
@@ -15,14 +14,14 @@ static int64_t Now() {
 }
 
 static bool IsYoungAccount() {
-    const auto& tunables = Charts().SystemScriptableData;
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const auto& tunables = Tunables();
+    const CUserProfileData& profile = *UserProfileData();
     return profile.Level <= tunables.HotTime_UserLevel &&
            std::ranges::count(tunables.HotTime_Servers, profile.Server) > 0;
 }
 
 HotTime HotTime::OfDay(const DateTime& day) {
-    const auto& tunables = Charts().SystemScriptableData;
+    const auto& tunables = Tunables();
     const bool isWeekend = day.DayOfWeek() == 0 || day.DayOfWeek() == 6;
     const int hour = isWeekend ? tunables.Weekly_HotTime_Start_Hour : tunables.HotTime_Start_Hour;
     const int hours = isWeekend ? tunables.Weekly_HotTime_Duration : tunables.HotTime_Duration;

@@ -15,7 +15,7 @@ namespace lamp {
 DESCRIBE(InGameAttendanceManager, Component)
 
 static CUserAttendanceData& Record() {
-    return *Records().UserAttendanceData;
+    return *UserAttendanceData();
 }
 
 void InGameAttendanceManager::Init() {
@@ -39,7 +39,7 @@ bool InGameAttendanceManager::RefreshAttendanceIdx() {
 
 std::vector<const CAttendanceData*> InGameAttendanceManager::DaysOf(AttendanceType board) {
     std::vector<const CAttendanceData*> days;
-    std::ranges::copy_if(Charts().AttendanceDataList, std::back_inserter(days),
+    std::ranges::copy_if(AttendanceDataList(), std::back_inserter(days),
                          [=](const CAttendanceData* day) { return day->Attendance_Type == board; });
     return days;
 }

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserEventData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -19,7 +17,7 @@ namespace lamp {
 DESCRIBE(InGameEventManager, Component)
 
 void InGameEventManager::Setup() {
-    Records().UserProfileData->OnChangeCharGradeId.Add(this, &InGameEventManager::HandleReach);
+    UserProfileData()->OnChangeCharGradeId.Add(this, &InGameEventManager::HandleReach);
     CBackendRankingManager::Instance()->OnUpdateCombatPowerRank.Add(this, &InGameEventManager::HandleReach);
     OnChangeReceiveReward.Raise();
 }
@@ -27,11 +25,11 @@ void InGameEventManager::Setup() {
 double InGameEventManager::Reached(EventType event) {
     switch (event) {
         case EventType::Stage:
-            return Records().UserStageData->MaxStage;
+            return UserStageData()->MaxStage;
         case EventType::CharGrade:
-            return Records().UserProfileData->GetCharMaxGradeLevel();
+            return UserProfileData()->GetCharMaxGradeLevel();
         case EventType::DPS:
-            return Records().UserRankingData->CombatPower;
+            return UserRankingData()->CombatPower;
         default:
             return 0;
     }
@@ -40,14 +38,14 @@ double InGameEventManager::Reached(EventType event) {
 InGameEventManager::Goals InGameEventManager::GoalsOf(EventType event) {
     Goals goals;
     const double reached = Reached(event);
-    const int received = Records().UserEventData->GetEventReceivedIdx(FindEvent(event));
+    const int received = UserEventData()->GetEventReceivedIdx(FindEvent(event));
     const auto add = [&](const CEventGoalData& goal, int number) {
         if (goal.Target_Event_Id == static_cast<int>(event))
             goals.push_back({&goal, number, reached >= goal.Goal, received >= number});
     };
-    for (const CEventStageData* row : Charts().EventStageDataList)
+    for (const CEventStageData* row : EventStageDataList())
         add(*row, event == EventType::Stage ? row->EventStage_Id : row->Index);
-    for (const CEventDPSData* row : Charts().EventDpsDataList) add(*row, row->Index);
+    for (const CEventDPSData* row : EventDpsDataList()) add(*row, row->Index);
     return goals;
 }
 
@@ -74,7 +72,7 @@ Rewards InGameEventManager::ReceiveAllReward(EventType event) {
     }
     Rewards granted;
     if (!IsOn(FindEvent(event)) || last == 0) return granted;
-    Records().UserEventData->SetEventReceivedIdx(FindEvent(event), last);
+    UserEventData()->SetEventReceivedIdx(FindEvent(event), last);
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_EventLog();
     log->AddLog_Event_BeforeGoods();

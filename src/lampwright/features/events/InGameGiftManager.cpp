@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserGiftData.h"
@@ -16,12 +15,12 @@ namespace lamp {
 DESCRIBE(InGameGiftManager, Component)
 
 static CUserGiftData& Record() {
-    return *Records().UserGiftData;
+    return *UserGiftData();
 }
 
 InGameGiftManager::Gifts InGameGiftManager::GiftsOf(GiftType kind) {
     Gifts gifts;
-    std::ranges::copy_if(Charts().GiftDataList, std::back_inserter(gifts),
+    std::ranges::copy_if(GiftDataList(), std::back_inserter(gifts),
                          [=](const CGiftData* gift) { return gift->Gift_Type == kind; });
     return gifts;
 }
@@ -40,7 +39,7 @@ bool InGameGiftManager::IsReceived(const CGiftData& gift) {
 bool InGameGiftManager::IsDue(const CGiftData& gift) {
     const bool isOpen =
         gift.Gift_Type == GiftType::Commemorative ||
-        (gift.Gift_Index <= Record().FirstPaymentIdx && !Records().UserShopData->ItemDataList.empty());
+        (gift.Gift_Index <= Record().FirstPaymentIdx && !UserShopData()->ItemDataList.empty());
     return isOpen && !IsReceived(gift);
 }
 
@@ -50,11 +49,11 @@ static bool HasPaidFor(const auto& rows, const auto& record) {
     });
 }
 static bool HasPaidInShop() {
-    return HasPaidFor(Charts().ShopItemDataList, *Records().UserShopData);
+    return HasPaidFor(ShopItemDataList(), *UserShopData());
 }
 
 bool InGameGiftManager::HasPaid() {
-    return HasPaidInShop() || HasPaidFor(Charts().EventShopDataList, *Records().UserEventShopData);
+    return HasPaidInShop() || HasPaidFor(EventShopDataList(), *UserEventShopData());
 }
 
 void InGameGiftManager::Setup() {

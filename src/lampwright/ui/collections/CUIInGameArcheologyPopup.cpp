@@ -5,11 +5,10 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGogoData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
 #include "lampwright/ui/equipment/CUIInGameGogoRateInfoPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -22,7 +21,7 @@ DESCRIBE(CUIInGameArcheologyPopup, CBasicPopup, infoButton, receiveButton, sg, c
          rewardItemButtonIconImages, rewardItemCountTexts)
 
 static int64_t SecondsDug() {
-    return ServerClock().GetCurrentTimeStamp() - Records().UserGogoData->ReceiveTimestamp;
+    return ServerClock().GetCurrentTimeStamp() - UserGogoData()->ReceiveTimestamp;
 }
 
 void CUIInGameArcheologyPopup::Created() {
@@ -33,7 +32,7 @@ void CUIInGameArcheologyPopup::Created() {
 
 void CUIInGameArcheologyPopup::Setup() {
     InGameRelicManager::Instance()->CheckAndAddReceiveItems(true);
-    maxMinutes = Charts().SystemScriptableData.Gogo_MaxTime * 60;
+    maxMinutes = Tunables().Gogo_MaxTime * 60;
     ShowTime();
 }
 

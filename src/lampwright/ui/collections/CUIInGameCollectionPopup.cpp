@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
@@ -32,10 +33,6 @@ DESCRIBE(CUIInGameCollectionPopup_TotalPanel, CUIPanelBase, inGameTotalCollectCa
          totalPercentText, gaugeImage, statInfoTexts, collectionStats)
 DESCRIBE(CUIInGameCollectionPopup, CTabbedPopup, totalPanel, collectPanel)
 
-static const SystemScriptableData& Tunables() {
-    return Charts().SystemScriptableData;
-}
-
 static Ref<InGameCollectionManager> Book() {
     return InGameCollectionManager::Instance();
 }
@@ -54,15 +51,14 @@ bool UIInGameCollectionRequiredCard::Setup(int id) {
         return true;
     };
     if (KindOf(id) == DataKind::Partner) {
-        for (const auto* partner : Charts().PartnerDataList)
+        for (const auto* partner : PartnerDataList())
             if (partner->Data_Id == id)
-                return show(partner,
-                            PartnerEntry(Records().UserPartnerData->GetUserPartnerDetailData(partner)));
+                return show(partner, PartnerEntry(UserPartnerData()->GetUserPartnerDetailData(partner)));
         return false;
     }
     if (KindOf(id) == DataKind::Skill) {
         const CSkillData* skill = Charts().GetSkillData(id, 0);
-        return skill && show(skill, SkillEntry(Records().UserSkillData->GetUserSkillDetailData(id)));
+        return skill && show(skill, SkillEntry(UserSkillData()->GetUserSkillDetailData(id)));
     }
     const CItemDataBase* item = Items().GetItemData(id);
     return item && show(item, ItemEntry(Items().GetUserItemDetailData(item)));
@@ -133,7 +129,7 @@ void CUIInGameCollectionPopup_CollectPanel::Created() {
 
 void CUIInGameCollectionPopup_CollectPanel::Setup() {
     std::vector<InGameCollectionDataPtr> shown;
-    for (const auto* row : Charts().CollectionDataList)
+    for (const auto* row : CollectionDataList())
         if (row->Collection_Type == collectionType)
             if (const auto view = Book()->GetInGameCollectionData(row)) shown.push_back(view);
     FillCards(uiInGameCollectionCards, shown,
@@ -199,7 +195,7 @@ static std::string Progress(double value, double whole) {
 float UIInGameTotalCollectCard::Setup(CollectionType kind) {
     float sum = 0;
     int collections = 0;
-    for (const auto* row : Charts().CollectionDataList) {
+    for (const auto* row : CollectionDataList()) {
         if (row->Collection_Type != kind) continue;
         ++collections;
         if (const auto view = Book()->GetInGameCollectionData(row))

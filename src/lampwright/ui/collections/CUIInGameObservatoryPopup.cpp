@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -30,7 +31,7 @@ static bool IsOpen(StarType constellation) {
     for (const auto& star :
          InGameStarManager::Instance()->GetInGameStarDatas(static_cast<StarType>(number - 1)))
         if (star->IsActive()) spent += star->starData->SlotOpen_Item_Value;
-    return spent >= Charts().SystemScriptableData.NextStar_Open_Points;
+    return spent >= Tunables().NextStar_Open_Points;
 }
 
 // --- The list
@@ -105,8 +106,8 @@ void CUIInGameObservatoryPopup::Setup() {
 
 void CUIInGameObservatoryPopup::ShowConstellation(StarType constellation) {
     if (!IsOpen(constellation))
-        return Game().ShowAlertMsg(Localized(
-            "Msg_NeedOpenStarPoint", {Number(Charts().SystemScriptableData.NextStar_Open_Points, "0")}));
+        return Game().ShowAlertMsg(
+            Localized("Msg_NeedOpenStarPoint", {Number(Tunables().NextStar_Open_Points, "0")}));
     observatoryPanel->ClosePanel();
     constellationPanel->starType = constellation;
     constellationPanel->ShowPanel();

@@ -10,7 +10,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"

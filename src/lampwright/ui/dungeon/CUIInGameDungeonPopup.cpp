@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/CardFace.h"
@@ -21,7 +20,7 @@ void CUIInGameDungeonPopup::Created() {
 
 void CUIInGameDungeonPopup::Setup() {
     const auto isDoor = [](const CWorldData* world) { return world->World_Type == WorldType::DungeonWorld; };
-    const auto worlds = Charts().WorldDataList();
+    const auto worlds = WorldDataList();
     if (const auto first = std::ranges::find_if(worlds, isDoor); !worldData && first != worlds.end())
         worldData = *first;
     ShowPanel(worldData);

@@ -6,8 +6,8 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
@@ -54,7 +54,7 @@ void Panel::OnClickEntranceButton() {
 
 Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops pieces;
-    for (const CAccItemData* piece : Charts().AccItemDataList)
+    for (const CAccItemData* piece : AccItemDataList())
         if (piece->Acc_Type == Kind() && piece->Grade == Row(cleared).Default_Ring_Grade)
             pieces.push_back({piece, 1});
     return pieces;
@@ -75,16 +75,16 @@ std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
 // The last stage whose boss is no stronger than the last one here.
 static int StageOfStrength(double health) {
     int stage = 1;
-    for (const auto& [id, boss] : Charts().DicStageBossData)
+    for (const auto& [id, boss] : DicStageBossData())
         if (boss->Boss_Hp <= health) stage = std::max(stage, id);
     return stage;
 }
 
 std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
-    const auto& waves = Charts().SystemScriptableData.AccDungeon_Step_Hp;
+    const auto& waves = Tunables().AccDungeon_Step_Hp;
     const int stage = StageOfStrength(Row(shown).Boss_Monster_Hp * (waves.empty() ? 1 : waves.back()));
     std::string text = Charts().ConvertStageToStringFormat(stage);
-    if (Records().UserStageData->MaxStage < stage) text = BadText(text);
+    if (UserStageData()->MaxStage < stage) text = BadText(text);
     return Localized("Name_RecommandStage", {text});
 }
 

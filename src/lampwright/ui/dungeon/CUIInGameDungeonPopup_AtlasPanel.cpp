@@ -2,10 +2,9 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/stats/StatInputs.h"
 
 namespace lamp {
 
@@ -14,7 +13,7 @@ using Panel = CUIInGameDungeonPopup_AtlasPanel;
 DESCRIBE(CUIInGameDungeonPopup_AtlasPanel, DamageRaceTab)
 
 double Panel::BestDamage() const {
-    return Records().UserDungeonData->AtlasClearScore;
+    return UserDungeonData()->AtlasClearScore;
 }
 
 const CDungeonDataBase* Panel::TierOf(double damage) const {

@@ -4,11 +4,10 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/ContentRewards.h"
-#include "lampwright/stats/StatInputs.h"
 #include "lampwright/ui/framework/CardList.h"
 
 namespace lamp {
@@ -19,7 +18,7 @@ DESCRIBE(CUIInGameDungeonPopup_CreatorPanel, DungeonTab, place, timeInfoText, ma
          highRecordText, descText, rewardItemCardList)
 
 static const CStageData* HighestStage() {
-    return Charts().GetStageData(Records().UserStageData->MaxStage);
+    return Charts().GetStageData(UserStageData()->MaxStage);
 }
 
 static std::vector<CDropItemData> Draw(const CDungeonDataBase& wave, double times, bool isByChance) {
@@ -28,7 +27,7 @@ static std::vector<CDropItemData> Draw(const CDungeonDataBase& wave, double time
 }
 
 const CDungeonDataBase* Panel::StepToShow() const {
-    const auto& waves = Charts().DungeonWaveDataList;
+    const auto& waves = DungeonWaveDataList();
     return waves.empty() ? nullptr : waves.front();
 }
 

@@ -6,8 +6,8 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/stats/StatInputs.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 
 namespace lamp {
@@ -26,7 +26,7 @@ static int UpgradeStat() {
     return Tunables().Penet_Dungeon_Stat_Upgrade_Stat_Id;
 }
 static const CCharacterEnhanceDataBase* UpgradeRow() {
-    return RewardStatRow(Charts().PenetStatDataList, UpgradeStat());
+    return RewardStatRow(PenetStatDataList(), UpgradeStat());
 }
 static const CItemDataBase* UpgradeGoods() {
     return Items().GetItemData(Tunables().Penet_Dungeon_Stat_Upgrade_Require_Goods_Id);
@@ -70,7 +70,7 @@ void Panel::ShowStep() {
 
 void Panel::SetupRewardStatPanel() {
     const int stat = Row(*step).Clear_Reward_Stat_Ids;
-    const CCharacterEnhanceDataBase* row = RewardStatRow(Charts().PenetStatDataList, stat);
+    const CCharacterEnhanceDataBase* row = RewardStatRow(PenetStatDataList(), stat);
     const int cleared = ClearLevelOf(*step), next = NumberOf(*NextToClear(LadderOf(*step)));
     curDamageStatNameTxt->text = StatName(stat);
     curDamageStatValueTxt->text = Gain(row, static_cast<float>(cleared));

@@ -1,7 +1,6 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_SkillPanel.h"
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/items/CItemManager.h"
@@ -34,7 +33,7 @@ void Panel::OnClickMenuButtons(int idx) {
 }
 
 const CDungeonDataBase* Panel::StepToShow() const {
-    const auto& steps = Charts().DungeonSkillDataList;
+    const auto& steps = DungeonSkillDataList();
     const auto first = std::ranges::find(steps, ElementOf(menuIdx), &CDungeonSkillData::Stage_Type);
     return first == steps.end() ? nullptr : NextToClear(LadderOf(**first));
 }

@@ -6,6 +6,7 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/TimedContent.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/ContestRows.h"
@@ -14,6 +15,7 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -105,7 +107,7 @@ static const CDungeonDataBase* StepAfter(const CDungeonDataBase& step) {
     if (const CDungeonDataBase* next = FindStep(LadderOf(step), NumberOf(step) + 1)) return next;
     const auto* planet = dynamic_cast<const CDungeonUniverseData*>(&step);
     if (!planet) return nullptr;
-    for (const CDungeonUniverseData* other : Charts().DungeonUniverseDataList)
+    for (const CDungeonUniverseData* other : DungeonUniverseDataList())
         if (static_cast<int>(other->Universe_Type) == static_cast<int>(planet->Universe_Type) + 1)
             return other;
     return nullptr;

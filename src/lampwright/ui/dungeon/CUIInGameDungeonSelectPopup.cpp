@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -19,7 +19,7 @@ DESCRIBE(CUIInGameDungeonSelectPopup, CTabbedPopup)
 
 void CUIInGameDungeonSelectPopup_DungeonPanel::Setup() {
     std::vector<const CWorldData*> worlds;
-    for (const CWorldData* world : Charts().WorldDataList())
+    for (const CWorldData* world : WorldDataList())
         if (world->World_Type == WorldType::DungeonWorld && Shows(*world)) worlds.push_back(world);
     std::ranges::stable_sort(worlds, {}, &CWorldData::Sort);
     FillCards(cards, worlds, [](WorldCard& card, const CWorldData* world) { card.Setup(world); });

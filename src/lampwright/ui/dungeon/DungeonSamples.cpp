@@ -3,7 +3,6 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/CItemManager.h"
@@ -47,30 +46,30 @@ SAMPLE(UIInGameDungeonPopup.Suit, &ShowDoor<1006>)
 SAMPLE(UIInGameDungeonPopup.Wing, &ShowDoor<1007>)
 
 SAMPLE(UIInGameStageInfoCard, [](Ref<UIInGameStageInfoCard> card) {
-    Records().UserStageData->MaxStage = 9;
+    UserStageData()->MaxStage = 9;
     card->Setup(Charts().GetStageData(7));
 })
 
 SAMPLE(UIInGameSkillDungeonCard, [](Ref<UIInGameSkillDungeonCard> card) {
-    Records().UserDungeonData->SkillClearLevels[1] = 5;
-    card->Setup(Charts().GetWorldData(1008), Charts().DungeonSkillDataList[2]);
+    UserDungeonData()->SkillClearLevels[1] = 5;
+    card->Setup(Charts().GetWorldData(1008), DungeonSkillDataList()[2]);
 })
 
 SAMPLE(UIInGameDungeonResultPopup, [](Ref<CUIInGameDungeonResultPopup> popup) {
-    const CDungeonWeaponData* step = Charts().DungeonWeaponDataList[4];
+    const CDungeonWeaponData* step = DungeonWeaponDataList()[4];
     popup->Setup(Charts().GetWorldData(1005), step, true, RewardsOfStep(step), "");
 })
 SAMPLE(UIInGameDungeonResultPopup.Lost, [](Ref<CUIInGameDungeonResultPopup> popup) {
     Items().AddItem(51, 3);
-    popup->Setup(Charts().GetWorldData(1005), Charts().DungeonWeaponDataList[4], false, "");
+    popup->Setup(Charts().GetWorldData(1005), DungeonWeaponDataList()[4], false, "");
 })
 SAMPLE(UIInGameDungeonResultPopup.Arena, [](Ref<CUIInGameDungeonResultPopup> popup) {
-    popup->Setup(Charts().GetWorldData(3001), Charts().PvPGradeDataList[0], 1012, 12, true, "");
+    popup->Setup(Charts().GetWorldData(3001), PvPGradeDataList()[0], 1012, 12, true, "");
 })
 
 // A piece with some lines.
 static const CDungeonAccData* BeginPiece(int lines) {
-    const CDungeonAccData* row = Charts().DungeonAccDataList[20];
+    const CDungeonAccData* row = DungeonAccDataList()[20];
     AccCraft::Begin(AccItemType::Ring, row);
     for (const AccOption& option : DrawAccOptions(*row, lines))
         AccCraft::AddLine(option.statGrade, option.statData->Data_Id, option.statValue);

@@ -53,7 +53,7 @@ void DungeonTab::Alert(const char* key) {
 
 // The world's loadout. One that was never stored holds what the hero has on now.
 static std::string LoadoutName(int world) {
-    CUserPresetData& record = *Records().UserPresetData;
+    CUserPresetData& record = *UserPresetData();
     const int number = record.GetPresetNum(world);
     auto loadout = record.GetUserPresetDetailData(number);
     if (!loadout) {

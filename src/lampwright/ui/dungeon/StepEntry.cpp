@@ -2,8 +2,10 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/CItemManager.h"
@@ -21,7 +23,7 @@ const CItemDataBase* TicketOf(const CDungeonDataBase& step, bool isFreeEntrance)
 bool HasRoomForPiece() {
     const auto& pieces = Items().InGameAccItemDataList;
     const auto kind = pieces.find(InGameMapManager::Instance()->AccDungeonItemType);
-    return kind == pieces.end() || std::ssize(kind->second) < Charts().SystemScriptableData.Acc_MaxItem_Count;
+    return kind == pieces.end() || std::ssize(kind->second) < Tunables().Acc_MaxItem_Count;
 }
 
 static bool Refuse(const char* reason) {

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/ContestRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 
 namespace lamp {
@@ -24,9 +23,9 @@ int NumberOf(const CDungeonDataBase& step) {
 
 int ClearLevelOf(const CDungeonDataBase& step) {
     if (const auto* raid = dynamic_cast<const CGuildRaidDataBase*>(&step))
-        return Records().UserGuildBossRaidData->GetClearLevel(raid);
-    if (step.DungeonType == DungeonType::Tower) return Records().UserDungeonData->TowerClearLevel;
-    return Records().UserDungeonData->GetClearLevel(&step);
+        return UserGuildBossRaidData()->GetClearLevel(raid);
+    if (step.DungeonType == DungeonType::Tower) return UserDungeonData()->TowerClearLevel;
+    return UserDungeonData()->GetClearLevel(&step);
 }
 
 bool IsAhead(const CDungeonDataBase& step) {
@@ -36,7 +35,7 @@ bool IsAhead(const CDungeonDataBase& step) {
 static int LastNumber(const StepLadder& ladder) {
     const int last = NumberOf(*ladder.back());
     const Content* content = FindContent(ladder[0]->DungeonType);
-    return content->lastStep ? std::min(last, Charts().SystemScriptableData.*content->lastStep) : last;
+    return content->lastStep ? std::min(last, Tunables().*content->lastStep) : last;
 }
 
 const CDungeonDataBase* FindStep(const StepLadder& ladder, int number) {

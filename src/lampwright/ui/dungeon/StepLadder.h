@@ -2,8 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "lampwright/types/ContentTypes.h"
-
 namespace lamp {
 
 struct CDungeonDataBase;

@@ -2,7 +2,6 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -26,7 +25,7 @@ void UIInGameStageInfoCard::Setup(const CStageData* stage) {
         AddTo(drops, Items().GetItemData(stage->DropItem_Ids[i]), stage->DropItem_Value[i]);
     FillCards(uiRewardItemCardList, drops,
               [](UIRewardItemCard& card, const CDropItemData& drop) { card.Setup(&drop); });
-    const CUserStageData& road = *Records().UserStageData;
+    const CUserStageData& road = *UserStageData();
     const bool isBehind = stage->Stage_Id < road.MaxStage, isHere = stage->Stage_Id == road.CurStage;
     moveButton->Object().SetActive(isBehind && !isHere);
     progressButton->Object().SetActive(isBehind && isHere);

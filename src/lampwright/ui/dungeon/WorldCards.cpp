@@ -8,11 +8,12 @@
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/dungeon/StepLadder.h"
 #include "lampwright/ui/dungeon/UIDungeonPlace.h"
 #include "lampwright/ui/framework/CardFace.h"
@@ -25,25 +26,24 @@ DESCRIBE(UIInGameDungeonCard, WorldCard, goodsPanel)
 DESCRIBE(UIInGameContentsCard, WorldCard, descText)
 
 static std::optional<std::string> WhyBelowGrade() {
-    const auto& grades = Charts().SystemScriptableData.Partner_Slot_Open_Grade;
+    const auto& grades = Tunables().Partner_Slot_Open_Grade;
     const int needed = grades.empty() ? 1 : grades[0];
-    if (needed <= 0 || Records().UserProfileData->GetCharGradeLevel(needed) >= 0) return {};
+    if (needed <= 0 || UserProfileData()->GetCharGradeLevel(needed) >= 0) return {};
     return Localized("Msg_OpenGrade", {CharGradeName(needed)});
 }
 
 static std::optional<std::string> WhyBelowLevel(int needed) {
-    if (Records().UserProfileData->Level >= needed) return {};
+    if (UserProfileData()->Level >= needed) return {};
     return Localized("Msg_NeedLevel", {ToText(needed)});
 }
 
 std::optional<std::string> WhyClosed(const CWorldData& world) {
     if (world.Open != OpenType::Open) return "ComingSoon";
-    if (world.Stage_Limit >= 1 && Records().UserStageData->MaxStage < world.Stage_Limit)
+    if (world.Stage_Limit >= 1 && UserStageData()->MaxStage < world.Stage_Limit)
         return Localized("Msg_WingUnlock", {Charts().ConvertStageToStringFormat(world.Stage_Limit)});
     if (world.DungeonType == DungeonType::Partner) return WhyBelowGrade();
     const Content* content = FindContent(world.DungeonType);
-    return content && content->openLevel ? WhyBelowLevel(Charts().SystemScriptableData.*content->openLevel)
-                                         : std::nullopt;
+    return content && content->openLevel ? WhyBelowLevel(Tunables().*content->openLevel) : std::nullopt;
 }
 
 void WorldCard::Setup(const CWorldData* world) {
@@ -60,7 +60,7 @@ void WorldCard::Setup(const CWorldData* world) {
 void WorldCard::SetupContentsLockPanel() {
     const InGameQuestDataPtr& guide = Quests().curGuideQuest;
     if (!guide || std::exchange(isContentsLockSetUp, true)) return;
-    for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
+    for (const CGuideQuestData* quest : GuideQuestDataList())
         if ((quest->Progress_Type == ProgressType::EnterContents ||
              quest->Progress_Type == ProgressType::ClearContents) &&
             quest->Progress_Id == static_cast<int>(worldData->DungeonType) &&

@@ -56,7 +56,7 @@ void CUIInGameCraftPopup_CraftPanel::Created() {
 // The first one is chosen.
 void CUIInGameCraftPopup_CraftPanel::ShowRecipes(CraftType kind) {
     craftDatas.clear();
-    std::ranges::copy_if(Charts().CraftDataList, std::back_inserter(craftDatas),
+    std::ranges::copy_if(CraftDataList(), std::back_inserter(craftDatas),
                          [=](const CCraftData* recipe) { return recipe->Craft_Type == kind; });
     if (std::ranges::count(craftDatas, craftData) == 0)
         craftData = craftDatas.empty() ? nullptr : craftDatas[0];

@@ -42,15 +42,15 @@ void CUIInGameDressroomPopup::ShowPopup() {
 }
 
 void CUIInGameDressroomPopup::TakeStored() {
-    choice.EquipItemIds = Records().UserProfileData->EquipItemIds;
-    choice.ViewItemIds = Records().UserProfileData->ViewItemIds;
+    choice.EquipItemIds = UserProfileData()->EquipItemIds;
+    choice.ViewItemIds = UserProfileData()->ViewItemIds;
 }
 
 void CUIInGameDressroomPopup::Setup() {
     CTabbedPopup::Setup();
     SetupCard();
     DressHero(*SG, choice);
-    ShowWeaponAura(*AuraSG, *Records().UserProfileData);
+    ShowWeaponAura(*AuraSG, *UserProfileData());
     for (size_t i = 0; i < equipItemTypes.size(); ++i) {
         const EquipItemType kind = equipItemTypes[i];
         const CItemDataBase* chosen = Items().GetItemData(choice.GetViewItemId(kind));
@@ -65,10 +65,10 @@ static std::vector<const CEquipItemData*> RowsOf(EquipItemType kind) {
         std::copy_if(chart.rbegin(), chart.rend(), std::back_inserter(rows),
                      [=](const CEquipItemData* row) { return row->EquipItemType == kind; });
     };
-    add(Charts().WeaponItemDataList);
-    add(Charts().ArmorItemDataList);
-    add(Charts().SuitItemDataList);
-    add(Charts().WingItemDataList);
+    add(WeaponItemDataList());
+    add(ArmorItemDataList());
+    add(SuitItemDataList());
+    add(WingItemDataList());
     return rows;
 }
 
@@ -78,8 +78,7 @@ void CUIInGameDressroomPopup::SetupCard() {
     };
     shownRows = RowsOf(Kind());
     std::ranges::stable_partition(shownRows, isOwned);
-    const int stored = Records().UserProfileData->GetViewItemId(Kind()),
-              chosen = choice.GetViewItemId(Kind());
+    const int stored = UserProfileData()->GetViewItemId(Kind()), chosen = choice.GetViewItemId(Kind());
     FillCards(uiInGameDressroomItemCardList, shownRows,
               [&](UIInGameDressroomItemCard& card, const CEquipItemData* row) {
                   card.uiInGameItemCard->Setup(row);
@@ -109,7 +108,7 @@ void CUIInGameDressroomPopup::OnClickResetButton() {
 }
 
 void CUIInGameDressroomPopup::OnClickApplyButton() {
-    CUserProfileData& profile = *Records().UserProfileData;
+    CUserProfileData& profile = *UserProfileData();
     for (const EquipItemType kind : equipItemTypes) profile.SetViewItemIds(kind, choice.GetViewItemId(kind));
     Records().AddSaveUserData(profile, profile.GetViewItemsParam());
     hasChangedData = true;

@@ -2,9 +2,8 @@
 
 #include <optional>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 
@@ -13,13 +12,12 @@ namespace lamp {
 DESCRIBE(CUIInGameEquipmentPopup, CTabbedPopup)
 
 void CUIInGameEquipmentPopup::Created() {
-    Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel,
-           &CUIInGameEquipmentPopup::HandleAddLevel);
+    Follow(UserProfileData(), &CUserProfileData::OnAddLevel, &CUIInGameEquipmentPopup::HandleAddLevel);
     CTabbedPopup::Created();
 }
 
 static int OpenLevel(int tab) {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     switch (tab) {
         case CUIInGameEquipmentPopup::Gogo:
             return tunables.Gogo_Open_Level;
@@ -34,7 +32,7 @@ static int OpenLevel(int tab) {
 
 std::string CUIInGameEquipmentPopup::LockReason(int tab) const {
     const int level = OpenLevel(tab);
-    return Records().UserProfileData->Level < level ? Localized("MenuLock_LevelAlert", {ToText(level)}) : "";
+    return UserProfileData()->Level < level ? Localized("MenuLock_LevelAlert", {ToText(level)}) : "";
 }
 
 // A tab that is already open is shown afresh: it first finishes what it has begun, such as paid draws.

@@ -1,6 +1,7 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AccPanel.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -42,7 +43,7 @@ void UIInGameAccItemDetailCard::Setup(int presetNum, const InGameItemDataPtr& it
     uiInGameItemCard->Setup(row, piece);
     bool isWornHere = false, isWornElsewhere = false;
     for (int preset = 1; preset <= CItemManager::maxPresetNum; ++preset) {
-        const auto worn = Records().UserProfileData->GetEquippedUserAccDetailData(preset, row->Acc_Type);
+        const auto worn = UserProfileData()->GetEquippedUserAccDetailData(preset, row->Acc_Type);
         if (worn && worn->Id == piece->Id && worn->SubId == piece->SubId)
             (preset == presetNum ? isWornHere : isWornElsewhere) = true;
     }
@@ -114,7 +115,7 @@ void Panel::SetupListPanel() {
 }
 
 InGameItemDataPtr Panel::WornIn(AccItemType kind) const {
-    const auto worn = Records().UserProfileData->GetEquippedUserAccDetailData(presetNum, kind);
+    const auto worn = UserProfileData()->GetEquippedUserAccDetailData(presetNum, kind);
     return worn && worn->Id > 0 ? Items().GetUserAccInGameData(kind, worn->Id, worn->SubId) : nullptr;
 }
 
@@ -182,7 +183,7 @@ void Panel::OnClickPresetButton(int idx) {
     const PowerChange power;
     ChangeAccPresetNum(idx + 1);
     power.Show();
-    CUserPresetData& record = *Records().UserPresetData;
+    CUserPresetData& record = *UserPresetData();
     record.Acc = idx + 1;
     Records().AddSaveUserData(record, record.GetAccPresetParam());
     isChangedPresetNum = true;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -24,7 +23,7 @@ void UIInGameAuraCard::Setup(const CAuraItemData* auraItemData) {
     const CAuraItemData& aura = *auraItemData;
     Show(aura, aura.Max_Level, {{aura.HaveStat_Id}, {aura.HaveStat_Value}, {aura.HaveStat_Upgrade_Value}},
          {aura.EquipStat_Ids, aura.EquipStat_Values, aura.EquipStat_Upgrade_Values});
-    const auto& auras = Charts().AuraItemDataList;
+    const auto& auras = AuraItemDataList();
     for (size_t i = 0; i < AuraEffectUI.size(); ++i)
         AuraEffectUI[i]->Object().SetActive(i < auras.size() && auras[i] == auraItemData);
 }
@@ -47,8 +46,8 @@ void CUIInGameEquipmentPopup_AuraPanel::Created() {
 void CUIInGameEquipmentPopup_AuraPanel::Setup() {
     SummoningPanel::Setup();
     OwnAll();
-    costumeToggle->SetSilently(Records().UserAuraData->IsEquipCostume);
-    FillCards(uiInGameAuraCardList, Charts().AuraItemDataList,
+    costumeToggle->SetSilently(UserAuraData()->IsEquipCostume);
+    FillCards(uiInGameAuraCardList, AuraItemDataList(),
               [this](UIInGameAuraCard& card, const CAuraItemData* aura) {
                   card.OnRaise = {this, &CUIInGameEquipmentPopup_AuraPanel::HandleRaise};
                   card.OnWear = {this, &CUIInGameEquipmentPopup_AuraPanel::HandleWear};
@@ -58,7 +57,7 @@ void CUIInGameEquipmentPopup_AuraPanel::Setup() {
 }
 
 void CUIInGameEquipmentPopup_AuraPanel::OwnAll() {
-    for (const CAuraItemData* aura : Charts().AuraItemDataList)
+    for (const CAuraItemData* aura : AuraItemDataList())
         if (!Items().GetInGameEquipItemData(aura) && AcquireAuraItem(aura)) HandleRaise();
 }
 
@@ -74,7 +73,7 @@ void CUIInGameEquipmentPopup_AuraPanel::HandleOnAddItem(const CItemDataBase* ite
     const auto isPiece = [=](const CAuraItemData* aura) { return aura->LevelUp_Item_Id == item->Data_Id; };
     if (!item) return;
     if (item->Data_Id == DataId::SealedFragment) ShowSummonButtons(arrUIInGameSummonButtons, summonType);
-    if (std::ranges::none_of(Charts().AuraItemDataList, isPiece)) return;
+    if (std::ranges::none_of(AuraItemDataList(), isPiece)) return;
     for (const auto& card : uiInGameAuraCardList)
         if (card->row) card->Setup(static_cast<const CAuraItemData*>(card->row));
 }
@@ -94,7 +93,7 @@ void CUIInGameEquipmentPopup_AuraPanel::HandleWear() {
 }
 
 void CUIInGameEquipmentPopup_AuraPanel::OnCostumeToggleChanged(bool isOn) {
-    CUserAuraData& record = *Records().UserAuraData;
+    CUserAuraData& record = *UserAuraData();
     record.IsEquipCostume = isOn;
     Records().AddSaveUserData(record, record.GetParam());
     HandleRaise();

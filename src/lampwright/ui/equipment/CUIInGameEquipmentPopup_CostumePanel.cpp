@@ -2,6 +2,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
@@ -97,7 +98,7 @@ void Panel::Created() {
 
 void Panel::Setup() {
     std::vector<const CCostumeItemData*> rows;
-    std::ranges::copy_if(Charts().CostumeItemDataList, std::back_inserter(rows),
+    std::ranges::copy_if(CostumeItemDataList(), std::back_inserter(rows),
                          [this](const CCostumeItemData* row) { return row->Grade == gradeType; });
     FillCards(uiInGameCostumeCardList, rows,
               [](UIInGameCostumeCard& card, const CCostumeItemData* row) { card.Setup(row); });

@@ -11,7 +11,6 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserDecoData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/items/ItemMerging.h"
@@ -27,7 +26,7 @@ static const CDecoItemData& Ornament(const CLevelUpItemData& row) {
 }
 
 static CUserDecoData::Entry EntryOf(const CLevelUpItemData& row) {
-    return Records().UserDecoData->GetUserDecoDetailData(&Ornament(row));
+    return UserDecoData()->GetUserDecoDetailData(&Ornament(row));
 }
 
 void UIInGameDecorationCard::ShowGrade(GradeType grade) {
@@ -46,7 +45,7 @@ void CUIInGameEquipmentPopup_DecorationPanel::Setup() {
 }
 
 LevelUpPanel::Rows CUIInGameEquipmentPopup_DecorationPanel::AllRows() const {
-    return {Charts().DecoItemDataList.begin(), Charts().DecoItemDataList.end()};
+    return {DecoItemDataList().begin(), DecoItemDataList().end()};
 }
 
 std::string CUIInGameEquipmentPopup_DecorationPanel::GradeName(GradeType grade) const {

@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserGogoData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -20,11 +19,11 @@ static const CGogoItemData& Find(const CLevelUpItemData& row) {
 }
 
 static CUserGogoData::Entry EntryOf(const CLevelUpItemData& row) {
-    return Records().UserGogoData->GetUserGogoDetailData(&Find(row));
+    return UserGogoData()->GetUserGogoDetailData(&Find(row));
 }
 
 LevelUpPanel::Rows CUIInGameEquipmentPopup_GogoPanel::AllRows() const {
-    return {Charts().GogoItemDataList.begin(), Charts().GogoItemDataList.end()};
+    return {GogoItemDataList().begin(), GogoItemDataList().end()};
 }
 
 std::string CUIInGameEquipmentPopup_GogoPanel::GradeName(GradeType grade) const {

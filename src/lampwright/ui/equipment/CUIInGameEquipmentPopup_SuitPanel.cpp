@@ -11,7 +11,6 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemEnhancing.h"
@@ -35,8 +34,7 @@ void UIInGameSuitCard::Setup(const CSuitSetData* suitSetData) {
     Show(suit, suit.Max_Level, {suit.HaveStat_Ids, suit.HaveStat_Values, suit.HaveStat_Upgrade_Values},
          {suit.EquipStat_Ids, suit.EquipStat_Values, suit.EquipStat_Upgrade_Values});
     ShowPicture(gradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(suit.Grade));
-    const bool isLocked =
-        !inGameEquipItemData && Records().UserDungeonData->TowerClearLevel < suit.Acquired_Tower;
+    const bool isLocked = !inGameEquipItemData && UserDungeonData()->TowerClearLevel < suit.Acquired_Tower;
     lockPanel->Object().SetActive(isLocked);
     acquireButton->Object().SetActive(!inGameEquipItemData && !isLocked);
     isLocked ? ShowLock(suit) : ShowPrice(suit);
@@ -52,7 +50,7 @@ void UIInGameSuitCard::ShowLock(const CSuitSetData& suit) {
     const auto floors = StepsOf(DungeonType::Tower);
     const auto floor = std::ranges::find(floors, suit.Acquired_Tower, &CDungeonDataBase::Number);
     if (floor == floors.end()) return;
-    const auto* world = Charts().DicWorldData.Find((*floor)->World_Id);
+    const auto* world = DicWorldData().Find((*floor)->World_Id);
     infoText->text = Localized("Name_NeedClearDungeon",
                                {world ? Localized((*world)->TextCode_Name) : "",
                                 CDataManager::GetDungeonLocalizeText(*floor, suit.Acquired_Tower)});
@@ -76,7 +74,7 @@ void CUIInGameEquipmentPopup_SuitPanel::Created() {
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::Setup() {
-    FillCards(uiInGameSuitCardList, Charts().SuitSetDataList,
+    FillCards(uiInGameSuitCardList, SuitSetDataList(),
               [this](UIInGameSuitCard& card, const CSuitSetData* suit) {
                   card.OnRaise = {this, &CUIInGameEquipmentPopup_SuitPanel::HandleRaise};
                   card.OnWear = {this, &CUIInGameEquipmentPopup_SuitPanel::HandleWear};

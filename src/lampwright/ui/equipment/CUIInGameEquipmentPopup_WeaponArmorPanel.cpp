@@ -2,6 +2,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
@@ -139,7 +140,7 @@ static double ShareOfCoolTime(SkillType kind, const Status& sheet) {
 
 // Only the best grade brings one.
 void Panel::SetupSpecialSkill(const CCombinableItemData& row) {
-    const auto& skills = Charts().SkillDataList;
+    const auto& skills = SkillDataList();
     const auto found = std::ranges::find(skills, row.Data_Id, &CSkillData::Open_Item_Id);
     const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
     const bool hasSkill = row.Grade == GradeType::Grade_SS && found != skills.end() && hero;

@@ -4,6 +4,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameMapManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -72,7 +73,7 @@ void UIInGameWingItemCard::Setup(const CWingItemData* row) {
     uiInGameStatCard->Object().SetActive(stat != nullptr);
     uiInGameStatCard->Setup(stat, owned ? owned->HaveStatValues.at(0) : row->HaveStat_Value);
 
-    const bool isLocked = Records().UserStageData->MaxStage < row->Gain_Stage_Id;
+    const bool isLocked = UserStageData()->MaxStage < row->Gain_Stage_Id;
     lockPanel->Object().SetActive(isLocked);
     lockConditionText->text =
         Localized("Msg_WingUnlock", {Charts().ConvertStageToStringFormat(row->Gain_Stage_Id)});
@@ -106,7 +107,7 @@ void Panel::Created() {
 
 void Panel::Setup() {
     std::vector<const CWingItemData*> rows;
-    std::ranges::copy_if(Charts().WingItemDataList, std::back_inserter(rows),
+    std::ranges::copy_if(WingItemDataList(), std::back_inserter(rows),
                          [](const CWingItemData* row) { return row->Gain_Stage_Id > 0; });
     FillCards(uiInGameWingItemCardList, rows, [this](UIInGameWingItemCard& card, const CWingItemData* row) {
         card.Setup(row);
@@ -167,7 +168,7 @@ void Panel::HandleAddStage(const CStageData* stageData) {
 
 // All wings grow alike: the first stands for them.
 void CUIInGameWingBuffInfoPopup::Setup() {
-    const auto& wings = Charts().WingItemDataList;
+    const auto& wings = WingItemDataList();
     std::vector<int> tiers(wings.empty() ? 0 : ReachedTiers(*wings[0], wings[0]->Max_Level));
     std::iota(tiers.begin(), tiers.end(), 1);
     FillCards(inGameWingBuffInfoCardList, tiers, [&](UIInGameStatCard& card, int tier) {

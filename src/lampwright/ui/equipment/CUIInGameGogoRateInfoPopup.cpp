@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
 
@@ -24,11 +24,11 @@ void CUIInGameGogoRateInfoPopup::Created() {
 }
 
 void CUIInGameGogoRateInfoPopup::Setup() {
-    Show((Records().UserStageData->MaxStage - 1) / 100 * 100 + 100);
+    Show((UserStageData()->MaxStage - 1) / 100 * 100 + 100);
 }
 
 void CUIInGameGogoRateInfoPopup::Show(int lastStage) {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const auto ratesOf = [&](int stage) { return tunables.GogoReward_Rates.Find(stage); };
     const auto* rates = ratesOf(keyStageLevel = lastStage);
     for (size_t i = 0; i < inGameGogoRateCards.size(); ++i) {

@@ -1,4 +1,3 @@
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/equipment/CUIInGameDressroomPopup.h"
 #include "lampwright/ui/equipment/CUIInGameGogoRateInfoPopup.h"
@@ -8,7 +7,7 @@ namespace lamp {
 
 SAMPLE(UIInGameGogoRateInfoPopup, [](Ref<CUIInGameGogoRateInfoPopup> popup) { popup->Setup(); })
 SAMPLE(UIInGameDressroomItemCard, [](Ref<UIInGameDressroomItemCard> card) {  // not owned yet
-    card->uiInGameItemCard->Setup(Charts().ArmorItemDataList.back());
+    card->uiInGameItemCard->Setup(ArmorItemDataList().back());
     card->lockPanel->Object().SetActive(true);
 })
 SAMPLE(UIInGameDressroomPopup, [](Ref<CUIInGameDressroomPopup> popup) {

@@ -2,7 +2,9 @@
 
 #include <array>
 
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemEnhancing.h"
@@ -25,7 +27,7 @@ DESCRIBE(UIInGameEquippedRow, Component, arrUIInGameEquipItemCards, autoEquipBut
 constexpr std::array shownSlots{EquipItemType::Weapon, EquipItemType::Armor, EquipItemType::SuitSet};
 
 int HighestAwakening(const CEquipItemData& row) {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     return row.ItemType == ItemType::WeaponItem
                ? tunables.Weapon_Max_Awakening
                : std::min(tunables.Weapon_Max_Awakening, tunables.Armor_Max_Awakening);
@@ -117,9 +119,9 @@ static std::vector<const CCombinableItemData*> OfGrade(const std::vector<const R
 void UIInGameEquipItemListCard::Setup(EquipItemType equipItemType, GradeType gradeType) {
     ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(gradeType));
     gradeLineImage->colour = CDataManager::GetGradeTypeColor(gradeType);
-    const auto rows = equipItemType == EquipItemType::Weapon ? OfGrade(Charts().WeaponItemDataList, gradeType)
-                                                             : OfGrade(Charts().ArmorItemDataList, gradeType);
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const auto rows = equipItemType == EquipItemType::Weapon ? OfGrade(WeaponItemDataList(), gradeType)
+                                                             : OfGrade(ArmorItemDataList(), gradeType);
+    const CUserProfileData& profile = *UserProfileData();
     for (size_t i = 0; i < arrUIInGameEquipItemDetailCards.size(); ++i) {
         const auto& card = arrUIInGameEquipItemDetailCards[i];
         const bool isKnown = i < rows.size() && (rows[i]->NeedGrade_Id <= 0 ||
@@ -136,7 +138,7 @@ void UIInGameEquippedRow::Created() {
 
 void UIInGameEquippedRow::Setup() {
     for (size_t i = 0; i < arrUIInGameEquipItemCards.size(); ++i) {
-        const int worn = Records().UserProfileData->GetEquipItemId(shownSlots[i]);
+        const int worn = UserProfileData()->GetEquipItemId(shownSlots[i]);
         arrUIInGameEquipItemCards[i]->Setup(shownSlots[i],
                                             Items().GetInGameEquipItemData(shownSlots[i], worn));
     }

@@ -18,13 +18,13 @@ static void ShowTab(Ref<CUIInGameEquipmentPopup> popup) {
 
 // Some of each kind, worn, locked and enhanced.
 static void GiveAccessories() {
-    for (size_t i = 0; i < Charts().AccItemDataList.size(); ++i) {
-        const CAccItemData* row = Charts().AccItemDataList[i];
+    for (size_t i = 0; i < AccItemDataList().size(); ++i) {
+        const CAccItemData* row = AccItemDataList()[i];
         const auto piece = std::make_shared<CUserAccDetailData>();
         piece->Level = static_cast<int>(i * 7 % 101);
         for (size_t line = 0; line < 1 + i % 5; ++line)
             piece->StatDataList.push_back(std::make_shared<CUserStatDetailData>(
-                CUserStatDetailData{row->Grade, Charts().AccStatDataList[line]->Stat_Id, 0.12}));
+                CUserStatDetailData{row->Grade, AccStatDataList()[line]->Stat_Id, 0.12}));
         const auto added = AddAccItem(std::make_shared<CInGameItemDataBase>(row, piece));
         const auto item = Items().GetUserAccInGameData(row->Acc_Type, added->Id, added->SubId);
         if (i % 5 == 1) LockAccItem(item, true);

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -22,7 +22,7 @@ static const CItemDataBase* PieceOf(const CAuraItemData* aura) {
 }
 
 static int PiecesForOne() {
-    return Charts().SystemScriptableData.AuraPieceConvertGoodsValue;
+    return Tunables().AuraPieceConvertGoodsValue;
 }
 
 void UIInGameAuraPiecePanel::Setup(const CAuraItemData* auraItemData) {
@@ -41,7 +41,7 @@ void UIInGameAuraConvertPanel::Created() {
 }
 
 void UIInGameAuraConvertPanel::Setup() {
-    const auto& auras = Charts().AuraItemDataList;
+    const auto& auras = AuraItemDataList();
     if (auras.empty()) return;
     if (!targetAuraItemData) targetAuraItemData = auras[0];
     if (!selectAuraItemData) ChooseOther();
@@ -62,21 +62,21 @@ void UIInGameAuraConvertPanel::Setup() {
 
 // None is turned into itself.
 void UIInGameAuraConvertPanel::ChooseOther() {
-    const auto& auras = Charts().AuraItemDataList;
+    const auto& auras = AuraItemDataList();
     const auto other =
         std::ranges::find_if(auras, [this](const auto* aura) { return aura != targetAuraItemData; });
     selectAuraItemData = other == auras.end() ? nullptr : *other;
 }
 
 void UIInGameAuraConvertPanel::OnClickTargetPieceButton(int aura) {
-    targetAuraItemData = Charts().AuraItemDataList[aura];
+    targetAuraItemData = AuraItemDataList()[aura];
     ChooseOther();
     curCount = 0;
     Setup();
 }
 
 void UIInGameAuraConvertPanel::OnClickSelectPieceButton(int aura) {
-    selectAuraItemData = Charts().AuraItemDataList[aura];
+    selectAuraItemData = AuraItemDataList()[aura];
     curCount = 0;
     Setup();
 }

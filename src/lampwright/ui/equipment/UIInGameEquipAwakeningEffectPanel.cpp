@@ -42,15 +42,14 @@ BonusAwakeningPanel::Bonus UIInGameEquipAwakeningEffectPanel::GetBonus() const {
 void UIInGameEquipAwakeningEffectPanel::QueueSlots() {
     if (!equipItemData) return;
     if (equipItemData->EquipItemType == EquipItemType::Armor)
-        Records().AddSaveUserData(*Records().UserArmorData, Records().UserArmorData->GetParam(equipItemData));
+        Records().AddSaveUserData(*UserArmorData(), UserArmorData()->GetParam(equipItemData));
     else
-        Records().AddSaveUserData(*Records().UserWeaponData,
-                                  Records().UserWeaponData->GetParam(equipItemData));
+        Records().AddSaveUserData(*UserWeaponData(), UserWeaponData()->GetParam(equipItemData));
 }
 
 void UIInGameEquipAwakeningEffectPanel::Apply(StatusType previous, const Slot& slot) {
     const bool isWorn =
-        Records().UserProfileData->GetEquipItemId(equipItemData->EquipItemType) == equipItemData->Data_Id;
+        UserProfileData()->GetEquipItemId(equipItemData->EquipItemType) == equipItemData->Data_Id;
     InGameBuffManager::Instance()->SetEquipItemAwakenBuff(previous, equipItemData, userEquipItemDetailData,
                                                           slot, isWorn);
 }

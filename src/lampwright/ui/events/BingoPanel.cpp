@@ -7,10 +7,10 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/features/events/EventBingo.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -65,19 +65,17 @@ static bool IsAllFound() {
 
 void CUIInGameSpecialEventPopup_BingoPanel::Setup() {
     const int levelsDone = EventBingo::Level() - !EventBingo::IsLineReceived();
-    FillCards(wordImages, std::views::iota(0, Charts().SystemScriptableData.Bingo_Max_Level),
-              [=](Image& lantern, int level) {
-                  lantern.SetPictureByName(level < levelsDone ? "FestivalLanternLit" : "FestivalLantern");
-              });
+    FillCards(wordImages, std::views::iota(0, Tunables().Bingo_Max_Level), [=](Image& lantern, int level) {
+        lantern.SetPictureByName(level < levelsDone ? "FestivalLanternLit" : "FestivalLantern");
+    });
     FillCards(bingoCards, std::views::iota(1, EventBingo::CellCount() + 1),
               [](UIInGameBingoCard& card, int cell) { card.Setup(cell); });
     const auto showReward = [](UIRewardCard& card, const CRewardDataBase& reward) { card.Setup(&reward); };
     FillCards(remainRewardCards, Remaining(), showReward);
     FillCards(rewardCards, EventBingo::LineRewards(), showReward);
     if (const CEventBingoRewardData* line = EventBingo::Line())
-        missionText->text =
-            Format("{0} / {1}   {2}", EventBingo::Level(), Charts().SystemScriptableData.Bingo_Max_Level,
-                   Localized(line->TextCode_Name));
+        missionText->text = Format("{0} / {1}   {2}", EventBingo::Level(), Tunables().Bingo_Max_Level,
+                                   Localized(line->TextCode_Name));
     const bool isReceived = EventBingo::IsLineReceived();
     receiveButton->Object().SetActive(!isReceived);
     SetGrey(receiveButton, !EventBingo::IsLineComplete());

@@ -5,7 +5,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -95,7 +94,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::Created() {
 }
 
 void CUIInGameAnniversaryEventPopup_EventPanel::Setup() {
-    FillCards(anniversaryEventCards, Charts().AnniversaryEventDataList,
+    FillCards(anniversaryEventCards, AnniversaryEventDataList(),
               [](UIRewardItemCard& card, const CAnniversaryEventData* prize) {
                   card.Setup(Items().GetItemData(prize->Reward_Id), prize->Reward_Value);
                   card.SetActiveReceivedPanel(Anniversary().IsDrawn(*prize));
@@ -107,7 +106,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::Setup() {
 
 void CUIInGameAnniversaryEventPopup_EventPanel::OnClickInfoButton() {
     std::string text;
-    for (const CAnniversaryEventData* prize : Charts().AnniversaryEventDataList)
+    for (const CAnniversaryEventData* prize : AnniversaryEventDataList())
         if (const CItemDataBase* item = Items().GetItemData(prize->Reward_Id))
             text +=
                 Format("{0} x{1} : {2}%\n", Localized(item->TextCode_Name),
@@ -218,7 +217,7 @@ void CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton() {
 }
 
 ShopTab::Rows CUIInGameAnniversaryEventPopup_PackagePanel::RowsOnSale() const {
-    return RowsOf(Charts().ShopItemDataList, ShopType::Spring);
+    return RowsOf(ShopItemDataList(), ShopType::Spring);
 }
 
 }  // namespace lamp

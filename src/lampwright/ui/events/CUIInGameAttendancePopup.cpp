@@ -31,7 +31,7 @@ void UIInGameAttendanceCard::Setup(const CAttendanceData* attendance) {
     Setup(day.Attendance_Index,
           item ? CRewardDataBase(item, day.Reward_Values) : CRewardDataBase(skill, day.Reward_Values),
           InGameAttendanceManager::IsDue(day),
-          Records().UserAttendanceData->GetReceivedAttendanceIdx(day) >= day.Attendance_Index);
+          UserAttendanceData()->GetReceivedAttendanceIdx(day) >= day.Attendance_Index);
 }
 
 void UIInGameAttendanceCard::Setup(int day, const CRewardDataBase& reward, bool isDue, bool isReceived) {
@@ -88,8 +88,8 @@ void CUIInGameAttendancePopup_BoardPanel::OnClickReceiveAllButton() {
         Items().AddItems(rewards);
         InGameSkillManager::Instance()->SummonSkills(rewards);
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-        log->AddLog_Attendance_GainItems(
-            static_cast<int>(board), Records().UserAttendanceData->GetReceivedAttendanceIdx(board), rewards);
+        log->AddLog_Attendance_GainItems(static_cast<int>(board),
+                                         UserAttendanceData()->GetReceivedAttendanceIdx(board), rewards);
         log->AddLog_Attendance_AfterGoods();
         log->InsertLog_Attendance();
         Open<CUIRewardPopup>()->ShowRewards(rewards);

@@ -86,7 +86,7 @@ void CUIInGameEventPopup_GoalPanel::Created() {
 
 void CUIInGameEventPopup_GoalPanel::Setup() {
     const CEventData& run = *FindEvent(event);
-    DressHero(*SG, *Records().UserProfileData);
+    DressHero(*SG, *UserProfileData());
     titleText->text = TitleText(event);
     expirationText->text = PeriodText(run);
     FillCards(cards, Events()->GoalsOf(event),

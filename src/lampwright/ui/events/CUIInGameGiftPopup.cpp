@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
@@ -111,14 +110,14 @@ void CUIInGameSpecialEventPopup_EventPanel::Created() {
 }
 
 void CUIInGameSpecialEventPopup_EventPanel::Setup() {
-    DressHero(*SG, *Records().UserProfileData);
+    DressHero(*SG, *UserProfileData());
     HandleChangeAccessTime();
     ListenToEach(uiInGameEventAccessCards, this,
                  &CUIInGameSpecialEventPopup_EventPanel::OnClickInGameEventAccessCards);
 }
 
 void CUIInGameSpecialEventPopup_EventPanel::HandleChangeAccessTime() {
-    const auto& gifts = Charts().EventChooDataList;
+    const auto& gifts = EventChooDataList();
     if (gifts.empty()) return;
     const float road = gaugeImage->GetRect()->Width(), wholeTime = gifts.back()->PlayTime;
     FillCards(uiInGameEventAccessCards, gifts,
@@ -146,7 +145,7 @@ void CUIInGameSpecialEventPopup_EventPanel::OnClickInGameEventAccessCards(int) {
 using Track = CSpecialEventManager::Track;
 
 std::vector<TwoTrackStep> CUIInGameSpecialEventPopup_AttendancePanel::Steps() const {
-    const int today = Records().UserAttendanceData->EventIdx;
+    const int today = UserAttendanceData()->EventIdx;
     std::vector<TwoTrackStep> steps;
     for (const CEventAttendanceData* day : Festival().AttendanceDays()) {
         const auto gift = [day](Track track) {
@@ -177,7 +176,7 @@ EventWithMissions& CUIInGameSpecialEventPopup_MissionPanel::OfEvent() const {
 }
 
 ShopTab::Rows CUIInGameSpecialEventPopup_ShopPanel::RowsOnSale() const {
-    return OpenRows(Charts().EventShopDataList, ShopType::EventShop);
+    return OpenRows(EventShopDataList(), ShopType::EventShop);
 }
 
 constexpr PurchaseLimitType limitTypes[] = {PurchaseLimitType::Daily, PurchaseLimitType::Weekly,
@@ -200,7 +199,7 @@ void CUIInGameSpecialEventPopup_PackagePanel::OnClickMenuButtons(int idx) {
 }
 
 ShopTab::Rows CUIInGameSpecialEventPopup_PackagePanel::RowsOnSale() const {
-    return PackagesOf(OpenRows(Charts().EventShopDataList, ShopType::EventPackage), limitTypes[menuIdx]);
+    return PackagesOf(OpenRows(EventShopDataList(), ShopType::EventPackage), limitTypes[menuIdx]);
 }
 
 }  // namespace lamp

@@ -1,11 +1,9 @@
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
 #include "lampwright/data/records/CUserGiftData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/events/CUIInGameAnniversaryEventPopup.h"
@@ -19,7 +17,7 @@
 namespace lamp {
 
 static void ComeBackOften() {
-    CUserAttendanceData& record = *Records().UserAttendanceData;
+    CUserAttendanceData& record = *UserAttendanceData();
     record.DailyIdx = 12;
     record.ReceivedDailyIdx = 9;
     record.NewbieIdx = 3;
@@ -76,9 +74,9 @@ SAMPLE(UIInGameGiftPopup.Locked, [](Ref<CUIInGameGiftPopup> popup) {
 })
 
 SAMPLE(UIInGameGiftPopup.Paid, [](Ref<CUIInGameGiftPopup> popup) {
-    const auto& shop = Charts().ShopItemDataList;
+    const auto& shop = ShopItemDataList();
     Items().AddItem(*std::ranges::find(shop, PriceType::Cash, &CShopItemData::Price_Type), 1);
-    CUserGiftData& record = *Records().UserGiftData;
+    CUserGiftData& record = *UserGiftData();
     record.FirstPaymentIdx = 2;
     record.ReceiveFirstPaymentIdx = 1;
     InGameGiftManager::Instance()->Setup();
@@ -95,7 +93,7 @@ SAMPLE(UIInGameEventPopup.Grades, [](Ref<CUIInGameEventPopup> popup) { popup->On
 SAMPLE(UIInGameEventPopup.Power, [](Ref<CUIInGameEventPopup> popup) { popup->OnClickMenuButtons(3); })
 
 SAMPLE(UIInGameAnniversaryEventPopup, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
-    Records().UserEventData->SpringReceivedRewards = {2, 5, 12, 13};
+    UserEventData()->SpringReceivedRewards = {2, 5, 12, 13};
     popup->Setup();
 })
 
@@ -105,8 +103,8 @@ SAMPLE(UIInGameAnniversaryEventPopup.Chances, [](Ref<CUIInGameAnniversaryEventPo
 })
 
 SAMPLE(UIInGameAnniversaryEventPopup.Days, [](Ref<CUIInGameAnniversaryEventPopup> popup) {
-    Records().UserAttendanceData->SpringIdx = 5;
-    Records().UserAttendanceData->ReceivedSpringIdx = 3;
+    UserAttendanceData()->SpringIdx = 5;
+    UserAttendanceData()->ReceivedSpringIdx = 3;
     popup->OnClickMenuButtons(1);
 })
 

@@ -12,7 +12,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRow.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -79,7 +78,7 @@ void CUIInGameSpecialEventPopup_MarblePanel::Setup() {
     diceEffectPanel->Object().SetActive(false);
     curTileIdx = EventMarble::Place();
     SetupBoardPanel(EventMarble::Tiles());
-    DressHero(*sg, *Records().UserProfileData);
+    DressHero(*sg, *UserProfileData());
     sg->Play("idle", true);
     MovePiece(curTileIdx);
     FaceNext();

@@ -1,7 +1,6 @@
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/records/CUserAttendanceData.h"
 #include "lampwright/data/records/CUserEventData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserMarbleData.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/EventBingo.h"
@@ -15,9 +14,9 @@ namespace lamp {
 static void OpenTab(const Ref<CUIInGameSpecialEventPopup>& popup, int tab, bool hasBingo = true) {
     CSpecialEventManager& festival = *CSpecialEventManager::Instance();
     if (festival.HasBingo() != hasBingo) ++festival.eventRepeatIdx;
-    Records().UserEventData->PlayTime = 33 * 60;
-    Records().UserAttendanceData->EventIdx = 8;
-    Records().UserAttendanceData->ReceivedFreeEventIdx = 6;
+    UserEventData()->PlayTime = 33 * 60;
+    UserAttendanceData()->EventIdx = 8;
+    UserAttendanceData()->ReceivedFreeEventIdx = 6;
     Items().AddItem(DataId::EventMini, 40);
     festival.CheckAndAddQuest(ProgressType::KillMonster, 1, 1e6);
     festival.CheckAndAddQuest(ProgressType::Summon, 5, 20);
@@ -47,12 +46,12 @@ SAMPLE(UIInGameSpecialEventPopup.AllFound, [](Ref<CUIInGameSpecialEventPopup> po
     popup->Setup();
 })
 SAMPLE(UIInGameSpecialEventPopup.Marble, [](Ref<CUIInGameSpecialEventPopup> popup) {
-    Records().UserMarbleData->MarbleId = 5;
-    Records().UserMarbleData->CompletedCount = 4;
+    UserMarbleData()->MarbleId = 5;
+    UserMarbleData()->CompletedCount = 4;
     OpenTab(popup, 3, false);
 })
 SAMPLE(UIInGameSpecialEventPopup.Golden, [](Ref<CUIInGameSpecialEventPopup> popup) {
-    Records().UserMarbleData->MarbleId = 112;
+    UserMarbleData()->MarbleId = 112;
     OpenTab(popup, 3, false);
 })
 SAMPLE(UIInGameSpecialEventPopup.Missions, [](Ref<CUIInGameSpecialEventPopup> popup) { OpenTab(popup, 4); })

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CIAPManager.h"
@@ -35,7 +35,7 @@ void UITwoTrackCard::Setup(const TwoTrackStep& step, bool hasPass) {
     premiumLockPanel->Object().SetActive(!hasPass);
     openButton->Object().SetActive(step.isNext);
     openButton->ShowPrice(Items().GetItemData(DataId::Jewel), Localized("Name_OpenInAdvance"),
-                          Charts().SystemScriptableData.OpenPassCost);
+                          Tunables().OpenPassCost);
 }
 
 bool TwoTrackPanel::HasPass() const {
@@ -91,7 +91,7 @@ void TwoTrackPanel::Show(const Rewards& rewards) {
 
 void TwoTrackPanel::OnClickOpenNextButton() {
     const CItemDataBase* jewel = Items().GetItemData(DataId::Jewel);
-    const double price = Charts().SystemScriptableData.OpenPassCost;
+    const double price = Tunables().OpenPassCost;
     if (Items().GetItemCount(jewel) < price) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     OpenNext();
     Items().AddItem(jewel, -price);

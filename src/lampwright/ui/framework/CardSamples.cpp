@@ -2,7 +2,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
@@ -18,7 +18,7 @@
 namespace lamp {
 
 static const CGoodsData* Goods(int id) {
-    const auto* row = Charts().DicGoodsData.Find(id);
+    const auto* row = DicGoodsData().Find(id);
     return row ? *row : nullptr;
 }
 
@@ -33,17 +33,16 @@ static const Row* At(const std::vector<const Row*>& rows, double part) {
 }
 
 SAMPLE(UIInGameIconCard, [](Ref<UIInGameIconCard> card) {
-    const CSkillData* skill = At(Charts().SkillDataList, 0.1);
+    const CSkillData* skill = At(SkillDataList(), 0.1);
     card->Setup(skill, std::make_shared<CUserSkillDetailData>(0, 3, 128, 2));
 })
 
 SAMPLE(UIInGameItemCard, [](Ref<UIInGameItemCard> card) {
-    card->Setup(At(Charts().WeaponItemDataList, 0.9),
-                std::make_shared<CUserEquipItemDetailData>(0, 1, 245, 3));
+    card->Setup(At(WeaponItemDataList(), 0.9), std::make_shared<CUserEquipItemDetailData>(0, 1, 245, 3));
 })
 
 SAMPLE(UIInGameSkillCard, [](Ref<UIInGameSkillCard> card) {
-    const CSkillData* skill = At(Charts().SkillDataList, 0.3);
+    const CSkillData* skill = At(SkillDataList(), 0.3);
     card->Setup(skill, std::make_shared<CUserSkillDetailData>(0, 3, 9999, 4));
 })
 
@@ -76,7 +75,7 @@ SAMPLE(UIEmptyPanel, [](Ref<UIEmptyPanel> panel) {
 SAMPLE(UISwitch, [](Ref<UISwitch> button) { button->Get<Toggle>()->Set(true); })
 
 SAMPLE(UIInGameMonsterCard,
-       [](Ref<UIInGameMonsterCard> card) { card->Setup(*Charts().DicMonsterData.begin()->second); })
+       [](Ref<UIInGameMonsterCard> card) { card->Setup(*DicMonsterData().begin()->second); })
 
 SAMPLE(UIInGameOwnedGoodsCard, [](Ref<UIInGameOwnedGoodsCard> card) {
     card->Setup(Goods(DataId::Jewel));
@@ -101,12 +100,11 @@ SAMPLE(UIRewardCard, [](Ref<UIRewardCard> card) {
 })
 
 SAMPLE(UIRewardItemCard, [](Ref<UIRewardItemCard> card) {
-    card->Setup(At(Charts().ArmorItemDataList, 0.5), 3);
+    card->Setup(At(ArmorItemDataList(), 0.5), 3);
     card->SetActiveReceivedPanel(true);
 })
 
-SAMPLE(UIRewardSkillCard,
-       [](Ref<UIRewardSkillCard> card) { card->Setup(At(Charts().SkillDataList, 0.6), 12); })
+SAMPLE(UIRewardSkillCard, [](Ref<UIRewardSkillCard> card) { card->Setup(At(SkillDataList(), 0.6), 12); })
 
 SAMPLE(UIInGamePopupItemPanel, [](Ref<UIInGamePopupItemPanel> panel) {
     panel->Setup(Goods(DataId::Jewel));
@@ -198,7 +196,7 @@ SAMPLE(SpareCardGallery, FillGallery)
 static std::vector<CDropItemData> SomeDrops(size_t count) {
     std::vector<CDropItemData> drops{{Goods(DataId::Gold), 123456789}, {Goods(DataId::Jewel), 500}};
     for (size_t i = drops.size(); i < count; ++i)
-        drops.push_back({At(Charts().WeaponItemDataList, static_cast<double>(i) / static_cast<double>(count)),
+        drops.push_back({At(WeaponItemDataList(), static_cast<double>(i) / static_cast<double>(count)),
                          static_cast<double>(i)});
     return drops;
 }

@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
@@ -132,16 +133,16 @@ void UIInGameItemCard::SetAwakenPanel(bool isActive) {
 
 void UIInGameItemCard::SetLevelLine() {
     if (!itemDataBase) return;
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const int level = LevelOfEquipment(userItemDetailData);
     switch (itemDataBase->ItemType) {
         case ItemType::WeaponItem:
             return ShowLevel(level,
-                             LevelCap(Charts().WeaponLevelDataList, &CWeaponLevelData::Weapon_Awakening_Level,
+                             LevelCap(WeaponLevelDataList(), &CWeaponLevelData::Weapon_Awakening_Level,
                                       &CWeaponLevelData::Weapon_Max_Level, tunables.Weapon_Max_Awakening));
         case ItemType::ArmorItem:
             return ShowLevel(level,
-                             LevelCap(Charts().ArmorLevelDataList, &CArmorLevelData::Armor_Awakening_Level,
+                             LevelCap(ArmorLevelDataList(), &CArmorLevelData::Armor_Awakening_Level,
                                       &CArmorLevelData::Armor_Max_Level, tunables.Armor_Max_Awakening));
         case ItemType::WingItem:
         case ItemType::SuitSetItem:

@@ -2,15 +2,14 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/QuestRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -114,7 +113,7 @@ bool UIInGameContentsLockPanel::FollowQuests() {
 
 void UIInGameContentsLockPanel::FollowProfile() {
     if (userProfileData) return;
-    userProfileData = Records().UserProfileData;
+    userProfileData = UserProfileData();
     if (!userProfileData) return;
     userProfileData->OnAddLevel.Add(this, &UIInGameContentsLockPanel::HandleAddLevel);
     userProfileData->OnChangeCharGradeId.Add(this, &UIInGameContentsLockPanel::HandleChangeCharGradeId);

@@ -1,7 +1,6 @@
 #include "lampwright/ui/framework/UIInGameOverlays.h"
 
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
@@ -67,7 +66,7 @@ void UIInGameEffectPanel::Started() {
     bossAppearEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleBossAppearEnd);
     levelUpEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleLevelUpEnd);
     transformEffectSG->OnComplete.Add(this, &UIInGameEffectPanel::HandleTransformEnd);
-    userProfileData = Records().UserProfileData;
+    userProfileData = UserProfileData();
     if (userProfileData) userProfileData->OnAddLevel.Add(this, &UIInGameEffectPanel::HandleAddLevel);
 }
 

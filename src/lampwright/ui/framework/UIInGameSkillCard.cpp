@@ -1,8 +1,8 @@
 #include "lampwright/ui/framework/UIInGameSkillCard.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
@@ -25,8 +25,8 @@ void UIInGameSkillCard::SetLevelPanel() {
     levelText->text.clear();
     if (!IsActiveSkill()) return;
     ShowLevel(userSkillDetailData ? userSkillDetailData->Level : 0,
-              LevelCap(Charts().SkillLevelDataList, &CSkillLevelData::Skill_Awakening_Level,
-                       &CSkillLevelData::Skill_Max_Level, Charts().SystemScriptableData.Skill_Max_Awakening));
+              LevelCap(SkillLevelDataList(), &CSkillLevelData::Skill_Awakening_Level,
+                       &CSkillLevelData::Skill_Max_Level, Tunables().Skill_Max_Awakening));
 }
 
 void UIInGameSkillCard::SetAwakenPanel(bool isActive) {

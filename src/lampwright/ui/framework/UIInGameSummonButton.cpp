@@ -1,8 +1,8 @@
 #include "lampwright/ui/framework/UIInGameSummonButton.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -30,7 +30,7 @@ static std::string CountLabel(SummonType kind, int count) {
 }
 
 void UIInGameSummonButton::Setup(SummonType type, int idx) {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     summonType = type;
     summonCount = tunables.GetSummonCount(summonType, idx);
     cost = tunables.GetSummonCost(summonType, idx);

@@ -150,7 +150,7 @@ void CUIInGameAwakenPercentInfoPopup::Setup(int leastGrade) {
 
 std::vector<CUIInGameAwakenPercentInfoPopup::GradeChance> CUIInGameAwakenPercentInfoPopup::Chances() const {
     std::vector<GradeChance> chances;
-    for (const CAwakeningGradeData* grade : Charts().AwakeningGradeDataList) {
+    for (const CAwakeningGradeData* grade : AwakeningGradeDataList()) {
         GradeChance& each = chances.emplace_back(static_cast<int>(grade->Grade), grade->Rate);
         for (const auto* row :
              Charts().GetAwakeningStatListData(static_cast<GradeType>(limitedGrade), grade->Grade))

@@ -6,7 +6,6 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserSkillData.h"
@@ -25,7 +24,7 @@ DESCRIBE(UIInGameStatSuperAwakenSlot, UIInGameStatAwakenSlot)
 
 void UIInGameStatAwakenSlot::Setup(int presetNum, const CStatPoint2LevelData* row) {
     if (!row) return;
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     const int needed = row->StatPoint2_Awakening_Level;
     Show({.grade = row->Grade,
           .slot = record.GetStatAwakenDetailData(presetNum, row),
@@ -44,10 +43,10 @@ void UIInGameStatAwakenSlot::Setup(int presetNum, const CStatPoint2LevelData* ro
 
 void UIInGameStatSuperAwakenSlot::Setup(int presetNum, const CSuperAwakenLevelData* row) {
     if (!row) return;
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     Show({.grade = row->Grade,
           .slot = record.GetStatSuperAwakenDetailData(presetNum, row),
-          .isOpen = Records().UserProfileData->Level >= row->Unlock_Level,
+          .isOpen = UserProfileData()->Level >= row->Unlock_Level,
           .lockReason = Localized("Msg_NeedLevel", {ToText(row->Unlock_Level)}),
           .open =
               [&](int grade, int stat, double value) {
@@ -63,7 +62,7 @@ void UIInGameStatSuperAwakenSlot::Setup(int presetNum, const CSuperAwakenLevelDa
 void UIInGameStatAwakenSlot::Setup(int slotId, const CSkillData* row,
                                    const std::shared_ptr<CUserSkillDetailData>& skill) {
     if (!row) return;
-    CUserSkillData& record = *Records().UserSkillData;
+    CUserSkillData& record = *UserSkillData();
     Show({.grade = row->Skill_Grade,
           .slot = record.GetStatAwakenDetailData(slotId, row),
           .isOpen = skill && skill->AwakenLevel >= slotId,
@@ -101,7 +100,7 @@ void UIInGameStatAwakenSlot::Setup(int slotId, const CEquipItemData* row,
 void UIInGameStatAwakenSlot::Setup(int slotId, const CPartnerData* row,
                                    const std::shared_ptr<CUserPartnerDetailData>& partner) {
     if (!row) return;
-    CUserPartnerData& record = *Records().UserPartnerData;
+    CUserPartnerData& record = *UserPartnerData();
     Show({.grade = row->Grade,
           .slot = record.GetStatAwakenDetailData(slotId, row),
           .isOpen = partner && partner->AwakenLevel >= slotId,

@@ -6,7 +6,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -177,7 +177,7 @@ void PresetAwakeningPanel::ShowPreset() {
 
 void PresetAwakeningPanel::OnClickPresetNumButton(int button) {
     const int preset = button + 1;
-    if (preset == curPresetNum || preset > Charts().SystemScriptableData.Awaken_Max_Preset) return;
+    if (preset == curPresetNum || preset > Tunables().Awaken_Max_Preset) return;
     curPresetNum = preset;
     if (ChangePreset(preset)) hasChangedData = true;
     Setup();

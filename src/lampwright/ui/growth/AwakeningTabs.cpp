@@ -2,8 +2,10 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
@@ -23,12 +25,8 @@ DESCRIBE(CUIInGameCharacterPopup_StatPoint2AwakenPanel, CUIPanelBase, menuButton
 DESCRIBE(CUIInGameCharacterPopup_SuperAwakenPanel, PresetAwakeningPanel, valueRandomAwakenButton,
          valueRandomAwakenButtonCtrl)
 
-static const SystemScriptableData& Tunables() {
-    return Charts().SystemScriptableData;
-}
-
 void CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::SetupCards() {
-    FillCards(uiInGameStatAwakenSlotList, Charts().StatPoint2LevelDataList,
+    FillCards(uiInGameStatAwakenSlotList, StatPoint2LevelDataList(),
               [this](UIInGameStatAwakenSlot& card, const CStatPoint2LevelData* row) {
                   card.Setup(curPresetNum, row);
               });
@@ -39,7 +37,7 @@ double CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::Price(int lockedSlo
 }
 
 void CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::QueueSlots() {
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     Records().AddSaveUserData(record, record.GetAwakenDataParam(curPresetNum));
 }
 
@@ -57,7 +55,7 @@ int CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::UsedPreset() const {
 
 bool CUIInGameCharacterPopup_StatPoint2Awaken_AwakenPanel::ChangePreset(int preset) {
     if (!InGameBuffManager::Instance()->ChangeStatAwakenBuff(preset, true)) return false;
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     presets.Awaken = preset;
     Records().AddSaveUserData(presets, presets.GetAwakenPresetParam());
     return true;
@@ -100,7 +98,7 @@ void CUIInGameCharacterPopup_SuperAwakenPanel::Created() {
 }
 
 void CUIInGameCharacterPopup_SuperAwakenPanel::SetupCards() {
-    FillCards(uiInGameStatAwakenSlotList, Charts().SuperPointDataList,
+    FillCards(uiInGameStatAwakenSlotList, SuperPointDataList(),
               [this](UIInGameStatAwakenSlot& card, const CSuperAwakenLevelData* row) {
                   static_cast<UIInGameStatSuperAwakenSlot&>(card).Setup(curPresetNum, row);
               });
@@ -123,7 +121,7 @@ double CUIInGameCharacterPopup_SuperAwakenPanel::Price(int lockedSlots) const {
 }
 
 void CUIInGameCharacterPopup_SuperAwakenPanel::QueueSlots() {
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     Records().AddSaveUserData(record, record.GetSuperAwakenDataParam(curPresetNum));
 }
 
@@ -177,7 +175,7 @@ int CUIInGameCharacterPopup_SuperAwakenPanel::UsedPreset() const {
 
 bool CUIInGameCharacterPopup_SuperAwakenPanel::ChangePreset(int preset) {
     if (!InGameBuffManager::Instance()->ChangeStatSuperAwakenBuff(preset, true)) return false;
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     presets.SuperAwaken = preset;
     Records().AddSaveUserData(presets, presets.GetSuperAwakenPresetParam());
     return true;

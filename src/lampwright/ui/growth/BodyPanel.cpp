@@ -7,7 +7,6 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserBodyData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -24,13 +23,13 @@ DESCRIBE(CUIInGameCharacterPopup_BodyPanel, CUIPanelBase, nameText, gaugeText, s
 constexpr int trainedSlots = 6, evolutionSlot = 7, lastStep = 100;
 
 static const CBodyData* BodyRow(int bodyLevel, int step) {
-    for (const auto* row : Charts().BodyDataList)
+    for (const auto* row : BodyDataList())
         if (row->Body_Id == bodyLevel && row->Step == step) return row;
     return nullptr;
 }
 
 static int StepOf(int slotNum) {
-    const auto entry = Records().UserBodyData->GetUserBodyDetailData(slotNum);
+    const auto entry = UserBodyData()->GetUserBodyDetailData(slotNum);
     return entry ? entry->Step : 0;
 }
 
@@ -65,10 +64,10 @@ void CUIInGameCharacterPopup_BodyPanel::Created() {
 }
 
 void CUIInGameCharacterPopup_BodyPanel::Setup() {
-    DressHero(*heroFigure, *Records().UserProfileData);
-    const CUserBodyData& record = *Records().UserBodyData;
-    if (Charts().BodyDataList.empty()) return;
-    const int lastLevel = Charts().BodyDataList.back()->Body_Id;
+    DressHero(*heroFigure, *UserProfileData());
+    const CUserBodyData& record = *UserBodyData();
+    if (BodyDataList().empty()) return;
+    const int lastLevel = BodyDataList().back()->Body_Id;
     const int level = std::clamp(record.BodyLevel, 1, lastLevel), evolved = StepOf(evolutionSlot);
     const int wanted = std::clamp(evolved + 1, 1, lastStep);
     bodyData = BodyRow(level, wanted);

@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -22,7 +23,7 @@ DESCRIBE(CUIInGamePresetPopup, CTabbedPopup, awakenPresetButtons, skillPresetBut
          saveButton, applyButton)
 
 static CUserPresetData& Record() {
-    return *Records().UserPresetData;
+    return *UserPresetData();
 }
 
 void CUIInGamePresetPopup::Created() {
@@ -90,8 +91,8 @@ void CUIInGamePresetPopup::Store() {
 }
 
 void CUIInGamePresetPopup::ShowAwakenings() {
-    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
-    FillCards(statAwakenSlotList, Charts().StatPoint2LevelDataList,
+    const CUserStatEnhanceData& record = *UserStatEnhanceData();
+    FillCards(statAwakenSlotList, StatPoint2LevelDataList(),
               [&](UIInGameGradeStatInfoCard& card, const CStatPoint2LevelData* row) {
                   const auto slot = record.GetStatAwakenDetailData(shown.Preset_Awaken, row);
                   const bool isReached = row->StatPoint2_Awakening_Level <= record.StatPoint2Level;
@@ -139,7 +140,7 @@ void CUIInGamePresetPopup::Show() {
     }
     slot = 0;
     for (const auto kind : {AccItemType::Ring, AccItemType::Necklace, AccItemType::Earring}) {
-        const auto piece = Records().UserProfileData->GetEquippedUserAccDetailData(shown.Preset_Acc, kind);
+        const auto piece = UserProfileData()->GetEquippedUserAccDetailData(shown.Preset_Acc, kind);
         ShowThing(*accSlotButtons.at(slot++), piece ? Items().GetItemData(piece->Id) : nullptr, piece);
     }
 
@@ -148,9 +149,7 @@ void CUIInGamePresetPopup::Show() {
 }
 
 void CUIInGamePresetPopup::Choose(int CUserPresetDetailData::*kind, int place) {
-    if (kind == &CUserPresetDetailData::Preset_Awaken &&
-        place >= Charts().SystemScriptableData.Awaken_Max_Preset)
-        return;
+    if (kind == &CUserPresetDetailData::Preset_Awaken && place >= Tunables().Awaken_Max_Preset) return;
     shown.*kind = place + 1;
     Show();
 }

@@ -50,8 +50,7 @@ void UIInGameWalkBuffCard::ShowStat(int stat, const std::string& gain) {
 void UIInGameWalkBuffCard::Setup(const InGameWalkBuffDataPtr& buff) {
     inGameWalkBuffData = buff;
     remainBuffTimeText->Object().SetActive(true);
-    ShowStat(buff->walkBuffData->Stat_Id,
-             " " + GoodText(Gain(Records().UserWalkBuffData->TakeWalkStatValue)));
+    ShowStat(buff->walkBuffData->Stat_Id, " " + GoodText(Gain(UserWalkBuffData()->TakeWalkStatValue)));
     LateFrame();
 }
 
@@ -82,7 +81,7 @@ InGameWalkBuffDataPtr CUIInGameTakeWalkPopup::RunningBuff() const {
 
 void CUIInGameTakeWalkPopup::Setup() {
     inGameTitlePanel->ShowGoods({DataId::Shoes});
-    DressHero(*SG, *Records().UserProfileData);
+    DressHero(*SG, *UserProfileData());
     if (const CWorldData* world = InGameMapManager::Instance()->WorldData())
         ShowPicture(bgImage, AtlasType::BgAtlas, world->World_Resource + "_Up");
 
@@ -152,7 +151,7 @@ void CUIInGameTakeWalkPopup::WalkAgain() {
 // What a reel says, out of its tales.
 static std::string Tale(int reel, const std::vector<std::string>& words) {
     std::vector<std::string> keys;
-    for (const CTakeWalkStringData* tale : Charts().TakeWalkStringList)
+    for (const CTakeWalkStringData* tale : TakeWalkStringList())
         if (tale->Event_String_Slot_Type == reel) keys.push_back(tale->String_Key);
     return keys.empty()
                ? ""
@@ -160,7 +159,7 @@ static std::string Tale(int reel, const std::vector<std::string>& words) {
 }
 
 void CUIInGameTakeWalkPopup::Walk() {
-    const auto& walks = Charts().TakeWalkDataList;
+    const auto& walks = TakeWalkDataList();
     if (walks.empty()) return;
     PendingData = walks[CGameUtils::GetRandomRange(0, static_cast<int>(walks.size()))];
     slotStatValue = CGameUtils::GetRandomRange(static_cast<float>(PendingData->Min_Stat_Value),
@@ -181,7 +180,7 @@ void CUIInGameTakeWalkPopup::OnClickApplyButton() {
     const InGameWalkBuffDataPtr buff = WalkBuffOf(std::exchange(PendingData, nullptr));
     if (!buff) return;
     SG->Play("idle", true);
-    CUserWalkBuffData& record = *Records().UserWalkBuffData;
+    CUserWalkBuffData& record = *UserWalkBuffData();
     buffs->ReleaseAllWalkBuff();
     record.TakeWalkStatValue = slotStatValue;
     buff->AddWalkBuffTime(buff->walkBuffData->Duration_Time);

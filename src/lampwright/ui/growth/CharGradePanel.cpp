@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -27,13 +28,13 @@ DESCRIBE(UIInGameCharGradeCard, Component, frameImage, heroFigure, SG, nameText,
 DESCRIBE(CUIInGameCharacterPopup_CharGradePanel, CUIPanelBase, uiInGameCharGradeCard)
 
 static const CCharGradeData* StepOf(int grade, int step) {
-    for (const auto* row : Charts().CharGradeDataList)
+    for (const auto* row : CharGradeDataList())
         if (row->CharGrade_Id == grade && row->CharGrade_Type == step) return row;
     return nullptr;
 }
 
 static int HighestStep() {
-    return Charts().SystemScriptableData.MaxCharGradeLevel;
+    return Tunables().MaxCharGradeLevel;
 }
 
 bool UIInGameCharGradeCard::IsOwned(int itemId, int awakeningLevel) {
@@ -43,12 +44,12 @@ bool UIInGameCharGradeCard::IsOwned(int itemId, int awakeningLevel) {
 }
 
 void UIInGameCharGradeCard::Setup(const CCharGradeData& row) {
-    curGradeLevel = std::min(Records().UserProfileData->GetCharGradeLevel(row.CharGrade_Id), HighestStep());
+    curGradeLevel = std::min(UserProfileData()->GetCharGradeLevel(row.CharGrade_Id), HighestStep());
     curCharGradeData = StepOf(row.CharGrade_Id, curGradeLevel);
     nextCharGradeData = StepOf(row.CharGrade_Id, curGradeLevel + 1);
     const CCharGradeData& shown = curCharGradeData ? *curCharGradeData : row;
     ShowPicture(frameImage, AtlasType::UIAtlas, CDataManager::GetGradeFrameName(shown.Grade));
-    DressHero(*heroFigure, *Records().UserProfileData);
+    DressHero(*heroFigure, *UserProfileData());
     SG->Play(shown.AnimationName == "level_8" ? "level_7" : shown.AnimationName, true);
     nameText->text = "[ " + Localized(shown.TextCode_Name) + " ]";
     awakenPanel->Object().SetActive(curCharGradeData && curCharGradeData->Weapon_Awakening_Level >= 1);
@@ -64,7 +65,7 @@ void UIInGameCharGradeCard::ShowConditions() {
     const CCharGradeData* next = curGradeLevel < HighestStep() ? nextCharGradeData : nullptr;
     iconCardListPanel->Object().SetActive(next != nullptr);
     levelText->text = next ? Format("Lv.{0}", next->Level) : std::string();
-    canAdvance = next && Records().UserProfileData->Level >= next->Level;
+    canAdvance = next && UserProfileData()->Level >= next->Level;
     levelText->colour = canAdvance ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
     if (!next) return;
     const std::pair<int, int> needed[] = {{next->Weapon_Id, next->Weapon_Awakening_Level},
@@ -129,14 +130,14 @@ void UIInGameCharGradeCard::ShowButtons() {
     SetGrey(awakenButton, !canAdvance);
     SetGrey(advanceButton, !canAdvance);
     const CCharGradeData* needed = isAtTop ? nullptr : StepOf(nextCharGradeData->NeedGrade_Id, 0);
-    const bool isLocked = needed && Records().UserProfileData->GetCharGradeLevel(needed->CharGrade_Id) < 0;
+    const bool isLocked = needed && UserProfileData()->GetCharGradeLevel(needed->CharGrade_Id) < 0;
     lockPanel->Object().SetActive(isLocked);
     if (isLocked) lockInfoText->text = Localized("Msg_OpenGrade", {Localized(needed->TextCode_Name)});
 }
 
 void CUIInGameCharacterPopup_CharGradePanel::Setup() {
     std::vector<const CCharGradeData*> grades;
-    for (const auto* row : Charts().CharGradeDataList)
+    for (const auto* row : CharGradeDataList())
         if (row->CharGrade_Type == 0) grades.push_back(row);
     FillCards(uiInGameCharGradeCard, grades,
               [](UIInGameCharGradeCard& card, const CCharGradeData* row) { card.Setup(*row); });
@@ -151,7 +152,7 @@ void CUIInGameCharacterPopup_CharGradePanel::Setup() {
 
 // What names no item is no condition.
 bool CUIInGameCharacterPopup_CharGradePanel::MeetsConditions(const CCharGradeData& step) {
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const CUserProfileData& profile = *UserProfileData();
     const auto hasItem = [](int id, int awakening) {
         return !Items().GetItemData(id) || UIInGameCharGradeCard::IsOwned(id, awakening);
     };
@@ -172,7 +173,7 @@ void CUIInGameCharacterPopup_CharGradePanel::OnClickButton(int place) {
 // Saved at once. Rewards only come with a step that the record has taken.
 void CUIInGameCharacterPopup_CharGradePanel::Take(const CCharGradeData& step,
                                                   const std::vector<CDropItemData>& rewards) {
-    CUserProfileData& profile = *Records().UserProfileData;
+    CUserProfileData& profile = *UserProfileData();
     const Ref<CBackendLogManager> serverLog = CBackendLogManager::Instance();
     serverLog->CreateAndReset_CharGradeLog();
     serverLog->AddLog_CharGrade_BeforeGoods();

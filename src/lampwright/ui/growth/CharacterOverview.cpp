@@ -30,21 +30,21 @@ void CUIInGameCharacterPopup_CharacterPanel::Created() {
     nicknameChangeButton->onClick.Add(this, &Panel::OnClickNicknameChangeButton);
     showDetailStatButton->onClick.Add(this, &Panel::OnClickShowDetailStatButton);
     Follow(*InGameBuffManager::Instance(), &InGameBuffManager::OnChangeStatus, &Panel::HandleChangeStatus);
-    Follow(std::as_const(Records().UserProfileData), &CUserProfileData::OnAddLevel, &Panel::HandleAddLevel);
+    Follow(std::as_const(UserProfileData()), &CUserProfileData::OnAddLevel, &Panel::HandleAddLevel);
     Records().UserInfo.OnChangeNickname.Add(this, &Panel::SetupNicknamePanel);
 }
 
 void CUIInGameCharacterPopup_CharacterPanel::Setup() {
-    DressHero(*SG, *Records().UserProfileData);
-    ShowWeaponAura(*AuraSG, *Records().UserProfileData);
+    DressHero(*SG, *UserProfileData());
+    ShowWeaponAura(*AuraSG, *UserProfileData());
     SetupLevelPanel();
     SetupNicknamePanel();
     HandleChangeStatus();
 }
 
 void CUIInGameCharacterPopup_CharacterPanel::SetupLevelPanel() {
-    const int level = Records().UserProfileData->Level;
-    const auto& levels = Charts().CharLevelDataList;
+    const int level = UserProfileData()->Level;
+    const auto& levels = CharLevelDataList();
     const bool isTop = !levels.empty() && level >= levels.back()->Level_Id;
     levelText->text = isTop ? "Lv.Max" : Format("Lv.{0}", level);
 }
@@ -75,14 +75,14 @@ void CUIInGameCharacterPopup_CharacterPanel::OnClickShowDetailStatButton() {
 }
 
 void CUIInGameCharacterStatPopup::Setup() {
-    const CUserProfileData& profile = *Records().UserProfileData;
+    const CUserProfileData& profile = *UserProfileData();
     defaultInfoCards.at(0)->Setup(Localized("Name_Level"), profile.Level, StatusValueType::Value);
     // The best so far is noted now and then only: the hero may have passed it.
     defaultInfoCards.at(1)->Setup(Localized("Name_CombatPower"),
                                   std::max(profile.CombatPower, Charts().GetCombatPower(&HeroStats())),
                                   StatusValueType::Value);
     std::vector<const CStatData*> listed;
-    for (const auto& [kind, stat] : Charts().DicStatData)
+    for (const auto& [kind, stat] : DicStatData())
         if (stat->Sort > 0) listed.push_back(stat);
     std::ranges::stable_sort(listed, {}, &CStatData::Sort);
     FillCards(detailInfoCardList, listed, [](UIInGameStatCard& card, const CStatData* stat) {

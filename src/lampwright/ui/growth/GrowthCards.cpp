@@ -3,7 +3,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
@@ -21,7 +21,7 @@ DESCRIBE(UIInGameCharacterStatPointCard, GrowthCard)
 void GrowthCard::ShowRow(const CCharacterEnhanceDataBase& row) {
     isMaxLevel = false;
     if (!curUserEnhanceDetailData || curUserEnhanceDetailData->Id != row.Data_Id)
-        curUserEnhanceDetailData = Records().UserStatEnhanceData->GetUserStatEnhanceDetailData(&row);
+        curUserEnhanceDetailData = UserStatEnhanceData()->GetUserStatEnhanceDetailData(&row);
     if (!statData || statData->Status_Type != row.Stat_Type) {
         statData = Charts().GetStatData(row.Stat_Type);
         if (statData) ShowPicture(IconImage, AtlasType::IconAtlas, statData->Icon);
@@ -90,7 +90,7 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
     if (!curUserEnhanceDetailData && row->Open == OpenType::Close)
         return ShowLocked(Localized("Name_StatCondition", {BadText(ToText(row->Open_Floor))}));
     if (!curUserEnhanceDetailData && row->Open == OpenType::Open)  // its first step queues it
-        curUserEnhanceDetailData = Records().UserStatEnhanceData->CreateUserStatEnhanceDetailData(
+        curUserEnhanceDetailData = UserStatEnhanceData()->CreateUserStatEnhanceDetailData(
             row, static_cast<float>(row->Default_Level));
 
     const float level = Level();
@@ -109,15 +109,13 @@ std::string UIInGameCharacterStatPointCard::LockReason() const {
     const int id = curEnhanceData->Data_Id;
     if (curEnhanceData->EnhanceType == EnhanceType::StatPoint2 && id == 5) {
         float sum = 0;
-        for (const auto& entry : Records().UserStatEnhanceData->StatPoint2EnhanceDataList)
-            sum += entry->Level;
+        for (const auto& entry : UserStatEnhanceData()->StatPoint2EnhanceDataList) sum += entry->Level;
         return sum < 40000 ? Localized("Msg_AwakeningMaxCondition") : "";
     }
-    const int limit = Charts().SystemScriptableData.Statpoint_Limit_Level;
+    const int limit = Tunables().Statpoint_Limit_Level;
     const bool isLimited = curEnhanceData->EnhanceType == EnhanceType::StatPoint && id == 10;
-    return isLimited && Records().UserProfileData->Level < limit
-               ? Localized("Msg_StatPointLimit", {ToText(limit)})
-               : "";
+    return isLimited && UserProfileData()->Level < limit ? Localized("Msg_StatPointLimit", {ToText(limit)})
+                                                         : "";
 }
 
 float UIInGameCharacterStatPointCard::Value(float level) const {

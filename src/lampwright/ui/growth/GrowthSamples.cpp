@@ -1,5 +1,4 @@
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/Samples.h"
@@ -32,7 +31,7 @@ SAMPLE(UIInGameCharacterPopup.Essence, ShowTab<CUIInGameCharacterPopup::Essence>
 
 SAMPLE(UIInGameCharacterPopup.Planets, [](Ref<CUIInGameCharacterPopup> popup) {
     ShowTab<CUIInGameCharacterPopup::Awaken>(popup);
-    Records().UserDungeonData->UniverseClearLevels[1] = 11;  // of the seven slots four are open
+    UserDungeonData()->UniverseClearLevels[1] = 11;  // of the seven slots four are open
     Items().AddItem(DataId::GoldenDice, 20);
     const auto tab = popup->CurOpenedPanel.As<CUIInGameCharacterPopup_StatPoint2AwakenPanel>();
     tab->OnClickMenuButtons(1);

@@ -1,6 +1,6 @@
 #include "engine/MainLoop.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
@@ -37,12 +37,11 @@ SAMPLE(UIInGamePresetPopup.Full, [](Ref<CUIInGamePresetPopup> popup) {
         InGameSkillManager::Instance()->EquipSkill(1, slot, skill, true);
     }
     for (int slot = 1; slot <= 3; ++slot) {
-        const CPartnerData* partner = Charts().PartnerDataList[slot * 5];
+        const CPartnerData* partner = PartnerDataList()[slot * 5];
         InGamePartnerManager::Instance()->AddPartner(partner, 1);
         InGamePartnerManager::Instance()->EquipPartner(1, slot, partner);
     }
-    while (Records().UserStatEnhanceData->StatPoint2Level < 7)
-        Records().UserStatEnhanceData->AddStatPoint2LevelCount(1e9);
+    while (UserStatEnhanceData()->StatPoint2Level < 7) UserStatEnhanceData()->AddStatPoint2LevelCount(1e9);
     popup->Setup(Charts().GetWorldData(1001));
 })
 

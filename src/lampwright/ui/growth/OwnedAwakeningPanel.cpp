@@ -4,6 +4,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
@@ -14,7 +15,7 @@ DESCRIBE(OwnedAwakeningPanel, AwakeningPanel, returnButton)
 DESCRIBE(BonusAwakeningPanel, OwnedAwakeningPanel, activeText, notActiveText, uiInGameStatInfoCard)
 
 double OwnedAwakeningPanel::Price(int lockedSlots) const {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     return tunables.GetAwakeningCost(Grade()) + tunables.GetAwakeningLockCost(Grade()) * lockedSlots;
 }
 

@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
@@ -95,7 +96,7 @@ void Panel::Created() {
 
 void Panel::Setup() {
     powerAwakeningDatas.clear();
-    for (const auto* row : Charts().PowerAwakeningDataList)
+    for (const auto* row : PowerAwakeningDataList())
         if (row->PowerAwakening_Type == Planet()) powerAwakeningDatas.push_back(row);
     if (powerAwakeningDatas.empty()) return;
     ChooseFocus();
@@ -106,12 +107,12 @@ void Panel::Setup() {
 }
 
 int Panel::ClearLevel(int planet) const {
-    return Records().UserDungeonData->GetUniverseDungeonClearLevel(planet);
+    return UserDungeonData()->GetUniverseDungeonClearLevel(planet);
 }
 
 // The stage of the planet's dungeon that opens the slot.
 const CDungeonUniverseData* Panel::OpeningStage(int slot) const {
-    for (const auto* stage : Charts().DungeonUniverseDataList)
+    for (const auto* stage : DungeonUniverseDataList())
         if (static_cast<int>(stage->Universe_Type) == Planet() && stage->Reward_Slot == slot) return stage;
     return nullptr;
 }
@@ -126,7 +127,7 @@ void Panel::ChooseFocus() {
     slotId = 0;
     powerAwakeningData = powerAwakeningDatas.front();
     for (const auto* row : powerAwakeningDatas) {
-        const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(row);
+        const auto record = UserPowerAwakenData()->GetUserPowerAwakenDetailData(row);
         const bool isAwakened = record && record->StatId > 0 && record->StatValue > 0;
         if (isAwakened && row != powerAwakeningDatas.back()) continue;
         if (!record && !OpeningStage(row->Slot_Id)) continue;
@@ -138,7 +139,7 @@ void Panel::ChooseFocus() {
 }
 
 void Panel::OpenSlot(const CPowerAwakeningData& row) {
-    CUserPowerAwakenData& record = *Records().UserPowerAwakenData;
+    CUserPowerAwakenData& record = *UserPowerAwakenData();
     record.CreatePowerAwakenData(row.PowerAwakening_Id, Planet(), row.Slot_Id);
     Records().AddSaveUserData(record, record.GetParam(&row));
     Change();
@@ -151,7 +152,7 @@ void Panel::Change() {
 
 // A planet opens when the one before it has as many stages behind it as the first one has.
 bool Panel::IsPlanetLocked(int planet) const {
-    const auto stages = std::ranges::count_if(Charts().DungeonUniverseDataList, [](const auto* stage) {
+    const auto stages = std::ranges::count_if(DungeonUniverseDataList(), [](const auto* stage) {
         return stage->Universe_Type == UniverseType::Earth;
     });
     return planet > 1 && ClearLevel(planet - 1) < (stages > 0 ? stages : 20);
@@ -175,7 +176,7 @@ void Panel::OnClickMenuButtons(int idx) {
 void Panel::ShowSlots() {
     FillCards(inGamePowerAwakenSlotCards, powerAwakeningDatas,
               [this](UIInGamePowerAwakenSlotCard& card, const CPowerAwakeningData* row) {
-                  card.Setup(row, Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(row),
+                  card.Setup(row, UserPowerAwakenData()->GetUserPowerAwakenDetailData(row),
                              row == powerAwakeningData);
                   card.SetLock(StageToClear(row->Slot_Id));
               });
@@ -183,13 +184,13 @@ void Panel::ShowSlots() {
 
 // What the planet gives besides: for each slot of a high grade, and when all of them are of the best.
 void Panel::ShowBonus() {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const std::vector<float>* values = tunables.PowerAwakening_Step_Stat_Values.Find(Planet());
     const std::vector<int>& steps = tunables.PowerAwakening_Step_Stat_Grade;
     const size_t count = values ? std::min(steps.size(), values->size()) : 0;
     double sum = 0;
     size_t best = 0;
-    for (const auto& slot : Records().UserPowerAwakenData->GetUserPowerAwakenDetailDatas(Planet())) {
+    for (const auto& slot : UserPowerAwakenData()->GetUserPowerAwakenDetailDatas(Planet())) {
         best += static_cast<int>(slot->Grade) >= bestGrade;
         for (size_t i = 0; i < count; ++i)
             if (steps[i] == static_cast<int>(slot->Grade)) sum += (*values)[i];
@@ -227,7 +228,7 @@ void Panel::ShowFocus() {
         statInfoText->text = Localized(stat->TextCode_Name) + " " +
                              GoodText(Percent(row.Values.front()) + "~" + Percent(row.Values.back()));
 
-    const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
+    const auto record = UserPowerAwakenData()->GetUserPowerAwakenDetailData(&row);
     const bool isDone =
         slotId == lastSlot && record && (record->StatId > 0 || record->Grade != GradeType::None);
     canPowerAwaken = slotId > 0 && !stage && !isDone;
@@ -258,13 +259,11 @@ int Panel::CountAwakened() const {
 
 double Panel::ResetPrice() const {
     const int locked = CountLocked();
-    return locked < CountAwakened() ? Charts().SystemScriptableData.PowerAwakening_Reset_Lock_Cost * locked
-                                    : 0;
+    return locked < CountAwakened() ? Tunables().PowerAwakening_Reset_Lock_Cost * locked : 0;
 }
 
 void Panel::ShowResetPrice() {
-    const CItemDataBase* goods =
-        Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id);
+    const CItemDataBase* goods = Items().GetItemData(Tunables().PowerAwakening_Reset_Item_Id);
     resetButton->ShowPrice(goods, Localized("Name_Reset"), ResetPrice());
     SetGrey(resetButton->Button(), CountLocked() >= CountAwakened());
     ShowPicture(resetLockGradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(LockGrade()));
@@ -322,7 +321,7 @@ void Panel::HandleAwakenAction() {
     serverLog->AddLog_PowerAwaken_BeforeGoods(goods);
     if (!InGameEnhanceManager::Instance()->PowerAwakenSlot(&row, LockGrade())) return;
     Items().AddItem(goods, -row.Used_Item_Value);
-    const auto record = Records().UserPowerAwakenData->GetUserPowerAwakenDetailData(&row);
+    const auto record = UserPowerAwakenData()->GetUserPowerAwakenDetailData(&row);
     serverLog->AddLog_PowerAwaken_Awaken(&row, record);
     serverLog->AddLog_PowerAwaken_AfterGoods(goods);
     Change();
@@ -334,8 +333,7 @@ void Panel::HandleAwakenAction() {
 }
 
 void Panel::OnClickResetButton() {
-    const CItemDataBase* goods =
-        Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id);
+    const CItemDataBase* goods = Items().GetItemData(Tunables().PowerAwakening_Reset_Item_Id);
     const bool hasFree = CountLocked() < CountAwakened();
     const bool isPaidFor = Items().GetItemCount(goods) >= ResetPrice();
     if (slotId <= 0) TellLocked();
@@ -359,7 +357,7 @@ void Panel::HandleResetAction() {
     const auto emptied = InGameEnhanceManager::Instance()->ResetPowerAwaken(Planet());
     if (!emptied) return;
     InGameBuffManager::Instance()->ReleaseCharPowerAwakenBuffs(*emptied, true);
-    Items().AddItem(Items().GetItemData(Charts().SystemScriptableData.PowerAwakening_Reset_Item_Id), -price);
+    Items().AddItem(Items().GetItemData(Tunables().PowerAwakening_Reset_Item_Id), -price);
     Change();
     Setup();
 }

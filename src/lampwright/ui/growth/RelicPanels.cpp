@@ -8,7 +8,6 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserComputerData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -31,7 +30,7 @@ static const std::vector<CComputerRateData>& RollTable() {
 }
 
 static std::shared_ptr<CUserComputerDetailData> EntryOf(const CComputerData& relic) {
-    return FindEntry(Records().UserComputerData->ComputerDataList, relic.Computer_Id);
+    return FindEntry(UserComputerData()->ComputerDataList, relic.Computer_Id);
 }
 
 void UIInGameRelicCard::Setup(const CComputerData& relic) {
@@ -55,15 +54,14 @@ void CUIInGameCharacterPopup_RelicPanel::Created() {
 
 void CUIInGameCharacterPopup_RelicPanel::Setup() {
     ShowLine();
-    FillCards(arrUIInGameStatCards, Charts().ComputerDataList,
-              [](UIInGameStatCard& card, const CComputerData* relic) {
-                  const auto entry = EntryOf(*relic);
-                  const bool isRaised = entry && entry->Level >= 0;
-                  card.Setup(Charts().GetStatData(relic->HaveStat_1_Id),
-                             isRaised
-                                 ? relic->HaveStat_1_Value + relic->HaveStat_1_Upgrade_Value * entry->Level
-                                 : 0);
-              });
+    FillCards(
+        arrUIInGameStatCards, ComputerDataList(), [](UIInGameStatCard& card, const CComputerData* relic) {
+            const auto entry = EntryOf(*relic);
+            const bool isRaised = entry && entry->Level >= 0;
+            card.Setup(
+                Charts().GetStatData(relic->HaveStat_1_Id),
+                isRaised ? relic->HaveStat_1_Value + relic->HaveStat_1_Upgrade_Value * entry->Level : 0);
+        });
     enhanceButton->Object().SetActive(curComputerData != nullptr);
     if (curComputerData)
         enhanceButton->ShowPrice(Items().GetItemData(curComputerData->LevelUp_Item_Id),
@@ -73,7 +71,7 @@ void CUIInGameCharacterPopup_RelicPanel::Setup() {
 // The first one without an entry, else the lowest. Those before it are lit, and all of them when a round is
 // done.
 void CUIInGameCharacterPopup_RelicPanel::ShowLine() {
-    const auto& relics = Charts().ComputerDataList;
+    const auto& relics = ComputerDataList();
     if (relics.empty()) return;
     curComputerData = nullptr;
     int lowest = relics.front()->Max_Level;
@@ -121,19 +119,19 @@ void CUIInGameCharacterPopup_RelicPanel::HandlePointerDownEnhanceButton() {
 
 void CUIInGameCharacterPopup_RelicPanel::Raise(int count) {
     std::vector<const CComputerData*> raised;
-    for (const auto* relic : Charts().ComputerDataList)
+    for (const auto* relic : ComputerDataList())
         if (relic->Computer_Id >= curComputerData->Computer_Id &&
             relic->Computer_Id < curComputerData->Computer_Id + count)
             raised.push_back(relic);
     const CItemDataBase* goods = Items().GetItemData(curComputerData->LevelUp_Item_Id);
     const float price = Price();
-    if (!Records().UserComputerData->EnhanceComputer(raised)) return;
+    if (!UserComputerData()->EnhanceComputer(raised)) return;
     Items().AddItem(goods, -price);
     hasChangedData = true;
     for (const auto* relic : raised) {
         const auto entry = EntryOf(*relic);
         InGameBuffManager::Instance()->SetComputerBuff(relic, entry);
-        if (relic == Charts().ComputerDataList.back())
+        if (relic == ComputerDataList().back())
             Quests().CheckAndAddQuest(ProgressType::UpgradeStat2, 3, entry->Level);
     }
     Setup();
@@ -151,10 +149,10 @@ void CUIInGameCharacterPopup_AtlasPanel::Created() {
 }
 
 void CUIInGameCharacterPopup_AtlasPanel::Setup() {
-    const auto& rows = Charts().AtlasStatDataList;
+    const auto& rows = AtlasStatDataList();
     if (rows.empty()) return;
     const CAtlasStatData& first = *rows.front();
-    const int level = std::max(Records().UserProfileData->AtlasStatData->Level, 0);
+    const int level = std::max(UserProfileData()->AtlasStatData->Level, 0);
     FillCards(arrUIInGameStatCards, rows, [level](UIInGameStatCard& card, const CAtlasStatData* row) {
         card.Setup(Charts().GetStatData(row->HaveStat_1_Id),
                    row->HaveStat_1_Value + row->HaveStat_1_Upgrade_Value * static_cast<float>(level));
@@ -176,8 +174,8 @@ double CUIInGameCharacterPopup_AtlasPanel::Price(const CAtlasStatData& first, in
 }
 
 void CUIInGameCharacterPopup_AtlasPanel::HandlePointerDownEnhanceButton() {
-    const auto& rows = Charts().AtlasStatDataList;
-    CUserProfileData& profile = *Records().UserProfileData;
+    const auto& rows = AtlasStatDataList();
+    CUserProfileData& profile = *UserProfileData();
     const CItemDataBase* goods = rows.empty() ? nullptr : Items().GetItemData(rows.front()->LevelUp_Item_Id);
     if (!goods) return;
     const double price = Price(*rows.front(), profile.AtlasStatData->Level);

@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -37,7 +38,7 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_EnhancePanel::GetRows() const {
     Rows rows;
     for (const EnhanceType kind : {EnhanceType::Attack, EnhanceType::Critical, EnhanceType::CriticalDamage,
                                    EnhanceType::Vorqritical, EnhanceType::VorqriticalDamage}) {
-        const auto entry = Records().UserStatEnhanceData->GetCurrentUserStatEnhanceDetailData(kind);
+        const auto entry = UserStatEnhanceData()->GetCurrentUserStatEnhanceDetailData(kind);
         rows.push_back(entry ? Charts().GetCharacterStatEnhanceData(kind, entry->Id)
                              : Charts().GetCharacterStatEnhanceDataToIndex(kind, 0));
     }
@@ -64,7 +65,7 @@ bool StatPointTab::IsForSale(const Card& card) {
 // The level is queued with its price, so that no end of the program parts them.
 void StatPointTab::Buy(Card& card, const CItemDataBase* goods, double price, float levels) {
     Items().AddItem(goods, -price);
-    card.curUserEnhanceDetailData = Records().UserStatEnhanceData->SetEnhanceData(
+    card.curUserEnhanceDetailData = UserStatEnhanceData()->SetEnhanceData(
         card.curEnhanceData, card.curUserEnhanceDetailData, card.Level() + levels, true);
     InGameBuffManager::Instance()->SetStatEnhanceBuff(card.curEnhanceData, card.curUserEnhanceDetailData);
 }
@@ -80,7 +81,7 @@ bool StatPointTab::Raise(GrowthCard& raised) {
 }
 
 GrowthListPanel::Rows CUIInGameCharacterPopup_StatPointPanel::GetRows() const {
-    return RowsOf(Charts().StatPointDataList);
+    return RowsOf(StatPointDataList());
 }
 
 void CUIInGameCharacterPopup_StatPointPanel::Created() {
@@ -92,7 +93,7 @@ void CUIInGameCharacterPopup_StatPointPanel::Created() {
 void CUIInGameCharacterPopup_StatPointPanel::Setup() {
     GrowthListPanel::Setup();
     statPointResetButton->ShowPrice(Items().GetItemData(DataId::Jewel), Localized("Name_Reset"),
-                                    Charts().SystemScriptableData.StatPoint_Reset_Cost);
+                                    Tunables().StatPoint_Reset_Cost);
 }
 
 void CUIInGameCharacterPopup_StatPointPanel::OnRaised(float levels) {
@@ -100,11 +101,11 @@ void CUIInGameCharacterPopup_StatPointPanel::OnRaised(float levels) {
 }
 
 void CUIInGameCharacterPopup_StatPointPanel::OnClickStatPointResetButton() {
-    const double price = Charts().SystemScriptableData.StatPoint_Reset_Cost;
+    const double price = Tunables().StatPoint_Reset_Cost;
     if (Items().GetItemCount(Items().GetItemData(DataId::Jewel)) < price)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
     double spent = 0;
-    for (const auto& entry : Records().UserStatEnhanceData->StatPointEnhanceDataList) spent += entry->Level;
+    for (const auto& entry : UserStatEnhanceData()->StatPointEnhanceDataList) spent += entry->Level;
     if (spent < 1) return Game().ShowAlertMsg(Localized("Msg_NotUsedStatPoint"));
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_StatPointReset")))
         popup
@@ -124,7 +125,7 @@ void CUIInGameCharacterPopup_StatPointPanel::HandleStatPointResetComplete() {
 }
 
 GrowthListPanel::Rows CUIInGameCharacterPopup_StatPoint2Panel::GetRows() const {
-    return RowsOf(Charts().StatPoint2DataList);
+    return RowsOf(StatPoint2DataList());
 }
 
 void CUIInGameCharacterPopup_StatPoint2Panel::Setup() {
@@ -133,9 +134,9 @@ void CUIInGameCharacterPopup_StatPoint2Panel::Setup() {
 }
 
 void CUIInGameCharacterPopup_StatPoint2Panel::SetupStatLevelPanel() {
-    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    const CUserStatEnhanceData& record = *UserStatEnhanceData();
     const int level = std::max(record.StatPoint2Level, 1);
-    for (const CStatPoint2LevelData* row : Charts().StatPoint2LevelDataList) {
+    for (const CStatPoint2LevelData* row : StatPoint2LevelDataList()) {
         if (row->StatPoint2_Awakening_Level != level) continue;
         const double needed = row->Acquire_Points;
         const double part = needed > 0 ? record.StatPoint2LevelCount / needed : 0;
@@ -150,7 +151,7 @@ bool CUIInGameCharacterPopup_StatPoint2Panel::Raise(GrowthCard& raised) {
     auto& card = static_cast<Card&>(raised);
     if (!IsForSale(card)) return false;
     if (!card.IsPaidFor()) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial")), false;
-    CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    CUserStatEnhanceData& record = *UserStatEnhanceData();
     const float before = card.Level();
     const int levelBefore = record.StatPoint2Level;
     const double price = card.cost;
@@ -169,7 +170,7 @@ bool CUIInGameCharacterPopup_StatPoint2Panel::Raise(GrowthCard& raised) {
 
 // The slots that the new levels have opened, in the preset that the hero uses.
 void CUIInGameCharacterPopup_StatPoint2Panel::ApplyOpenedSlots(int previousLevel) {
-    const CUserStatEnhanceData& record = *Records().UserStatEnhanceData;
+    const CUserStatEnhanceData& record = *UserStatEnhanceData();
     const Ref<InGameBuffManager> stats = InGameBuffManager::Instance();
     for (int level = previousLevel + 1; level <= record.StatPoint2Level; ++level)
         stats->SetStatEnhanceAwakenBuff(StatusType::None,
@@ -182,15 +183,15 @@ void CUIInGameCharacterPopup_StatPoint2Panel::Save() {
 }
 
 GrowthListPanel::Rows CUIInGameCharacterPopup_JewelStatPanel::GetRows() const {
-    return RowsOf(Charts().JewelStatDataList);
+    return RowsOf(JewelStatDataList());
 }
 
 GrowthListPanel::Rows CUIInGameCharacterPopup_CloverStatPanel::GetRows() const {
-    return RowsOf(Charts().CloverStatDataList);
+    return RowsOf(CloverStatDataList());
 }
 
 GrowthListPanel::Rows CUIInGameCharacterPopup_EssencePanel::GetRows() const {
-    return RowsOf(Charts().EssenceStatDataList);
+    return RowsOf(EssenceStatDataList());
 }
 
 void CUIInGameCharacterPopup_EssencePanel::Created() {
@@ -249,7 +250,7 @@ CUIInGameCharacterPopup_EssencePanel::Result CUIInGameCharacterPopup_EssencePane
 }
 
 GrowthListPanel::Rows CUIInGameCharacterPopup_OrcPanel::GetRows() const {
-    return RowsOf(Charts().OrcStatDataList);
+    return RowsOf(OrcStatDataList());
 }
 
 void CUIInGameCharacterPopup_OrcPanel::Created() {

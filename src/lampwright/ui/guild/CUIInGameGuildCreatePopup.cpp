@@ -5,6 +5,7 @@
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
@@ -26,7 +27,7 @@ DESCRIBE(CUIInGameGuildCreatePopup, CBasicPopup, uiInGameGuildIconCards, inputFi
 constexpr int longestName = 8, longestIntro = 100;
 
 static double Cost() {
-    return Charts().SystemScriptableData.Guild_Found_Cost;
+    return Tunables().Guild_Found_Cost;
 }
 
 void Popup::Created() {
@@ -66,7 +67,7 @@ void Popup::OnClickCreateGuildButton() {
     if (Utf16Length(intro) > longestIntro || !table || Cost() < 1) return;
     if (Items().GetItemCount(Items().GetItemData(DataId::Jewel)) < Cost())
         return AlertText("Msg_NotEnoughMaterial");
-    if (Records().UserProfileData->Level < Charts().SystemScriptableData.GuildCreateLockLevel)
+    if (UserProfileData()->Level < Tunables().GuildCreateLockLevel)
         return AlertText("Msg_NotEnoughGuildCreateLevel");
     Guilds().CreateGuild(
         name, curMark, intro, CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode), table,

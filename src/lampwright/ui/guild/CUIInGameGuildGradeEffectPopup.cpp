@@ -17,7 +17,7 @@ void CUIInGameGuildGradeEffectPopup::Created() {
 }
 
 void CUIInGameGuildGradeEffectPopup::Setup(int gradeType) {
-    const auto& rows = Charts().GuildBuffDataList;
+    const auto& rows = GuildBuffDataList();
     const auto row = std::ranges::find(rows, gradeType, &CGuildBuffData::Guild_Grade_Id);
     if (row == rows.end()) return;
     grade = gradeType;

@@ -87,7 +87,7 @@ void CUIInGameGuildPopup::HandleMyGuildData(const BackendAnswer& answer) {
 static void BeginRaidInNewGuild() {
     const CGuildMemberDataPtr& self = Guilds().myGuildMemberData;
     const auto joined = self ? ParseDate(self->inDate) : std::nullopt;
-    CUserGuildBossRaidData& raid = *Records().UserGuildBossRaidData;
+    CUserGuildBossRaidData& raid = *UserGuildBossRaidData();
     if (!joined || *joined <= DateTime::FromUnixSeconds(raid.LastResetTimestamp)) return;
     raid.ResetBossRaidAllData();
     raid.LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
@@ -182,7 +182,7 @@ void CUIInGameGuildPopup::OpenDoors() {
 
 void CUIInGameGuildPopup::CheckAndRechargeTickets() {
     const DateTime now = ServerClock().GetCurrentDateTime();
-    CUserGuildData& record = *Records().UserGuildData;
+    CUserGuildData& record = *UserGuildData();
     rechargeTimestamp = ServerClock().GetNextDailyResetTimeStamp(now);
     if (DateTime::FromUnixSeconds(record.LastResetTimestamp).StartOfDay() == now.StartOfDay()) return;
     CBackendLogManager& log = *CBackendLogManager::Instance();
@@ -197,7 +197,7 @@ void CUIInGameGuildPopup::CheckAndRechargeTickets() {
 }
 
 void CUIInGameGuildPopup::CheckAndResetBossRaidData() {
-    CUserGuildBossRaidData& raid = *Records().UserGuildBossRaidData;
+    CUserGuildBossRaidData& raid = *UserGuildBossRaidData();
     const int64_t now = ServerClock().GetCurrentTimeStamp();
     const DateTime last = DateTime::FromUnixSeconds(raid.LastResetTimestamp);
     if (now <= ServerClock().GetNextWeeklyResetTimeStamp(last) || !raid.ResetBossRaidBestScore()) return;

@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -45,7 +46,7 @@ void Panel::Created() {
 
 void Panel::Setup() {
     if (!Guilds().myGuildData) return;
-    const auto& grades = Charts().GuildGradeDataList;
+    const auto& grades = GuildGradeDataList();
     const auto found = std::ranges::find(grades, static_cast<GuildGradeType>(MyGuild().grade),
                                          &CGuildGradeData::Guild_Grade);
     gradeData = found == grades.end() ? nullptr : *found;
@@ -74,7 +75,7 @@ void Panel::SetupLeftPanel() {
     gxpGaugeImage->fill = span > 0 ? static_cast<float>(reached) / static_cast<float>(span) : 0;
     gxpText->text = Format("{0}/{1}", reached, span);
 
-    const auto& buffs = Charts().GuildBuffDataList;
+    const auto& buffs = GuildBuffDataList();
     const auto buff = std::ranges::find(buffs, grade, &CGuildBuffData::Guild_Grade_Id);
     const size_t stats = buff == buffs.end() ? 0 : (*buff)->HaveStat_Ids.size();
     for (size_t i = 0; i < uiInGameStatCards.size(); ++i) {
@@ -124,11 +125,11 @@ void Panel::OnClickGuildAttendanceButton() {
 
 // As soon as the guild has its point: whatever follows may fail, and he attends once a day.
 void Panel::TakeAttendanceReward(const DateTime& when) {
-    CUserGuildData& record = *Records().UserGuildData;
+    CUserGuildData& record = *UserGuildData();
     record.Attendance(when);
     Records().AddSaveUserData(record, record.GetParam());
-    const auto& ids = Charts().SystemScriptableData.Guild_Attendance_Ids;
-    const auto& counts = Charts().SystemScriptableData.Guild_Attendance_Values;
+    const auto& ids = Tunables().Guild_Attendance_Ids;
+    const auto& counts = Tunables().Guild_Attendance_Values;
     std::vector<CRewardDataBase> rewards;
     for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i)
         AddTo(rewards, {Items().GetItemData(ids[i]), counts[i]});

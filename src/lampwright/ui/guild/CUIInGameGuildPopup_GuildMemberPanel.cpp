@@ -4,9 +4,8 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/HeroLook.h"
@@ -184,7 +183,7 @@ void Panel::OnClickApproveButton(int card) {
     const std::string account = uiInGameGuildApplicantCards.at(card)->account;
     Guilds().GetMyGuildInfoV3(WhileLoading(this, [this, account](const BackendAnswer& answer) {
         if (!answer.success) return;
-        if (Guilds().myGuildData->memberCount >= Charts().SystemScriptableData.GuildMember_Max_Count)
+        if (Guilds().myGuildData->memberCount >= Tunables().GuildMember_Max_Count)
             return AlertText("Msg_AlreadyMaxGuildMember");
         Approve(account);
     }));

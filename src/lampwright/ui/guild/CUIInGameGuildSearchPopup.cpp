@@ -5,7 +5,7 @@
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/SystemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -136,7 +136,7 @@ void Popup::OnClickSearchGuildButton() {
     if (name.empty()) return Setup();
     Guilds().GetGuildInfoV3ByGuildName(name, {this, [this](const BackendAnswer&, const CGuildDataPtr& guild) {
                                                   if (!guild || guild->isLive == Game().isDevelopBuild ||
-                                                      guild->server != Records().UserProfileData->Server)
+                                                      guild->server != UserProfileData()->Server)
                                                       return AlertText("Msg_NoResult");
                                                   Show({guild});
                                               }});
@@ -145,9 +145,8 @@ void Popup::OnClickSearchGuildButton() {
 void Popup::OnClickJoinGuildButton(int card) {
     const CGuildDataPtr guild = uiInGameGuildListCards.at(card)->guildItemData;
     if (!guild) return;
-    if (guild->memberCount >= Charts().SystemScriptableData.GuildMember_Max_Count)
-        return AlertText("Msg_AlreadyMaxGuildMember");
-    if (guild->server != Records().UserProfileData->Server) return;
+    if (guild->memberCount >= Tunables().GuildMember_Max_Count) return AlertText("Msg_AlreadyMaxGuildMember");
+    if (guild->server != UserProfileData()->Server) return;
     Guilds().RequestGuildJoinByInDate(guild->inDate, WhileLoading(this, [this](const BackendAnswer& answer) {
                                           AlertRefusal(answer, {{"409", "Msg_AlreadyGuildJoin"},
                                                                 {"412", "Msg_AlreadyHaveGuild"},

@@ -31,7 +31,7 @@ DESCRIBE(UIInGameGuildDPSBuffInfoCard, Component, dpsText, statInfoCard, reached
 DESCRIBE(CUIInGameGuildDPSBuffInfoPopup, CBasicPopup, listPanelContent, inGameGuildDPSBuffInfoCardList)
 
 static CUserGuildBossRaidData& Own() {
-    return *Records().UserGuildBossRaidData;
+    return *UserGuildBossRaidData();
 }
 
 static std::string ScoreText(int score) {
@@ -90,7 +90,7 @@ void Panel::ShowStep() {
 
 void Panel::SetupLeftPanel() {
     myDPSText->text = ScoreOf(Own().GuildDPS);
-    const auto& steps = Charts().PersonalDPSDataList;
+    const auto& steps = PersonalDPSDataList();
     FillCards(inGameGuildDPSRewardCardList, steps,
               [](UIInGameGuildDPSRewardCard& card, const CPersonalDPSData* step) { card.Setup(*step); });
     for (const auto& card : inGameGuildDPSRewardCardList)
@@ -133,7 +133,7 @@ void Panel::OnClickReceiveAllButton() {
     std::vector<CRewardDataBase> rewards;
     const int before = Own().ReceivedGuildPersonalDPSIdx;
     int last = before;
-    for (const CPersonalDPSData* step : Charts().PersonalDPSDataList) {
+    for (const CPersonalDPSData* step : PersonalDPSDataList()) {
         const CItemDataBase* item = IsDue(*step) ? Items().GetItemData(step->Reward_Ids) : nullptr;
         if (!item) continue;
         AddTo(rewards, {item, step->Reward_Values});
@@ -163,7 +163,7 @@ void Panel::OnClickGuildDPSInfoButton() {
 void CUIInGameGuildDPSBuffInfoPopup::Setup() {
     const CGuildDataPtr& guild = CBackendGuildManager::Instance()->myGuildData;
     const CGuildDPSData* reached = guild ? Charts().GetGuildDPSDataToScore(guild->dpsScore) : nullptr;
-    FillCards(inGameGuildDPSBuffInfoCardList, Charts().GuildDPSDataList,
+    FillCards(inGameGuildDPSBuffInfoCardList, GuildDPSDataList(),
               [reached](UIInGameGuildDPSBuffInfoCard& card, const CGuildDPSData* step) {
                   card.dpsText->text = ScoreText(step->Need_Score);
                   card.statInfoCard->Setup(Charts().GetStatData(step->Reward_Stat_Id),
@@ -171,7 +171,7 @@ void CUIInGameGuildDPSBuffInfoPopup::Setup() {
                   card.reachedMark->SetActive(step == reached);
               });
     Rebuild(listPanelContent);
-    const float rowHeight = listPanelContent->Height() / static_cast<float>(Charts().GuildDPSDataList.size());
+    const float rowHeight = listPanelContent->Height() / static_cast<float>(GuildDPSDataList().size());
     listPanelContent->anchoredPosition.y =
         reached ? rowHeight * static_cast<float>(reached->GuildDPS_Id - 1) : 0;
 }

@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendChatManager.h"

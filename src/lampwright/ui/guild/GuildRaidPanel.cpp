@@ -81,7 +81,7 @@ std::string BestRaiderOf(const CGuildGoodsData& score) {
 }
 
 void Panel::ShowRecords() {
-    const CUserGuildBossRaidData& own = *Records().UserGuildBossRaidData;
+    const CUserGuildBossRaidData& own = *UserGuildBossRaidData();
     const CGuildRaidDataBase& raid = Raid(*step);
     myStageRecordText->text = Localized("Name_RecordStage", {ToText(own.GetClearLevel(&raid))});
     myTimeRecordText->text =
@@ -100,7 +100,7 @@ void Panel::ShowRecords() {
 // --- The player's own likeness, which others take along ---
 
 static void SendLikeness(Action<bool> complete) {
-    CUserStatData& likeness = *Records().UserStatData;
+    CUserStatData& likeness = *UserStatData();
     likeness.SetupStatusData(InGameCharacterManager::Instance()->Player->CharacterStatus.get());
     backend.Send(
         UpdateRow(likeness.tableName, likeness.inDate, backend.Session().inDate, likeness.GetParam()),
@@ -124,7 +124,7 @@ void Panel::OnClickEntranceButton() {
     if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
     if (!MayEnterContent() || !CanPay()) return;
     constexpr double beginnersAttack = 10;
-    const auto& stats = Records().UserStatData->StatusData;
+    const auto& stats = UserStatData()->StatusData;
     const auto attack = stats.find(StatusType::Attack);
     if (attack == stats.end() || attack->second <= beginnersAttack) SendLikeness({});
     StageGauge()->SetActiveBossChallenge(false);  // the next one would bar the way
@@ -176,7 +176,7 @@ void Panel::BeginSweepLog() const {
 }
 
 void Panel::SendSweepLog(double times, const Drops& gained) const {
-    const CUserGuildBossRaidData& own = *Records().UserGuildBossRaidData;
+    const CUserGuildBossRaidData& own = *UserGuildBossRaidData();
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.AddLog_GuildRaid_Result(own.RabbitClearLevel, own.RabbitClearTime, own.RabbitBestScore);
     log.AddLog_GuildRaid_GainItems(gained);

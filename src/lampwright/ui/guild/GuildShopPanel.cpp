@@ -3,7 +3,6 @@
 #include "engine/base/Strings.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 
 namespace lamp {
@@ -11,7 +10,7 @@ namespace lamp {
 DESCRIBE(CUIInGameGuildPopup_GuildShopPanel, ShopTab, remainTimeText)
 
 ShopTab::Rows CUIInGameGuildPopup_GuildShopPanel::RowsOnSale() const {
-    return OpenRows(Charts().ShopItemDataList, ShopType::Guild);
+    return OpenRows(ShopItemDataList(), ShopType::Guild);
 }
 
 void CUIInGameGuildPopup_GuildShopPanel::LateFrame() {

@@ -1,7 +1,6 @@
 #include "lampwright/ui/main/CUIInGameOwnedGoodsPopup.h"
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/CItemManager.h"
@@ -15,7 +14,7 @@ DESCRIBE(CUIInGameOwnedGoodsPopup, CBasicPopup, inGameOwnedGoodsCards, iconImage
 
 void CUIInGameOwnedGoodsPopup::Setup() {
     std::vector<const CGoodsData*> listed;
-    for (const CGoodsData* goods : Charts().GoodsDataList())
+    for (const CGoodsData* goods : GoodsDataList())
         if (goods->Sort != 0) listed.push_back(goods);
     FillCards(inGameOwnedGoodsCards, listed,
               [](UIInGameOwnedGoodsCard& card, const CGoodsData* goods) { card.Setup(goods); });

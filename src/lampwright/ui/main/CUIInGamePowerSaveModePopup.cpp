@@ -9,7 +9,6 @@
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRow.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
@@ -29,14 +28,14 @@ void CUIInGamePowerSaveModePopup::Created() {
 }
 
 void CUIInGamePowerSaveModePopup::Setup() {
-    worldNameText->text = Charts().ConvertStageToStringFormat(Records().UserStageData->CurStage);
+    worldNameText->text = Charts().ConvertStageToStringFormat(UserStageData()->CurStage);
     curTimestamp = ServerClock().GetCurrentTimeStamp();
     ShowTime();
     rewardItemDatas.clear();
     isListOld = true;
     isTouched = false;
     ShowGauge(0);
-    DressHero(*SG, *Records().UserProfileData);
+    DressHero(*SG, *UserProfileData());
     PlayOnce("dead3");
     StopAllRoutines();
     Start(Hide());

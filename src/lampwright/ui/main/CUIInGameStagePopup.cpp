@@ -25,7 +25,7 @@ DESCRIBE(CUIInGameStagePopup, CBasicPopup, bannerImage, worldNameText, monsterHP
          arrUIInGameMonsterCards, arrUIRewardItemCards)
 
 static CUserStageData& Road() {
-    return *Records().UserStageData;
+    return *UserStageData();
 }
 
 void CUIInGameStagePopup::Created() {
@@ -41,7 +41,7 @@ void CUIInGameStagePopup::Created() {
 
 void CUIInGameStagePopup::Setup() {
     worldDataList.clear();
-    for (const CWorldData* world : Charts().WorldDataList())
+    for (const CWorldData* world : WorldDataList())
         if (world->World_Type == WorldType::StageWorld) worldDataList.push_back(world);
     curStageData = Charts().GetStageData(Road().CurStage);
     Setup(Charts().GetWorldData(curStageData ? curStageData->World_Id : 1));

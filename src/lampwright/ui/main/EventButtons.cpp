@@ -4,7 +4,6 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/QuestRows.h"
@@ -51,7 +50,7 @@ static InGameHotTimeManager& Hours() {
 
 void UIInGameHotTimeButton::Created() {
     EventButton::Created();
-    Follow(Records().UserProfileData, &CUserProfileData::OnAddLevel, &UIInGameHotTimeButton::HandleAddLevel);
+    Follow(UserProfileData(), &CUserProfileData::OnAddLevel, &UIInGameHotTimeButton::HandleAddLevel);
 }
 
 void UIInGameHotTimeButton::Setup() {

@@ -9,6 +9,7 @@
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/ShopOffers.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"

@@ -1,5 +1,4 @@
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/framework/Samples.h"
@@ -30,14 +29,14 @@ SAMPLE(UIInGamePowerSaveModePopup, [](Ref<CUIInGamePowerSaveModePopup> popup) {
     // Its own layer stays lit.
     popup->Object().SetParent(&Game().SystemCanvas->Object());
     popup->Setup();
-    for (const CGoodsData* goods : Charts().GoodsDataList())
+    for (const CGoodsData* goods : GoodsDataList())
         if (goods->Data_Id <= 9) popup->HandleAddItem(goods, 1234 * goods->Data_Id);
     popup->PointerDown({});
 })
 
 SAMPLE(InGameScene.Earnings, [](Ref<UIInGameManager> root) {
     const auto panel = root->InGamePanel->GetBelow<UIInGameReceivedInfoPanel>(true);
-    for (const CGoodsData* goods : Charts().GoodsDataList())
+    for (const CGoodsData* goods : GoodsDataList())
         panel->HandleDropStageRewards({{goods, 1234.0 * goods->Data_Id}});
     panel->OnClickShowButton();
 })

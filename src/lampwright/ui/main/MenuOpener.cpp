@@ -1,8 +1,8 @@
 #include "lampwright/ui/main/MenuOpener.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
@@ -15,13 +15,13 @@ void MenuOpener::Created() {
 }
 
 const CGuideQuestData* QuestThatOpens(MenuId menu) {
-    for (const CGuideQuestData* quest : Charts().GuideQuestDataList)
+    for (const CGuideQuestData* quest : GuideQuestDataList())
         if (quest->Menu_Open == static_cast<int>(menu)) return quest;
     return nullptr;
 }
 
 static int LevelThatOpens(MenuId menu) {
-    const auto& tunables = Charts().SystemScriptableData;
+    const auto& tunables = Tunables();
     switch (menu) {
         case MenuId::Guild:
             return tunables.GuildJoinLockLevel;

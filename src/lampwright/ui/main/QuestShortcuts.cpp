@@ -2,7 +2,9 @@
 
 #include <limits>
 
+#include "lampwright/battle/RoadLamps.h"
 #include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"

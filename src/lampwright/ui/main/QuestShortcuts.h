@@ -1,8 +1,8 @@
 #pragma once
-#include "lampwright/types/ContentTypes.h"
 
 namespace lamp {
 
+enum class DungeonType;
 class CBasicPopup;
 struct CQuestBaseData;
 

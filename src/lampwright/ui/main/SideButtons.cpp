@@ -2,9 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGogoData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/OpenScreen.h"
 
@@ -20,7 +19,7 @@ void LevelButton::Created() {
 
 void LevelButton::Setup() {
     contentsLockPanel->SetActive(true);
-    contentsLockPanel->SetLevelLock(Charts().SystemScriptableData.Gogo_Open_Level);
+    contentsLockPanel->SetLevelLock(Tunables().Gogo_Open_Level);
     contentsLockPanel->Setup();
 }
 
@@ -33,9 +32,8 @@ void UIInGameArcheologyButton::LateFrame() {
 }
 
 void UIInGameArcheologyButton::SetIconPanel() {
-    const int64_t minutes =
-        (ServerClock().GetCurrentTimeStamp() - Records().UserGogoData->ReceiveTimestamp) / 60;
-    const double part = static_cast<double>(minutes) / (Charts().SystemScriptableData.Gogo_MaxTime * 60.0);
+    const int64_t minutes = (ServerClock().GetCurrentTimeStamp() - UserGogoData()->ReceiveTimestamp) / 60;
+    const double part = static_cast<double>(minutes) / (Tunables().Gogo_MaxTime * 60.0);
     const char* state = part < 0.2   ? "0per_state"
                         : part < 0.6 ? "30per_state"
                         : part < 1   ? "60per_state"

@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 

@@ -1,9 +1,7 @@
 #include "lampwright/ui/main/UIInGameAdBuffPanel.h"
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/LocalRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -16,7 +14,7 @@ DESCRIBE(UIInGameAdBuffButton, Component, button, iconImage, timeText)
 DESCRIBE(UIInGameAdBuffPanel, Component, arrUIInGameBuffButtons)
 
 AdBuffState::AdBuffState(const CAdBuffData& blessing) {
-    const bool isForever = Records().UserAdBuffData->AdSkip;
+    const bool isForever = UserAdBuffData()->AdSkip;
     const InGameAdBuffDataPtr running = InGameBuffManager::Instance()->FindAdBuff(blessing.Adbuff_Id);
     const float left = running ? running->RemainBuffTime() : 0;
     isActive = isForever || left > 0;
@@ -37,7 +35,7 @@ void UIInGameAdBuffButton::LateFrame() {
 }
 
 void UIInGameAdBuffPanel::Setup() {
-    FillCards(arrUIInGameBuffButtons, Charts().AdBuffDataList,
+    FillCards(arrUIInGameBuffButtons, AdBuffDataList(),
               [](UIInGameAdBuffButton& button, const CAdBuffData* blessing) { button.Setup(blessing); });
     ListenToEach(arrUIInGameBuffButtons, this, &UIInGameAdBuffPanel::OnClickUIInGameBuffButton);
 }

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRow.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
 
@@ -22,10 +20,10 @@ void UIInGameExpPanel::Setup() {
     }
     if (!expItemData) expItemData = ItemManager->GetItemData(experience);
     if (!expItemData) return;
-    if (const auto profile = Records().UserProfileData) CurLevel = profile->Level;
+    if (const auto profile = UserProfileData()) CurLevel = profile->Level;
     CurExp = ItemManager->GetItemCount(expItemData);
     if (!CharLevelData || CharLevelData->Level_Id != CurLevel) {
-        const auto& rows = Charts().CharLevelDataList;
+        const auto& rows = CharLevelDataList();
         const auto found = std::find_if(rows.begin(), rows.end(),
                                         [&](const auto* row) { return row->Level_Id == CurLevel; });
         if (found != rows.end()) CharLevelData = *found;

@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "lampwright/battle/InGameMapManager.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
@@ -53,7 +52,7 @@ void UIInGameExpandMenuButton::FollowMenu() {
                 return passes.CanReceiveReward(PassType::DailyAccess, PassType::Stage10);
             });
         case MenuId::Ranking:
-            return follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
+            return follow(UserStageData(), &CUserStageData::OnChangeDailyReward,
                           [](const auto& road) { return !road->IsReceivedDailyReward; });
         case MenuId::Stage:
             return follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangedRetreatReward,
@@ -69,7 +68,7 @@ void UIInGameExpandMenuButton::FollowMenu() {
                           &InGameCollectionManager::OnChangedReceiveReward,
                           [](const InGameCollectionManager& sets) { return sets.CanReceiveReward(); });
         case MenuId::Guild:
-            Follow(Records().UserGuildData, &CUserGuildData::OnAttendance, check);
+            Follow(UserGuildData(), &CUserGuildData::OnAttendance, check);
             for (const auto event :
                  {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
                   &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
@@ -105,7 +104,7 @@ void UIInGameExpandButton::Setup() {
         Follow(*InGameCollectionManager::Instance(), &InGameCollectionManager::OnChangedReceiveReward, check);
         Follow(*InGameAttendanceManager::Instance(), &InGameAttendanceManager::OnChangeAttendance, check);
         Follow(*InGameGiftManager::Instance(), &InGameGiftManager::OnChangeGift, check);
-        Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward, check);
+        Follow(UserStageData(), &CUserStageData::OnChangeDailyReward, check);
         Follow(Passes(), &CPassManager::OnChangePassReward, check);
         Follow(*CBackendGuildManager::Instance(), &CBackendGuildManager::OnChangedCanReceiveReward, check);
     }
@@ -118,7 +117,7 @@ void UIInGameExpandButton::CheckCanReceiveRewardAndSetActiveRedDot() {
                       InGameAttendanceManager::Instance()->CanReceiveReward() ||
                       InGameGiftManager::Instance()->CanReceiveReward() ||
                       CBackendGuildManager::Instance()->canReceiveDPSReward ||
-                      !Records().UserStageData->IsReceivedDailyReward ||
+                      !UserStageData()->IsReceivedDailyReward ||
                       Passes().CanReceiveReward(PassType::DailyAccess, PassType::Level40));
 }
 

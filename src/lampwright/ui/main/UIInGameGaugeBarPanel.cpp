@@ -5,11 +5,11 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/CGameController.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -37,7 +37,7 @@ void UIInGameGaugeBarPanel::Setup() {
 
 void UIInGameGaugeBarPanel::FindSources() {
     if (!inGameMapManager) inGameMapManager = InGameMapManager::Instance();
-    if (!userStageData) userStageData = Records().UserStageData;
+    if (!userStageData) userStageData = UserStageData();
 }
 
 void UIInGameGaugeBarPanel::SetupStageInfo(const CWorldData* world, const CStageData* stage) {
@@ -95,7 +95,7 @@ static void SetShown(SceneObject& object, bool shown) {
 }
 
 bool UIInGameGaugeBarPanel::IsAtLastStage() const {
-    return userStageData->CurStage >= Charts().SystemScriptableData.Max_Stage;
+    return userStageData->CurStage >= Tunables().Max_Stage;
 }
 
 bool UIInGameGaugeBarPanel::IsBossDue() const {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/ui/Layout.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -24,7 +23,7 @@ void UIInGameGoodsManagePanel::Created() {
 
 void UIInGameGoodsManagePanel::Setup() {
     if (goodsDatas.empty())
-        for (const CGoodsData* goods : Charts().GoodsDataList())
+        for (const CGoodsData* goods : GoodsDataList())
             if (goods->Sort > 0) goodsDatas.push_back(goods);
 
     const size_t panelsBefore = uiInGameGoodsPanelList.size();

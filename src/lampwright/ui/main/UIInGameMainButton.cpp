@@ -1,6 +1,5 @@
 #include "lampwright/ui/main/UIInGameMainButton.h"
 
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 
@@ -31,7 +30,7 @@ void UIInGameCharacterButton::HandleChangedCanEnhanceData() {
 
 void UIInGameSummonMainButton::Created() {
     UIInGameMainButton::Created();
-    Follow(Records().UserSummonData, &CUserSummonData::OnChangeReceiveReward,
+    Follow(UserSummonData(), &CUserSummonData::OnChangeReceiveReward,
            &UIInGameSummonMainButton::HandleChangeReceiveReward);
 }
 
@@ -41,7 +40,7 @@ void UIInGameSummonMainButton::Setup(MenuId menu) {
 }
 
 void UIInGameSummonMainButton::HandleChangeReceiveReward() {
-    SetActiveRedDot(!Records().UserSummonData->CanReceiveRewardList.empty());
+    SetActiveRedDot(!UserSummonData()->CanReceiveRewardList.empty());
 }
 
 void UIInGamePartnerMainButton::Setup(MenuId menu) {

@@ -28,7 +28,7 @@ void UIInGameProfilePanel::Setup() {
 void UIInGameProfilePanel::FindSources() {
     if (HasSources()) return;
     users = &Records();
-    UserProfileData = users->UserProfileData;
+    UserProfileData = lamp::UserProfileData();
     buffManager = InGameBuffManager::Instance();
     backendRankingManager = CBackendRankingManager::Instance();
     backendRankingManager->OnGetMyRankItem.Add(this, &UIInGameProfilePanel::HandleGetMyRankItem);

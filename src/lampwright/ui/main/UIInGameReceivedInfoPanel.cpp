@@ -4,10 +4,11 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CardList.h"
 
 namespace lamp {
@@ -16,7 +17,7 @@ DESCRIBE(UIInGameReceivedInfoPanel, Component, showButton, content, refreshButto
          killCountText, gaugeText, gaugeImage, rewardItemCardList)
 
 static double& KillsTowardTicket() {
-    return Records().UserGoodsData->WaveTicketKillCount;
+    return UserGoodsData()->WaveTicketKillCount;
 }
 
 void UIInGameReceivedInfoPanel::Started() {
@@ -72,7 +73,7 @@ void UIInGameReceivedInfoPanel::SetupRewardCardPanel() {
 }
 
 void UIInGameReceivedInfoPanel::SetupGaugePanel() {
-    const double most = Charts().SystemScriptableData.StageTicket;
+    const double most = Tunables().StageTicket;
     gaugeImage->fill = static_cast<float>(KillsTowardTicket() / most);
     gaugeText->text = ToText(KillsTowardTicket()) + "/" + ToText(most);
 }
@@ -89,7 +90,7 @@ void UIInGameReceivedInfoPanel::OnClickRefreshButton() {
 void UIInGameReceivedInfoPanel::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     if (!character || character->CharacterType != CharacterType::Monster) return;
     ++monsterKillCount;
-    if (++KillsTowardTicket() >= Charts().SystemScriptableData.StageTicket) {
+    if (++KillsTowardTicket() >= Tunables().StageTicket) {
         KillsTowardTicket() = 0;
         const CItemDataBase* ticket = Items().GetItemData(DataId::DungeonCreatorTicket);
         Items().AddItem(ticket, 1);

@@ -1,13 +1,13 @@
 #include "lampwright/ui/main/UIInGameSaveButton.h"
 
-#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 
 namespace lamp {
 
 DESCRIBE(UIInGameSaveButton, Component, saveGaugeImage)
 
 void UIInGameSaveButton::Started() {
-    saveDelayTimeLength = Charts().SystemScriptableData.SaveButton_Time;
+    saveDelayTimeLength = Tunables().SaveButton_Time;
     curSaveDelayTime = saveDelayTimeLength;
     saveGaugeImage->fill = 1;
 }

@@ -4,9 +4,9 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/OwnedEntries.h"
@@ -84,7 +84,7 @@ void UIInGameActiveSkillButton::Follow(bool on) {
 void UIInGameActiveSkillButton::Setup(int slotNumber) {
     slotNum = slotNumber;
     ShowSkill();
-    const std::vector<int>& levels = Charts().SystemScriptableData.SkillSlot_OpenLevel;
+    const std::vector<int>& levels = Tunables().SkillSlot_OpenLevel;
     if (slotNum < 1 || slotNum > static_cast<int>(levels.size())) return;
     inGameContentsLockPanel->SetLevelLock(levels[static_cast<size_t>(slotNum) - 1]);
     inGameContentsLockPanel->Setup();
@@ -225,7 +225,7 @@ void UIInGameSkillPanel::OnClickPresetButton(int presetNum) {
     const PowerChange power;
     if (!Skills().ChangePresetNum(presetNum, true, false)) return;
     power.Show();
-    CUserPresetData& presets = *Records().UserPresetData;
+    CUserPresetData& presets = *UserPresetData();
     presets.Skill = presetNum;
     Records().AddSaveUserData(presets, presets.GetSkillPresetParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

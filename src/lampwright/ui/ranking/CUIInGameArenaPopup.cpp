@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
@@ -32,7 +31,7 @@ void CUIInGameArenaPopup::Created() {
 }
 
 void CUIInGameArenaPopup::Setup() {
-    const int score = Records().UserDungeonData->PvPBattleScore;
+    const int score = UserDungeonData()->PvPBattleScore;
     PvPData = Charts().GetPvPData(score);
     inGameTitlePanel->ShowGoods({DataId::PvPTicket});
     entranceButton->ShowPrice(Items().GetItemData(DataId::PvPTicket), Localized("Name_Challenge"), 1);

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
@@ -22,7 +22,7 @@ DESCRIBE(CUIInGameRankPopup_InfoPanel, CUIPanelBase, emptyPanel)
 DESCRIBE(CUIInGameRankPopup, CTabbedPopup, commonPanel, cpRisePanel, infoPanel)
 
 static CUserStageData& Road() {
-    return *Records().UserStageData;
+    return *UserStageData();
 }
 
 void CUIInGameRankPopup_CommonPanel::Created() {
@@ -42,7 +42,7 @@ void CUIInGameRankPopup_CommonPanel::Setup() {
 }
 
 void CUIInGameRankPopup_CommonPanel::SetupDailyReward() {
-    const auto& rewards = Charts().SystemScriptableData.DailyRankRewardDataList;
+    const auto& rewards = Tunables().DailyRankRewardDataList;
     const auto found = std::ranges::find_if(rewards, [](const CDailyRankRewardData& reward) {
         return reward.StageLevel_Min <= Road().DailyRewardStage &&
                Road().DailyRewardStage <= reward.StageLevel_Max;
@@ -127,8 +127,7 @@ void CUIInGameRankPopup::Created() {
     commonPanel->Object().SetActive(false);
     cpRisePanel->Object().SetActive(false);
     infoPanel->Object().SetActive(false);
-    Follow(Records().UserStageData, &CUserStageData::OnChangeDailyReward,
-           &CUIInGameRankPopup::SetupMenuButtons);
+    Follow(UserStageData(), &CUserStageData::OnChangeDailyReward, &CUIInGameRankPopup::SetupMenuButtons);
     FollowingScreen::Created();
 }
 

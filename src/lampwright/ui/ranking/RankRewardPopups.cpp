@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/CardList.h"
 
@@ -41,7 +42,7 @@ void CUIInGameRankRewardInfoPopup::Setup(RankBoardId boardId) {
     titleText->text = Localized(shown.title);
     noticeText->text = Localized(shown.notice);
     std::vector<const CRankingRewardData*> rows;
-    for (const CRankingRewardData* row : Charts().RankingRewardDataList)
+    for (const CRankingRewardData* row : RankingRewardDataList())
         if (RankBoardId(row->Rank_Type, row->Rank_Sub) == boardId) rows.push_back(row);
     FillCards(inGameRankRewardCardList, rows,
               [](UIInGameRankRewardCard& card, const CRankingRewardData* row) { card.Setup(row); });
@@ -55,7 +56,7 @@ void UIInGameDailyRankRewardCard::Setup(const CDailyRankRewardData& dailyRankRew
 }
 
 void CUIInGameDailyRewardInfoPopup::Setup() {
-    FillCards(inGameDailyRankRewardCards, Charts().SystemScriptableData.DailyRankRewardDataList,
+    FillCards(inGameDailyRankRewardCards, Tunables().DailyRankRewardDataList,
               [](UIInGameDailyRankRewardCard& card, const CDailyRankRewardData& row) { card.Setup(row); });
 }
 

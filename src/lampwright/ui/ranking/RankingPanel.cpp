@@ -2,7 +2,7 @@
 
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -62,7 +62,7 @@ void RankingPanel::ShowBoard() {
     emptyPanel->Show(board.RankItemList.empty());
     uiInGameMyRankCard->Object().SetActive(board.myRankItem.has_value());
     if (board.myRankItem)
-        uiInGameMyRankCard->Setup(*board.myRankItem, boardId.rankType, Records().UserProfileData.get());
+        uiInGameMyRankCard->Setup(*board.myRankItem, boardId.rankType, UserProfileData().get());
 }
 
 void RankingPanel::OnClickRefreshButton() {

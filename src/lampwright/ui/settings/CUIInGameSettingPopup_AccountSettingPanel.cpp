@@ -6,8 +6,8 @@
 #include "engine/base/Strings.h"
 #include "lampwright/backend/CBackendManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendChatManager.h"
@@ -114,7 +114,7 @@ static std::string StorePage() {
         case StoreType::IOS:
             return serviceSettings.Text("appStorePage");
         default:
-            return Charts().SystemScriptableData.Review_Url;
+            return Tunables().Review_Url;
     }
 }
 

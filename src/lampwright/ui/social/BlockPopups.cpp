@@ -1,7 +1,6 @@
 #include "lampwright/ui/social/BlockPopups.h"
 
 #include "engine/base/Strings.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/ButtonList.h"

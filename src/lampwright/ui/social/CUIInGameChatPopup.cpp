@@ -34,7 +34,7 @@ static std::string GradeName(const std::string& title) {
     const std::vector<std::string> parts = Split(title, "-");
     const int grade = TryParse<int>(parts[0]), level = parts.size() > 1 ? TryParse<int>(parts[1]) : -1;
     if (grade < 1 || level < 0) return "";
-    const auto& rows = Charts().CharGradeDataList;
+    const auto& rows = CharGradeDataList();
     const auto row = std::ranges::find_if(rows, [&](const CCharGradeData* each) {
         return each->CharGrade_Id == grade && each->CharGrade_Type == level;
     });

@@ -47,7 +47,7 @@ static const BlessingKind* KindOf(const CAdBuffData& blessing) {
 // None when there are none left.
 static int* FreeUses(const CAdBuffData& blessing) {
     const BlessingKind* kind = KindOf(blessing);
-    int* uses = kind && kind->freeUses ? &((*Records().UserAdBuffData).*kind->freeUses) : nullptr;
+    int* uses = kind && kind->freeUses ? &((*UserAdBuffData()).*kind->freeUses) : nullptr;
     return uses && *uses > 0 ? uses : nullptr;
 }
 
@@ -58,7 +58,7 @@ void UIInGameAdBuffCard::Setup(const CAdBuffData* buff) {
         statText->text = Localized(stat->TextCode_Name) + " +" + StatText(*stat, adBuffData->Stat_Value);
     if (const BlessingKind* kind = KindOf(*adBuffData)) SG->SetSkin(kind->skin);
     const bool comesByItself = adBuffData->Buff_Time <= 0;
-    const bool isForever = Records().UserAdBuffData->AdSkip;
+    const bool isForever = UserAdBuffData()->AdSkip;
     lightButton->Object().SetActive(!comesByItself && !isForever);
     lightButton->SetText(Localized(FreeUses(*adBuffData) ? "Name_Free" : "Name_WatchAd"));
     noticeText->text = isForever       ? Localized("Info_AdBuff_Forever")
@@ -83,10 +83,10 @@ void CUIInGameAdBuffPopup::Created() {
 }
 
 void CUIInGameAdBuffPopup::Setup() {
-    FillCards(uiInGameAdBuffCards, Charts().AdBuffDataList,
+    FillCards(uiInGameAdBuffCards, AdBuffDataList(),
               [](UIInGameAdBuffCard& card, const CAdBuffData* blessing) { card.Setup(blessing); });
     ListenToEach(uiInGameAdBuffCards, this, &CUIInGameAdBuffPopup::OnClickLightButton);
-    const bool isForever = Records().UserAdBuffData->AdSkip;
+    const bool isForever = UserAdBuffData()->AdSkip;
     infoText->text = Localized(isForever ? "Info_AdBuff_Skipped" : "Info_AdBuff");
     adSkipPurchaseButton->Object().SetActive(!isForever);
 }
@@ -107,7 +107,7 @@ void CUIInGameAdBuffPopup::HandleUserEarnedReward(const CAdBuffData* blessing) {
     if (!buff) return;
     buff->AddBuffTime(blessing->Buff_Time);
     InGameBuffManager::Instance()->SetAdBuff(buff);
-    Records().AddSaveUserData(*Records().UserAdBuffData, Records().UserAdBuffData->GetParam());
+    Records().AddSaveUserData(*UserAdBuffData(), UserAdBuffData()->GetParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Setup();
     Quests().CheckAndAddQuest(ProgressType::AdBuff, 1, 1);

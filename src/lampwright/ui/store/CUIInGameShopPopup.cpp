@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ShopRows.h"
@@ -69,11 +68,11 @@ void CUIInGameShopPopup_PackageItemPanel::Setup() {
 ShopTab::Rows CUIInGameShopPopup_PackageItemPanel::RowsOnSale() const {
     std::optional<PurchaseLimitType> period;
     if (shopType == ShopType::Package) period = static_cast<PurchaseLimitType>(menuIdx + 1);
-    return PackagesOf(OpenRows(Charts().ShopItemDataList, shopType), period);
+    return PackagesOf(OpenRows(ShopItemDataList(), shopType), period);
 }
 
 bool CUIInGameShopPopup_PackageItemPanel::HasGift(PurchaseLimitType period) const {
-    const Rows rows = OpenRows(Charts().ShopItemDataList, shopType);
+    const Rows rows = OpenRows(ShopItemDataList(), shopType);
     return std::ranges::any_of(rows, [period](const CShopItemData* row) {
         return row->Price_Type == PriceType::Free && row->Purchase_Limit_Type == period && !IsUsedUp(*row);
     });
@@ -109,15 +108,15 @@ void CUIInGameShopPopup_SingleItemPanel::Setup() {
     EndAbove(list, shopType == ShopType::AD);
     const bool isAnyLeft = std::ranges::any_of(
         shopCards, [](const Ref<ShopCard>& card) { return card->Object().IsActive() && !card->IsLock(); });
-    SetGrey(receiveAllButton, !isAnyLeft || !Records().UserAdBuffData->AdSkip);
+    SetGrey(receiveAllButton, !isAnyLeft || !UserAdBuffData()->AdSkip);
 }
 
 ShopTab::Rows CUIInGameShopPopup_SingleItemPanel::RowsOnSale() const {
-    return OpenRows(Charts().ShopItemDataList, shopType);
+    return OpenRows(ShopItemDataList(), shopType);
 }
 
 void CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton() {
-    if (!Records().UserAdBuffData->AdSkip)
+    if (!UserAdBuffData()->AdSkip)
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NeedAdSkip"));
     std::vector<CRewardDataBase> rewards;
     for (const CShopItemData* row : RowsOnSale())

@@ -38,7 +38,7 @@ void CUIInGameSuddenPackagePopup::Setup(const CSuddenShopData* package) {
     shopItemData = dynamic_cast<const CShopItemData*>(Items().GetItemData(package->Data_Id));
     if (!shopItemData) return;
     costText->text = CIAPManager::Instance()->GetPrice(shopItemData->Product_Name);
-    CUserSuddenShopData& record = *Records().UserSuddenShopData;
+    CUserSuddenShopData& record = *UserSuddenShopData();
     userSuddenShopItemDetailData = record.GetUserItemDetailData(package);
     if (!userSuddenShopItemDetailData) {
         userSuddenShopItemDetailData = record.AddItem(package, 0);

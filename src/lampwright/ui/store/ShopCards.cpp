@@ -4,7 +4,6 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ShopPurchases.h"
 #include "lampwright/store/CIAPManager.h"
@@ -35,8 +34,8 @@ void ShopCard::Setup(const CShopItemData* shopItem) {
     purchaseLimitText->Object().SetActive(!purchaseLimitText->text.empty());
     isLocked = IsUsedUp(row);
     lockPanel->Object().SetActive(isLocked);
-    const bool isFree = row.Price_Type == PriceType::Free ||
-                        (row.Price_Type == PriceType::AD && Records().UserAdBuffData->AdSkip);
+    const bool isFree =
+        row.Price_Type == PriceType::Free || (row.Price_Type == PriceType::AD && UserAdBuffData()->AdSkip);
     uiRedDot->SetActive(isFree && !isLocked);
     ShowPrice();
 }

@@ -12,7 +12,7 @@ namespace lamp {
 // one card, of either kind.
 //
 //     class FooPopup_ShopPanel : public ShopTab {
-//         Rows RowsOnSale() const override { return OpenRows(Charts().ShopItemDataList, ShopType::Foo); }
+//         Rows RowsOnSale() const override { return OpenRows(ShopItemDataList(), ShopType::Foo); }
 //     };
 class ShopTab : public CUIPanelBase {
  public:

@@ -1,4 +1,3 @@
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
@@ -20,10 +19,10 @@ SAMPLE(UIInGameShopPopup.Ads, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup,
 SAMPLE(UIInGameShopPopup.Mileage, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::Mileage); })
 SAMPLE(UIInGameShopPopup.Skills, [](Ref<CUIInGameShopPopup> popup) { ShowTab(popup, ShopType::Skill); })
 SAMPLE(UIInGamePurchaseCheckPopup, [](Ref<CUIInGamePurchaseCheckPopup> popup) {
-    const auto& rows = Charts().ShopItemDataList;
+    const auto& rows = ShopItemDataList();
     popup->Setup(**std::ranges::find(rows, PriceType::Goods, &CShopItemData::Price_Type));
 })
 SAMPLE(UIInGameSuddenPackagePopup,
-       [](Ref<CUIInGameSuddenPackagePopup> popup) { popup->Setup(Charts().SuddenShopDataList.front()); })
+       [](Ref<CUIInGameSuddenPackagePopup> popup) { popup->Setup(SuddenShopDataList().front()); })
 
 }  // namespace lamp

@@ -1,6 +1,6 @@
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 
-#include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {
@@ -11,11 +11,11 @@ DESCRIBE(CUIInGamePartnerPopup, CTabbedPopup)
 
 void CUIInGamePartnerPopup_SummonPanel::AddBonus(CSummonRewardData& rewards, int draws) const {
     rewards.AddRewardData(Items().GetItemData(DataId::PartnerFrag),
-                          draws * Charts().SystemScriptableData.Partner_Summon_105_Value);
+                          draws * Tunables().Partner_Summon_105_Value);
 }
 
 ShopTab::Rows CUIInGamePartnerPopup_ShopPanel::RowsOnSale() const {
-    return RowsOf(Charts().PartnerShopDataList);
+    return RowsOf(PartnerShopDataList());
 }
 
 }  // namespace lamp

@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
@@ -54,8 +55,7 @@ BonusAwakeningPanel::Bonus UIInGamePartnerAwakeningEffectPanel::GetBonus() const
 }
 
 void UIInGamePartnerAwakeningEffectPanel::QueueSlots() {
-    Records().AddSaveUserData(*Records().UserPartnerData,
-                              Records().UserPartnerData->GetPartnerDataParam(partnerData));
+    Records().AddSaveUserData(*UserPartnerData(), UserPartnerData()->GetPartnerDataParam(partnerData));
 }
 
 void UIInGamePartnerAwakeningEffectPanel::Apply(StatusType previous, const Slot& slot) {
@@ -174,7 +174,7 @@ void Panel::ShowStats() {
 void Panel::ShowSkill() {
     const CPartnerData& partner = *Chosen().PartnerData();
     const CSkillData* skill = nullptr;
-    for (const auto* row : Charts().SkillDataList)
+    for (const auto* row : SkillDataList())
         if (!skill && row->Skill_Type == SkillType::PartnerSkill && row->Open_Item_Id == partner.Data_Id)
             skill = row;
     const bool hasSkill = skill && partner.Grade > GradeType::Grade_S;
@@ -190,7 +190,7 @@ void Panel::ShowSkill() {
 void Panel::SetupButtonPanel() {
     if (!Chosen().PartnerData()) return;
     const CPartnerData& partner = *Chosen().PartnerData();
-    const int mostAwakened = Charts().SystemScriptableData.Partner_Max_Awakening;
+    const int mostAwakened = Tunables().Partner_Max_Awakening;
     const CPartnerLevelData* last = PartnerLevelOf(mostAwakened);
     if (Chosen().Level() < (last ? last->Partner_Max_Level : 300))
         enhanceButton->ShowPrice(
@@ -252,7 +252,7 @@ void Panel::OnClickPresetButton(int preset) {
     const PowerChange power;
     if (Partners()->ChangePresetNum(preset + 1)) {
         power.Show();
-        CUserPresetData& record = *Records().UserPresetData;
+        CUserPresetData& record = *UserPresetData();
         record.Partner = preset + 1;
         Records().AddSaveUserData(record, record.GetPartnerPresetParam());
         hasChangedData = true;
@@ -288,7 +288,7 @@ void Panel::OnClickAwakenButton() {
     const auto entry = Chosen().Entry();
     const CPartnerLevelData* row = PartnerLevelOf(Chosen().AwakenLevel());
     if (!entry || !row) return;
-    if (entry->AwakenLevel >= Charts().SystemScriptableData.Partner_Max_Awakening)
+    if (entry->AwakenLevel >= Tunables().Partner_Max_Awakening)
         return Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
     if (row->Partner_Need_Value > entry->Count)
         return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));

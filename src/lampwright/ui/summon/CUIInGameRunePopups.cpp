@@ -53,7 +53,7 @@ void CUIInGameRuneSummonResultPopup::Setup(const CUserRuneDetailData& rune) {
     newRune = rune;
     const int slot = rune.SlotNum;
     slotNumText->text = Localized("Name_Slot_" + ToText(slot));
-    const RuneEntry own = Records().UserRuneData->GetUserRuneDetailData(slot);
+    const RuneEntry own = UserRuneData()->GetUserRuneDetailData(slot);
     SetupCurInfoPanel(own);
     SetupNextInfoPanel(own);
     SG->Object().SetActive(true);
@@ -94,7 +94,7 @@ void CUIInGameRuneSummonResultPopup::OnClickEquipButton() {
 }
 
 void CUIInGameRuneSummonResultPopup::OnClickCloseButton() {
-    CUserRuneData& runes = *Records().UserRuneData;
+    CUserRuneData& runes = *UserRuneData();
     runes.NewRune = {};
     Records().AddSaveUserData(runes, runes.GetNewRuneParam());
     CBasicPopup::OnClickCloseButton();

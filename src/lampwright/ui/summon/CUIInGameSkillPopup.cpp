@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/features/collections/InGameCollectionManager.h"
@@ -34,10 +35,6 @@ DESCRIBE(CUIInGameSkillPopup_ActiveSkillPanel, SkillTab, presetButtonList, arrUI
          enhanceButtonCtrl, detailPanel, awakeningEffectPanel)
 DESCRIBE(CUIInGameSkillPopup_PassiveSkillPanel, SkillTab, conditionItemCard, conditionText)
 DESCRIBE(CUIInGameSkillPopup, CTabbedPopup)
-
-static const SystemScriptableData& Tunables() {
-    return Charts().SystemScriptableData;
-}
 
 static Ref<InGameSkillManager> Skills() {
     return InGameSkillManager::Instance();
@@ -84,7 +81,7 @@ void UIInGameSkillAwakeningEffectPanel::SetupCards() {
 }
 
 void UIInGameSkillAwakeningEffectPanel::QueueSlots() {
-    Records().AddSaveUserData(*Records().UserSkillData, Records().UserSkillData->GetParam(skillData));
+    Records().AddSaveUserData(*UserSkillData(), UserSkillData()->GetParam(skillData));
 }
 
 void UIInGameSkillAwakeningEffectPanel::Apply(StatusType previous, const Slot& slot) {
@@ -379,7 +376,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::TakeApart(
     if (taken.empty()) return Game().ShowAlertMsg(Localized("Msg_NoSpareSkill"));
     Quests().CheckAndAddQuest(ProgressType::Etc, 4, sum);
     Items().AddItems(gains);
-    Records().AddSaveUserData(*Records().UserSkillData, Records().UserSkillData->GetSkillDataListParam());
+    Records().AddSaveUserData(*UserSkillData(), UserSkillData()->GetSkillDataListParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     CBackendLogManager::Instance()->InsertLog_SkillDecomposition(taken, gains);
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewardItems(gains);

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/summon/SummonLevels.h"
@@ -48,15 +49,15 @@ static std::vector<CRewardDataBase> ThingsOf(SummonType kind, GradeType grade) {
     };
     switch (kind) {
         case SummonType::Weapon:
-            return Things(Charts().WeaponItemDataList, isPiece);
+            return Things(WeaponItemDataList(), isPiece);
         case SummonType::Armor:
-            return Things(Charts().ArmorItemDataList, isPiece);
+            return Things(ArmorItemDataList(), isPiece);
         case SummonType::Skill:
-            return Things(Charts().SkillDataList, isSkill);
+            return Things(SkillDataList(), isSkill);
         case SummonType::Partner:
-            return Things(Charts().PartnerDataList, hasGrade);
+            return Things(PartnerDataList(), hasGrade);
         case SummonType::Gogo:
-            return Things(Charts().GogoItemDataList, hasGrade);
+            return Things(GogoItemDataList(), hasGrade);
         default:
             return {};
     }
@@ -64,7 +65,7 @@ static std::vector<CRewardDataBase> ThingsOf(SummonType kind, GradeType grade) {
 
 // How a grade's chance is split: by tiers where there is one thing of each, else evenly.
 static std::vector<float> SharesOf(SummonType kind, size_t things) {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const std::vector<float> tiers = kind <= SummonType::Armor   ? tunables.Summon_Tier_Rate
                                      : kind == SummonType::Skill ? tunables.Summon_Skill_Tier_Rate
                                                                  : std::vector<float>();
@@ -135,7 +136,7 @@ void CUIInGameSummonLevelInfoPopup_PartnerPanel::SetupRates() {
         float chance;
     };
     std::vector<Rate> rates;
-    for (const CSummonRateData* row : Charts().SummonRateDataList) {
+    for (const CSummonRateData* row : SummonRateDataList()) {
         if (row->SummonRate_Id != summonData->Summon_Id) continue;
         int grade = static_cast<int>(GradeType::Grade_SS);
         for (auto chance = row->SummonRate.rbegin(); chance != row->SummonRate.rend(); ++chance, --grade)

@@ -2,7 +2,6 @@
 
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ShopRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/summon/SummonLevels.h"
@@ -13,7 +12,7 @@ DESCRIBE(CUIInGameSummonPopup_SummonPanel, SummoningPanel, levelRewardCards, lev
 DESCRIBE(CUIInGameSummonPopup, CTabbedPopup, summonPanel)
 
 void CUIInGameSummonPopup::Created() {
-    Follow(std::as_const(Records().UserSummonData), &CUserSummonData::OnChangeReceiveReward,
+    Follow(std::as_const(UserSummonData()), &CUserSummonData::OnChangeReceiveReward,
            &CUIInGameSummonPopup::HandleChangeReceiveReward);
     CTabbedPopup::Created();
 }
@@ -37,7 +36,7 @@ std::vector<int> CUIInGameSummonPopup::GoodsOfTab() const {
 }
 
 bool CUIInGameSummonPopup::HasRedDot(int tab) const {
-    return tab < runeTab && Records().UserSummonData->CanReceiveReward(static_cast<SummonType>(tab + 1));
+    return tab < runeTab && UserSummonData()->CanReceiveReward(static_cast<SummonType>(tab + 1));
 }
 
 void CUIInGameSummonPopup_SummonPanel::Created() {

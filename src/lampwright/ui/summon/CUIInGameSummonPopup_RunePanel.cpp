@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -23,7 +24,7 @@ DESCRIBE(CUIInGameSummonPopup_RunePanel, CUIPanelBase, rundSlotCards, runeColorE
          emptyPanel)
 
 static CUserRuneData& Runes() {
-    return *Records().UserRuneData;
+    return *UserRuneData();
 }
 
 void CUIInGameSummonPopup_RunePanel::Created() {
@@ -91,7 +92,7 @@ void CUIInGameSummonPopup_RunePanel::SetupSlotInfoPanel() {
 }
 
 void CUIInGameSummonPopup_RunePanel::SetupTotalLevelEffectPanel() {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     int total = 0;
     for (const RuneEntry& rune : Runes().RuneDataList) total += rune->Level;
     const CStatData* stat = Charts().GetStatData(tunables.Rune_Level_Id);
@@ -103,7 +104,7 @@ void CUIInGameSummonPopup_RunePanel::SetupTotalLevelEffectPanel() {
 
 // None in a gap between two rows.
 static const CRuneSummonData* SummonLevelAt(double draws) {
-    const auto& levels = Charts().RuneSummonDataList;
+    const auto& levels = RuneSummonDataList();
     if (levels.empty()) return nullptr;
     for (const CRuneSummonData* row : levels)
         if (draws >= row->Exp_Start && draws < row->Exp_End) return row;
@@ -115,7 +116,7 @@ void CUIInGameSummonPopup_RunePanel::SetupSummonPanel() {
     const CRuneSummonData* row = SummonLevelAt(Runes().SummonCount);
     if (!row) return;
     runeSummonData = row;
-    const bool isHighest = row->Level >= Charts().RuneSummonDataList.back()->Level;
+    const bool isHighest = row->Level >= RuneSummonDataList().back()->Level;
     const double done = Runes().SummonCount - row->Exp_Start, whole = row->Exp_End - row->Exp_Start;
     summonLevelText->text = isHighest ? "Lv.MAX" : RuneLevelText(row->Level);
     summonGaugeText->text = Format("{0} / {1}", Number(done, "0"), Number(whole, "0"));
@@ -125,7 +126,7 @@ void CUIInGameSummonPopup_RunePanel::SetupSummonPanel() {
                             row->Need_Goods_Value);
 
     std::string rates;
-    for (const float rate : Charts().SystemScriptableData.RuneLevelRate)
+    for (const float rate : Tunables().RuneLevelRate)
         rates += Format(rates.empty() ? "{0}%" : " / {0}%", rate * 100);
     summonRateInfoText->text =
         Format("<size=30>Lv.{0} ~ {1}</size>\n({2})", std::max(row->Level - 2, 1), row->Level + 2, rates);
@@ -133,7 +134,7 @@ void CUIInGameSummonPopup_RunePanel::SetupSummonPanel() {
 
 // The last level has no reward: one is due once its level has been passed.
 void CUIInGameSummonPopup_RunePanel::SetupRewardCard() {
-    const auto& levels = Charts().RuneSummonDataList;
+    const auto& levels = RuneSummonDataList();
     const int next = Runes().ReceivedReward + 1;
     const auto found = std::ranges::find(levels, next, &CRuneSummonData::Level);
     nextRewardSummonData = next < levels.back()->Level && found != levels.end() ? *found : nullptr;

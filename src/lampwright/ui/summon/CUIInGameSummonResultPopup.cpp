@@ -5,7 +5,6 @@
 #include "engine/base/Settings.h"
 #include "engine/ui/Layout.h"
 #include "lampwright/core/CSoundManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"

@@ -1,11 +1,10 @@
 #include "lampwright/ui/summon/PartnerCards.h"
 
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/CharGradeName.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 
 namespace lamp {
@@ -17,7 +16,7 @@ DESCRIBE(UIInGamePartnerSlotButton, Component, button, slotNumText, lockDescText
 DESCRIBE(UIInGamePartnerMergeCard, Component, inGameIconCard, countText, lockPanel, uiButtonCtrl)
 
 const CPartnerLevelData* PartnerLevelOf(int awakeningLevel) {
-    for (const auto* row : Charts().PartnerLevelDataList)
+    for (const auto* row : PartnerLevelDataList())
         if (row->Partner_Awakening_Level == awakeningLevel) return row;
     return nullptr;
 }
@@ -46,7 +45,7 @@ void UIInGamePartnerDetailCard::Setup(const InGamePartnerDataPtr& partner, int p
     SetActiveEquippedPanel(
         InGamePartnerManager::Instance()->CheckAlreadyEquipPartnerInPreset(presetNum, PartnerData()));
     ShowAsOwned(Entry() != nullptr);
-    ShowCopies(Count(), NeededCopies(), AwakenLevel() >= Charts().SystemScriptableData.Partner_Max_Awakening);
+    ShowCopies(Count(), NeededCopies(), AwakenLevel() >= Tunables().Partner_Max_Awakening);
 }
 
 void UIInGameEquipPartnerCard::Setup(const CPartnerData* partner, const PartnerEntry& entry) {
@@ -56,10 +55,10 @@ void UIInGameEquipPartnerCard::Setup(const CPartnerData* partner, const PartnerE
 
 void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) {
     slotNumText->text = ToText(slotNum);
-    const auto& grades = Charts().SystemScriptableData.Partner_Slot_Open_Grade;
+    const auto& grades = Tunables().Partner_Slot_Open_Grade;
     if (slotNum < 1 || slotNum > static_cast<int>(grades.size())) return;
     const int grade = grades[slotNum - 1];
-    lockPanel->Object().SetActive(Records().UserProfileData->GetCharGradeLevel(grade) < 0);
+    lockPanel->Object().SetActive(UserProfileData()->GetCharGradeLevel(grade) < 0);
     lockDescText->text = Localized("Msg_OpenGrade", {CharGradeName(grade)});
     partnerData = partner;
     iconImage->Object().SetActive(partner != nullptr);

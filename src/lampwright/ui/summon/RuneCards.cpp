@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 
@@ -14,7 +15,7 @@ DESCRIBE(UIInGameRuneSlotCard, Component, button, iconImage, slotNumText, levelT
 DESCRIBE(UIInGameRuneColorEffectCard, Component, colorImage, setEffectText, statInfoText)
 
 const CRuneData* FindRune(int slot, int color) {
-    for (const CRuneData* row : Charts().RuneDataList)
+    for (const CRuneData* row : RuneDataList())
         if (row->Slot == slot && (color == anyColor || row->Color == color)) return row;
     return nullptr;
 }
@@ -66,7 +67,7 @@ static std::vector<int> DrawStats(std::vector<int> pool, size_t count) {
 
 std::optional<CUserRuneDetailData> DrawRune(int summonLevel) {
     constexpr int kinds = 5, mostStats = 5, offsets[] = {-2, -1, 0, 1, 2};
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const int slot = CGameUtils::GetRandomRange(1, kinds + 1);
     const int color = CGameUtils::GetRandomRange(1, kinds + 1);
     const CRuneData* row = FindRune(slot, color);
@@ -115,7 +116,7 @@ void UIInGameRuneSlotCard::PlayEffect() {
 void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
     color = runeColor;
     colorImage->colour = GetColor();
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const int tier = TierOf(tunables.Rune_Color_Count, activeCount);
     std::string counts;
     for (int i = 0; i < std::ssize(tunables.Rune_Color_Count); ++i) {

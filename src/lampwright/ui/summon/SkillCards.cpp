@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -50,7 +51,7 @@ std::string SkillCoolTime(const CSkillData& skill) {
 }
 
 const CSkillLevelData* SkillLevelOf(int awakeningLevel) {
-    for (const auto* row : Charts().SkillLevelDataList)
+    for (const auto* row : SkillLevelDataList())
         if (row->Skill_Awakening_Level == awakeningLevel) return row;
     return nullptr;
 }
@@ -68,7 +69,7 @@ void InGameSkillDetailCard::Setup(const CSkillData* skill) {
     ShowAsOwned(userSkillDetailData != nullptr);
     if (skillData->Skill_Type == SkillType::Active)
         return ShowCopies(userSkillDetailData ? userSkillDetailData->Count : 0, NeededCopies(),
-                          AwakenLevel() >= Charts().SystemScriptableData.Skill_Max_Awakening);
+                          AwakenLevel() >= Tunables().Skill_Max_Awakening);
     GaugeImage->fill = userSkillDetailData ? 1 : 0;
     GaugeText->text = userSkillDetailData ? "MAX" : "";
     redDot->SetActive(false);
@@ -78,7 +79,7 @@ void UIInGameActiveSkillListPanel::Setup(SkillType skillType, GradeType gradeTyp
     ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(gradeType));
     gradeLineImage->colour = CDataManager::GetGradeTypeColor(gradeType);
     std::vector<const CSkillData*> skills;
-    for (const auto* row : Charts().SkillDataList)
+    for (const auto* row : SkillDataList())
         if (row->Skill_Type == skillType && row->Skill_Grade == gradeType && row->Awakening_Level == 0)
             skills.push_back(row);
     FillCards(inGameSkillDetailCardList, skills,
@@ -95,7 +96,7 @@ Ref<InGameSkillDetailCard> UIInGameActiveSkillListPanel::GetInGameSkillDetailCar
 
 void UIInGameSkillSlotButton::Setup(int slotNum, const CSkillData* skill) {
     slotNumText->text = ToText(slotNum);
-    const auto& levels = Charts().SystemScriptableData.SkillSlot_OpenLevel;
+    const auto& levels = Tunables().SkillSlot_OpenLevel;
     if (lockLevel < 1 && slotNum >= 1 && slotNum <= static_cast<int>(levels.size())) {
         lockLevel = levels[slotNum - 1];
         inGameContentsLockPanel->SetLevelLock(lockLevel);

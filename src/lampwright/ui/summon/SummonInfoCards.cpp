@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/summon/SummonLevels.h"
 
@@ -27,7 +28,7 @@ void UIInGameSummonInfoCard::Setup(GradeType gradeType) {
 }
 
 void UIInGameSummonTierRateCard::Setup(const CSummonRateData& summonRateData, int idx) {
-    const SystemScriptableData& tunables = Charts().SystemScriptableData;
+    const SystemScriptableData& tunables = Tunables();
     const bool isSkill = summonRateData.Summon_Type == SummonType::Skill;
     const auto& rates = isSkill ? tunables.Summon_Skill_Tier_Rate : tunables.Summon_Tier_Rate;
     if (summonRateData.Summon_Type > SummonType::Skill || idx < 0 || idx >= std::ssize(rates)) return;
@@ -41,8 +42,7 @@ void UIInGameSummonLevelRewardCard::Setup(const CSummonData& summonData) {
     const bool isTaken = TakenSummonRewards(summonData) > 0;
     levelText->text = Format("Lv.{0}", summonData.Summon_Level);
     if (isHighest && isTaken)
-        uiRewardItemCard->Setup(
-            Items().GetItemData(Charts().SystemScriptableData.GetSummonRepeatRewardIds(summonData)), 1);
+        uiRewardItemCard->Setup(Items().GetItemData(Tunables().GetSummonRepeatRewardIds(summonData)), 1);
     else
         uiRewardItemCard->Setup(Items().GetItemData(summonData.Reward_Id), summonData.Reward_Value);
     hasReceivedReward = isTaken && !isHighest;

@@ -1,8 +1,8 @@
 #include "lampwright/ui/summon/SummonLevels.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
@@ -12,23 +12,23 @@
 namespace lamp {
 
 const CSummonData* SummonLevelRow(SummonType kind, int level) {
-    for (const CSummonData* row : Charts().SummonDataList)
+    for (const CSummonData* row : SummonDataList())
         if (row->Summon_Type == kind && row->Summon_Level == level) return row;
     return nullptr;
 }
 
 int HighestSummonLevel(SummonType kind) {
-    return Charts().SystemScriptableData.GetMaxSummonLevel(kind);
+    return Tunables().GetMaxSummonLevel(kind);
 }
 
 int TakenSummonRewards(const CSummonData& level) {
-    const auto rewards = Records().UserSummonData->GetReceivedRewardData(&level);
+    const auto rewards = UserSummonData()->GetReceivedRewardData(&level);
     const auto entry = rewards ? rewards->GetReceivedRewardDetailData(level.Summon_Level) : nullptr;
     return entry ? entry->ReceivedCount : 0;
 }
 
 bool IsSummonLevelFilled(const CSummonData& level) {
-    const auto progress = Records().UserSummonData->GetSummonDetailData(level.Summon_Type);
+    const auto progress = UserSummonData()->GetSummonDetailData(level.Summon_Type);
     if (!progress || level.Summon_Level > progress->Level) return false;
     return level.Summon_Level < progress->Level || progress->Exp >= level.Exp;
 }
@@ -53,7 +53,7 @@ SummonLevelReward::SummonLevelReward(const CSummonData& level)
 }
 
 void SummonLevelReward::AddRepeated(int taken) {
-    const int missed = taken - 1 - Records().UserSummonData->GetReceivedRepeatRewardCount(&level);
+    const int missed = taken - 1 - UserSummonData()->GetReceivedRepeatRewardCount(&level);
     const auto& ids = level.Repeat_Reward_Ids;
     for (size_t i = 0; i < std::min(ids.size(), level.Repeat_Reward_Values.size()); ++i)
         AddPart(ids[i], level.Repeat_Reward_Values[i], isFilled + (i > 0 ? missed : 0));
@@ -80,7 +80,7 @@ bool SummonLevelReward::Take() const {
     Items().AddItems(due, &gained);
     if (gained.empty()) return false;
 
-    CUserSummonData& record = *Records().UserSummonData;
+    CUserSummonData& record = *UserSummonData();
     record.AddReceivedRewardCount(&level, isFilled ? 1 : 0);
     Records().AddSaveUserData(record, record.GetReceivedRewardCountParam());
     Records().SaveUserDatasAfterDelay();

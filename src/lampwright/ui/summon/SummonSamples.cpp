@@ -1,7 +1,6 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
-#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
@@ -24,7 +23,7 @@ namespace lamp {
 SAMPLE(UIInGameSummonPopup, [](Ref<CUIInGameSummonPopup> popup) { popup->Setup(); })
 
 static void DrawOften(SummonType kind, int draws) {
-    CUserSummonData& record = *Records().UserSummonData;
+    CUserSummonData& record = *UserSummonData();
     const CSummonData* first = SummonLevelRow(kind, 1);
     auto progress = record.GetSummonDetailData(kind);
     if (!progress) progress = record.CreateSummonDetailData(first);
@@ -42,7 +41,7 @@ SAMPLE(UIInGameSummonPopup.Armor, [](Ref<CUIInGameSummonPopup> popup) {
 // So many different weapons, the better ones last.
 static void ShowWeapons(const Ref<CUIInGameSummonResultPopup>& popup, int count) {
     CSummonRewardData rewards;
-    const auto& weapons = Charts().WeaponItemDataList;
+    const auto& weapons = WeaponItemDataList();
     for (int i = 0; i < count; ++i)
         rewards.AddRewardData(weapons[i * (weapons.size() - 1) / std::max(count - 1, 1)], 1 + i % 3);
     const auto* jewels = dynamic_cast<const CGoodsData*>(Items().GetItemData(DataId::Jewel));
@@ -60,7 +59,7 @@ static CUserRuneDetailData SampleRune(int slot, int color, int level) {
 }
 
 static void Own(const CUserRuneDetailData& rune) {
-    CUserRuneData& runes = *Records().UserRuneData;
+    CUserRuneData& runes = *UserRuneData();
     if (!runes.GetUserRuneDetailData(rune.SlotNum))
         runes.CreateRuneDetailData(*FindRune(rune.SlotNum, rune.Color), rune.Level, rune.StatIds);
 }
@@ -126,14 +125,14 @@ SAMPLE(UIInGameSkillPopup.Equip, [](Ref<CUIInGameSkillPopup> popup) {
 SAMPLE(UIInGamePartnerMergeInfoPopup, [](Ref<CUIInGamePartnerMergeInfoPopup> popup) { popup->Setup(); })
 
 SAMPLE(UIInGameEquipPartnerCard, [](Ref<UIInGameEquipPartnerCard> card) {
-    card->Setup(Charts().PartnerDataList.back(), std::make_shared<CUserPartnerDetailData>(0, 1, 0, 3));
+    card->Setup(PartnerDataList().back(), std::make_shared<CUserPartnerDetailData>(0, 1, 0, 3));
 })
 
 static void ShowAwakenSlot(const Ref<UIInGameSkillAwakenSlot>& slot, int slotId) {
     Items().AddItem(DataId::Jewel, 1000);
     Items().AddItem(DataId::AwakeningDice, 1000);
-    const CSkillData* skill = Charts().SkillDataList.front();
-    CUserSkillData& record = *Records().UserSkillData;
+    const CSkillData* skill = SkillDataList().front();
+    CUserSkillData& record = *UserSkillData();
     if (!record.GetUserSkillDetailData(skill)) {
         const CStatData* stat = Charts().GetStatData(StatusType::CriticalDamage_Per);
         record.AddUserSkillDetailData(skill, 1)->SetAwakenDetailData(1, GradeType::Grade_S, *stat, 0.25,

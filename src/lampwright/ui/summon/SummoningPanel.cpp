@@ -2,9 +2,9 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -21,7 +21,7 @@ DESCRIBE(SummoningPanel, CUIPanelBase, arrUIInGameSummonButtons)
 OPTIONAL_FIELDS(SummoningPanel, infoButton, SG)
 
 void ShowSummonButtons(const std::vector<Ref<UIInGameSummonButton>>& buttons, SummonType kind) {
-    const std::vector<int>* counts = Charts().SystemScriptableData.GetSummonCounts(kind);
+    const std::vector<int>* counts = Tunables().GetSummonCounts(kind);
     for (int i = 0; i < std::ssize(buttons); ++i) {
         const bool isThere = counts && i < std::ssize(*counts);
         buttons[i]->Object().SetActive(isThere);
@@ -40,7 +40,7 @@ static const char* SkinOf(SummonType kind) {
 }
 
 void SummoningPanel::Setup() {
-    CUserSummonData& record = *Records().UserSummonData;
+    CUserSummonData& record = *UserSummonData();
     userSummonDetailData = record.GetSummonDetailData(summonType);
     // Kinds without levels stay at the first row, however often they are drawn.
     const bool hasLevels = userSummonDetailData && summonType <= SummonType::Partner;
@@ -122,7 +122,7 @@ void SummoningPanel::HandleGetProbabilityItemComplete(Ref<UIInGameSummonButton> 
     log->AddLog_Summon_Data_Id(rewards.RewardDatas);
     log->AddLog_LocalSummon();
 
-    CUserSummonData& record = *Records().UserSummonData;
+    CUserSummonData& record = *UserSummonData();
     const CSummonData& level = *summonData;
     const double startExp = userSummonDetailData->Exp;
     record.AddSummonCount(summonData, userSummonDetailData, count);

@@ -25,7 +25,7 @@ void UIInGameSkillAwakenSlot::Setup(const CSkillData* skill, const CSkillAwakeni
 void UIInGameSkillAwakenSlot::Show() {
     const CSkillAwakeningData& prices = skillAwakeningData;
     uiInGameStatAwakenSlot->Setup(prices.Skill_Awakening_Id, skillData,
-                                  Records().UserSkillData->GetUserSkillDetailData(skillData));
+                                  UserSkillData()->GetUserSkillDetailData(skillData));
     const bool isOpen = !uiInGameStatAwakenSlot->IsLockSlot();
     openButton->Object().SetActive(!isOpen);
     awakenButton->Object().SetActive(isOpen);
@@ -59,7 +59,7 @@ void UIInGameSkillAwakenSlot::OnClickAwakenButton() {
 void UIInGameSkillAwakenSlot::OnClickLockButton() {
     const auto& slot = uiInGameStatAwakenSlot->userStatAwakenDetailData;
     slot->IsLock = !slot->IsLock;
-    CUserSkillData& record = *Records().UserSkillData;
+    CUserSkillData& record = *UserSkillData();
     Records().AddSaveUserData(record, record.GetParam(skillData));
     Show();
 }

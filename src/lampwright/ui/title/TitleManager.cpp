@@ -49,7 +49,7 @@ CUserInfo& Account() {
     return Records().UserInfo;
 }
 CUserProfileData& Profile() {
-    return *Records().UserProfileData;
+    return *UserProfileData();
 }
 
 Action<> Quit() {
@@ -213,7 +213,7 @@ void TitleManager::HandleGetUserInfoComplete(const Json& row) {
 }
 
 void TitleManager::GetServerChart() {
-    Charts().ServerDataList.clear();
+    ServerDataList().clear();
     backend.Send(
         ChartList(),
         [this](const BackendAnswer& answer) {
@@ -238,7 +238,7 @@ void TitleManager::LoadServers(const std::string& fileId) {
                 auto server = std::make_unique<CServerData>();
                 server->Server = TryParse<int>("Server", row);
                 server->Open = TryParse<OpenType>("Open", row);
-                data->ServerDataList.push_back(data->Keep(std::move(server)));
+                ServerDataList().push_back(data->Keep(std::move(server)));
             }
             GetUserServerData();
         },
@@ -463,7 +463,7 @@ Routine TitleManager::LoadCSVFileRoutine(Action<> complete) {
 
 void TitleManager::FillLocalStrings(std::string_view file) {
     const Ref<CDataManager> data = Ref(&Charts());
-    auto& texts = data->DicLocalStringData;
+    auto& texts = DicLocalStringData();
     texts.Clear();
     for (const std::string& line : Split(file, "\n")) {
         const std::vector<std::string> fields = SplitCSVFile(Trimmed(line));

@@ -32,7 +32,7 @@ SAMPLE(TitleScene.Servers, [](Ref<UITitleManager>) {
         auto server = std::make_unique<CServerData>();
         server->Server = number;
         server->Open = OpenType::Open;
-        Charts().ServerDataList.push_back(Charts().Keep(std::move(server)));
+        ServerDataList().push_back(Charts().Keep(std::move(server)));
     }
     const Ref<UITitlePanel> panel = Halted();
     panel->ShowServerPanel(0, {});

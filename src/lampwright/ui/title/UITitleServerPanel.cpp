@@ -4,7 +4,6 @@
 #include "engine/base/Device.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -58,7 +57,7 @@ void UITitleServerPanel::Setup(int serverId, bool showsList) {
 }
 
 void UITitleServerPanel::ShowList() {
-    const auto& servers = Charts().ServerDataList;
+    const auto& servers = ServerDataList();
     size_t place = 0;
     for (int number = 1; number <= 5 && place < listServerButtons.size(); ++number) {
         if (number == static_cast<int>(curServerType)) continue;
@@ -80,7 +79,7 @@ void UITitleServerPanel::OnClickListServerButtons(int idx) {
 }
 
 void UITitleServerPanel::OnClickTouchPanel() {
-    CUserProfileData& profile = *Records().UserProfileData;
+    CUserProfileData& profile = *UserProfileData();
     const int before = std::exchange(profile.Server, static_cast<int>(curServerType));
     const BackendAnswer answer = backend.Wait(
         UpdateRow(profile.tableName, profile.inDate, backend.Session().inDate, profile.GetServerParam()));
