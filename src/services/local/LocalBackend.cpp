@@ -50,6 +50,15 @@ static BackendCaller AsKept(const BackendCaller& caller) {
     return {caller.account, digest};
 }
 
+// The caller's own request may well succeed when the file does not take what others have done.
+static void LetOthers(const std::function<void()>& live) {
+    try {
+        live();
+    } catch (const SQLite::Exception&) {
+        // the next time
+    }
+}
+
 // What has to be written before an operation, though that may only read.
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     constexpr double betweenPlays = 300;
@@ -60,8 +69,8 @@ void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCa
         settledDay = today;
     }
     if (now >= nextPlay) {
-        LetPeoplePlay(*store, *charts);
         nextPlay = now.Plus(betweenPlays);
+        LetOthers([&] { LetPeoplePlay(*store, *charts); });
     }
     if (request.operation == "ReadMyRows" &&
         store->Ask("SELECT 1 FROM accounts WHERE session = ? AND leaving NOT NULL", caller.session)
@@ -106,8 +115,8 @@ std::vector<Json> LocalBackend::Events(const BackendCaller& asking) {
     constexpr double betweenTalks = 5;
     const BackendCaller caller = AsKept(asking);
     if (const DateTime now = clock.UtcNow(); now >= nextTalk) {
-        LetPeopleTalk(*store, *charts, caller.account);
         nextTalk = now.Plus(betweenTalks);
+        LetOthers([&] { LetPeopleTalk(*store, *charts, caller.account); });
     }
     auto found = store->Ask(
         "SELECT number, contents FROM events WHERE number > ?1 AND (account = ?3 OR account = ?2 AND EXISTS "
