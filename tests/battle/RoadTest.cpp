@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameStageNormalManager.h"
@@ -139,6 +140,26 @@ TEST_F(RoadTest, AMessageLeavesTheHeaderWithItsScreen) {
     const Bounds gauge = StageGauge()->Get<Rect>()->InWorld();
     EXPECT_LT(height(), inHeader);
     EXPECT_LT(height(), gauge.min.y) << "it hides how the battle stands";
+}
+
+TEST_F(RoadTest, SparksStayInThePlaceWhereTheyFlew) {
+    const auto sparks = [] {
+        return std::ranges::count_if(mainLoop.SceneRoot().Children(), [](const auto& object) {
+            return object->template Get<HitEffect>() != nullptr;
+        });
+    };
+    ClearField();
+    const Ref<MonsterBase> foe = Put(1);
+    Map().MoveInGameStage(1);
+    long before = 0;
+    ASSERT_TRUE(Until([&] {
+        if (Actors().Monsters.empty()) return true;
+        before = sparks();
+        foe->TakeDamage({.amount = 1}, Hero());
+        return false;
+    }));
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(sparks(), 0);
 }
 
 TEST_F(RoadTest, AFallenBossOpensTheNextStage) {

@@ -8,6 +8,7 @@
 #include "lampwright/data/records/CUserSummonData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/SummonDraws.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonLevelInfoPopup.h"
@@ -74,6 +75,17 @@ TEST_F(SummonTest, WhatIsPaidForIsOwnedShownAndSavedOnce) {
     EXPECT_TRUE(Records().HasPendingSaves(SaveDataType::Immediately));
     Pass(2.5);
     EXPECT_FALSE(Records().HasPendingSaves(SaveDataType::Immediately)) << "two seconds after the last one";
+}
+
+TEST_F(SummonTest, NewPowerIsToldAboveWhatTheSummonBrought) {
+    Tap(popup->summonPanel->arrUIInGameSummonButtons[0]);
+    Pass(0.3);
+    const auto messages = UIInGameManager::Instance()->InGameAlertMessagePanel;
+    messages->ShowCombatPowerMsg(1e6, 100);
+    Pass(0.1);
+    const Bounds told = messages->uiInGameCombatPowerAlertMessageList[0]->content->InWorld();
+    EXPECT_GT(told.min.y, Result()->summonLevelPanel->InWorld().max.y);
+    EXPECT_LT(told.max.y, screen.Height());
 }
 
 TEST_F(SummonTest, ASummonThatTheBackendDoesNotAnswerCostsNothing) {

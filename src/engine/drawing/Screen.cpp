@@ -85,7 +85,7 @@ void Screen::Resize(int toWidth, int toHeight) {
 }
 
 Bounds Screen::SafeArea() const {
-    return {{0, 0}, {static_cast<float>(width), static_cast<float>(height)}};
+    return {{covered.left, covered.bottom}, Size() - Vector2{covered.right, covered.top}};
 }
 
 void Screen::ShowKeyboard(const Bounds& place) {

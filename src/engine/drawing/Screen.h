@@ -5,6 +5,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/drawing/Pixels.h"
+#include "engine/ui/Rect.h"
 
 namespace lamp {
 
@@ -28,6 +29,7 @@ class Screen {
     int Height() const { return height; }
     Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
     Bounds SafeArea() const;  // pixels
+    Insets covered;           // pixels that a notch or round corners take; on a desktop none
     void Resize(int toWidth, int toHeight);
 
     // The system's keyboard and input methods, for a text that stands there.

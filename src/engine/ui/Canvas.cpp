@@ -39,8 +39,8 @@ void Canvas::Destroyed() {
 
 void Canvas::Fitted() {
     if (isInWorld) return;
-    const Vector2 pixels{static_cast<float>(screen.Width()), static_cast<float>(screen.Height())};
-    const Vector2 scales{pixels.x / reference.x, pixels.y / reference.y};
+    const Vector2 pixels = screen.Size(), room = screen.SafeArea().Size();
+    const Vector2 scales{room.x / reference.x, room.y / reference.y};
     const float scale = fit == Fit::Expand ? std::min(scales.x, scales.y)
                                            : std::pow(scales.x, 1 - match) * std::pow(scales.y, match);
     const Ref<Rect> rect = GetOrAdd<Rect>();

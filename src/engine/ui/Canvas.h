@@ -11,7 +11,7 @@ class Camera;
 // objects.
 class Canvas final : public Component {
  public:
-    enum class Fit { Expand, Match };  // Expand: the whole reference area stays in view
+    enum class Fit { Expand, Match };  // Expand: the whole reference area fits into the safe area
 
     bool visible = true;  // off: not drawn, no touches; everything in it lives on
     int order = 0;

@@ -154,7 +154,9 @@ void TextEntry::Show() {
     }
     label->colour = textColour;
     label->isRich = false;
-    label->text = shown + (isCursorShown ? "|" : "");
+    // Between two blinks a blank keeps its room, or centred text would jump.
+    const char* cursor = isCursorShown ? "|" : "\u00a0";
+    label->text = shown + (HasKeyboard() ? cursor : "");
     if (hint) hint->visible = shown.empty();
 }
 

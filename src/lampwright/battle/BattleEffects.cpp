@@ -1,5 +1,6 @@
 #include "lampwright/battle/BattleEffects.h"
 
+#include "engine/MainLoop.h"
 #include "engine/base/Random.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
@@ -44,11 +45,20 @@ void CEffectBase::Play(const Ref<Figure>& figure, const std::string& clip, float
     animName = clip;
     figure->timeScale = speed;
     // Without its clip an effect would stand there for ever.
-    if (!figure->Play(clip, false)) ObjectPool().ReturnObject(PoolKey(), &Object());
+    if (!figure->Play(clip, false)) Return();
+}
+
+void CEffectBase::Return() {
+    ObjectPool().ReturnObject(PoolKey(), &Object());
+}
+
+void CEffectBase::ReturnAll() {
+    for (const Ref<SceneObject>& object : mainLoop.SceneRoot().Children())
+        if (const auto effect = object->Get<CEffectBase>()) effect->Return();
 }
 
 void CEffectBase::HandleComplete(const FigureEntry& entry) {
-    if (entry.name == animName) ObjectPool().ReturnObject(PoolKey(), &Object());
+    if (entry.name == animName) Return();
 }
 
 void HitEffect::Show(Vector3 place, DamageType damageType, SkillLabType skillLabType) {

@@ -15,6 +15,7 @@ class CEffectBase : public Component {
  public:
     Ref<Figure> SA;
 
+    static void ReturnAll();  // when the battle leaves the place they are in
     void Created() override;
 
  protected:
@@ -25,6 +26,7 @@ class CEffectBase : public Component {
 
  private:
     void HandleComplete(const FigureEntry& entry);
+    void Return();
     std::string animName;
 };
 

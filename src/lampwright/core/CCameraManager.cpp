@@ -17,6 +17,7 @@ DESCRIBE(CLoginCanvas, Component)
 DESCRIBE(AutoRotation, Component)
 DESCRIBE(SafeArea, Component)
 OPTIONAL_FIELDS(SafeArea, matchesWidth, matchesHeight)
+DESCRIBE(ReachesEdge, Component)
 
 void CCameraManager::SetupCameraArea(const Ref<SpriteRenderer>& renderer) {
     areaRenderer = renderer;
@@ -150,7 +151,7 @@ void CLoginCanvas::Started() {
     if (canvas->fit == Canvas::Fit::Match) canvas->match = 1;
 }
 
-void SafeArea::Started() {
+void SafeArea::Created() {
     const Ref<Rect> rect = Get<Rect>();
     const Bounds area = screen.SafeArea();
     if (matchesWidth) {
@@ -161,6 +162,21 @@ void SafeArea::Started() {
         rect->anchorMin.y = area.min.y / screen.Height();
         rect->anchorMax.y = area.max.y / screen.Height();
     }
+}
+
+void ReachesEdge::Created() {
+    constexpr float rounding = 0.5f;
+    const Ref<Canvas> canvas = GetAbove<Canvas>();
+    if (!canvas) return;
+    const float unit = canvas->Size().x / screen.Width();  // of a pixel
+    const Ref<Rect> rect = Get<Rect>();
+    const Bounds own = rect->InWorld(), area = screen.SafeArea();
+    Insets insets = rect->GetInsets();
+    if (own.min.x <= area.min.x + rounding) insets.left -= screen.covered.left * unit;
+    if (own.max.x >= area.max.x - rounding) insets.right -= screen.covered.right * unit;
+    if (own.max.y >= area.max.y - rounding) insets.top -= screen.covered.top * unit;
+    if (own.min.y <= area.min.y + rounding) insets.bottom -= screen.covered.bottom * unit;
+    rect->SetInsets(insets);
 }
 
 void AutoRotation::LateFrame() {

@@ -59,7 +59,13 @@ class CLoginCanvas : public Component {
 class SafeArea : public Component {
  public:
     bool matchesWidth = true, matchesHeight = true;
-    void Started() override;
+    void Created() override;  // before anybody measures what is in it
+};
+
+// A background in such a panel: its sides that lie along the panel's edge go on to the edge of the screen.
+class ReachesEdge : public Component {
+ public:
+    void Created() override;
 };
 
 // Turns the picture round when the phone is turned.

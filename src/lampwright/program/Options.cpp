@@ -46,6 +46,13 @@ Options Options::Read(const std::vector<std::string>& arguments) {
              options.height = static_cast<int>(*height);
              return true;
          }},
+        {"--covered",
+         [&](const std::string& value) {
+             std::vector<float> sides;
+             if (!ParseFloats(Replaced(value, ",", " "), sides) || sides.size() != 4) return false;
+             options.covered = {sides[0], sides[1], sides[2], sides[3]};
+             return true;
+         }},
         {"--language",
          [&](const std::string& value) {
              const auto found = languages.find(value);

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/ui/Rect.h"
+
 namespace lamp {
 
 // What the command line asks for; assets/options.txt tells the player.
@@ -18,6 +20,7 @@ struct Options {
     std::filesystem::path skills;     // a folder for a picture of every skill
     std::string sheet;                // pictures whose names hold this text, on one sheet
     int width = 1920, height = 1080;  // of those pictures
+    Insets covered;                   // of their pixels, as by a phone's notch
     std::optional<uint64_t> seed;     // the same play again
     std::optional<int> language;
     std::filesystem::path data;      // settings, guest key, saved charts

@@ -221,6 +221,7 @@ int RunProgram(const Options& options) {
         return 0;
     }
     Begin(options);
+    screen.covered = options.covered;
     if (!options.sheet.empty())
         SavePictureSheet(options.picture.empty() ? "sheet.png" : options.picture, options.sheet);
     else if (!options.skills.empty())

@@ -33,6 +33,7 @@
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
+#include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/title/TitleManager.h"
 #include "services/BackendClient.h"
 #include "services/Operations.h"
@@ -199,6 +200,7 @@ bool BecomeSamplePlayer(const std::string& kind) {
     LoadScene("InGameScene");
     mainLoop.Advance(0.5);
     Items().AutoEquip();
+    DressFightingHero();
     mainLoop.Advance(0.5);
     return true;
 }

@@ -20,7 +20,7 @@ MISSIONS, PASS, RANKING, COLLECTION, WALK = 7, 9, 10, 15, 26
 # The program itself knows two of them: quest 4 teaches the dash, and before quest 13 skills are not cast by themselves.
 # Quests above 22 no longer mark contents in the entry hall, so every early content comes before.
 FIRST_STEPS = [
-    (KILL, 1, 10, JEWEL, 100, 0),
+    (KILL, 1, 6, JEWEL, 100, 0),  # before the first boss, and their gold pays for the next step
     (UPGRADE, 1, 5, JEWEL, 100, CHARACTER),
     (BOSS, 1, 1, DASH, 1, 0),
     (AUTO, 1, 1, JEWEL, 200, 0),

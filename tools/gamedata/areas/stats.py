@@ -55,7 +55,7 @@ NAMES = {
     "SpaceAttack_Per": ("성간 공격력", "Starlane Attack", "星間攻撃力", "星際攻擊力"),
     "CollectionAttack_Per": ("도감 공격력", "Collection Attack", "図鑑攻撃力", "圖鑑攻擊力"),
     "RuneAttack_Per": ("룬 공격력", "Rune Attack", "ルーン攻撃力", "符文攻擊力"),
-    "SuitSetAttack_Per": ("의복 공격력", "Outfit Attack", "装い攻撃力", "套裝攻擊力"),
+    "SuitSetAttack_Per": ("의상 공격력", "Suit Attack", "装い攻撃力", "套裝攻擊力"),
     "DecoAttack_Per": ("장식 공격력", "Ornament Attack", "飾り攻撃力", "擺飾攻擊力"),
     "Deco_Skill_Per": ("장식 스킬 피해", "Ornament Skill Damage", "飾りスキルダメージ", "擺飾技能傷害"),
     "AtlasAttack_Per": ("거인 공격력", "Giant Attack", "巨人攻撃力", "巨人攻擊力"),

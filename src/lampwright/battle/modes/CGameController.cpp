@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameMapManager.h"
@@ -108,6 +109,7 @@ void CGameController::ClearField() {
         skills->ReleaseAllActiveSkills();
     InGameCharacterManager::Instance()->ReleaseAllMonsters();
     damageTexts.Release();
+    CEffectBase::ReturnAll();
 }
 
 void CGameController::PlaceHero(Vector2 place) {

@@ -104,8 +104,11 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
 
+// Below the header of a full screen; above everything else, which begins lower.
 void UIInGameCombatPowerAlertMessage::LateFrame() {
-    StandClear(*this, -150, -186);
+    const auto& opened = CPopupManager::Instance()->OpenedPopupList;
+    const bool isBelowHeader = !opened.empty() && opened.back() && opened.back()->inGameTitlePanel;
+    StandClear(*this, isBelowHeader ? -150 : -58, -186);
     Move(*this, *bgImage, *msgText, *content);
 }
 

@@ -108,14 +108,15 @@ void InGamePanel::OnClickUIOnOffButton() {
     ReportMenu(HiddenInterface);
 }
 
-// Each out of the screen by its own size, or back.
+// Each out of the screen by its own size and what a notch keeps free, or back.
 void InGamePanel::SlideCorners() {
+    const Vector2 kept = Canvas->Size() - Get<Rect>()->Size();
     const std::pair<Ref<Rect>, Vector2> corners[] = {{leftTopPanel, {-1, 1}},
                                                      {rightTopPanel, {1, 1}},
                                                      {bottomLeftPanel, {-1, -1}},
                                                      {bottomRightPanel, {1, -1}}};
     for (const auto& [corner, way] : corners) {
-        const Vector2 place = isUIShown ? Vector2() : corner->Size() * way;
+        const Vector2 place = isUIShown ? Vector2() : (corner->Size() + kept) * way;
         Tween(Ref<SceneObject>(&corner->Object()), Property::Place, place, 0.2f);
     }
 }

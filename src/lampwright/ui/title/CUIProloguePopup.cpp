@@ -1,8 +1,5 @@
 #include "lampwright/ui/title/CUIProloguePopup.h"
 
-#include <algorithm>
-
-#include "engine/drawing/Screen.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 
@@ -37,13 +34,6 @@ void CUIProloguePopup::Started() {
                                                          : "ENG");
     SG->ResetSlots();
     CSoundManager::Instance()->PlayBgm(BGMType::CutScene);
-}
-
-// Screens of other shapes than 16:9 are filled too.
-void CUIProloguePopup::Enabled() {
-    const float shape = static_cast<float>(screen.Width()) / screen.Height() / 1.7777778f;
-    const float factor = std::max(shape, 1 / shape);
-    SG->Object().SetLocalScale({factor, factor, factor});
 }
 
 void CUIProloguePopup::PlayPrologue(int step) {

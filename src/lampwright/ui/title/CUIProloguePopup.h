@@ -24,7 +24,6 @@ class CUIProloguePopup : public CBasicPopup {
     void OnClickNoButton();
 
     void Created() override;
-    void Enabled() override;
     void Started() override;
     void ClosePopup() override;
 
