@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/base/Application.h"
@@ -25,6 +27,9 @@ class SampleWorldTest : public EngineTest {
         backend.Shutdown();
         application.SetDataFolder({});
         EngineTest::TearDown();
+    }
+    static std::vector<std::string> Fields(const Json& line) {
+        return Split(line["text"].get<std::string>(), "||");
     }
     static Json RowOf(const char* table, const std::string& account) {
         const Json rows = backend.Wait(ReadRowsOf(table, account)).Rows();
@@ -64,17 +69,86 @@ TEST_F(SampleWorldTest, EveryBoardIsFilledAndItsPlayersCanBeVisited) {
               "403");
 }
 
-TEST_F(SampleWorldTest, PeopleHaveTalkedInTheReadersLanguage) {
-    for (const auto& [country, words] :
-         {std::pair{Country::Japan, "こんばんは"}, {Country::India, "Good evening"}}) {
+TEST_F(SampleWorldTest, PeopleTalkInTheReadersLanguage) {
+    const Json known = ReadCsv(assets.GameData() / "chat.csv");
+    for (const auto& [country, language] : {std::pair{Country::Japan, "JP"}, {Country::India, "Eng"}}) {
+        std::set<std::string> texts;
+        for (const Json& line : known) texts.insert(line[language].get<std::string>());
         backend.Wait(SetCountry(country));
         for (const char* group : {"server-kr", "server-jp", "server_global", "server-dev"}) {
             const Json lines = backend.Wait(JoinChat(group, "server-1")).body["lines"];
-            ASSERT_EQ(lines.size(), 20u) << group;
-            EXPECT_NE(lines[0]["text"].get<std::string>().find(words), std::string::npos) << lines[0]["text"];
-            EXPECT_NE(lines[0]["gamerName"], lines[1]["gamerName"]);
+            ASSERT_EQ(lines.size(), 50u) << group;
+            EXPECT_GT(std::ranges::count_if(
+                          lines, [&](const Json& line) { return texts.contains(Fields(line).at(7)); }),
+                      30);
+            for (const Json& line : lines) {
+                EXPECT_EQ(Fields(line).size(), 11u);
+                EXPECT_EQ(Fields(line)[7].find('{'), std::string::npos) << Fields(line)[7];
+                EXPECT_NE(Fields(line)[1], "") << "his rank";
+            }
         }
     }
+}
+
+TEST_F(SampleWorldTest, PeopleGoOnTalkingAlsoWhileNobodyListens) {
+    const auto join = [] { return backend.Wait(JoinChat("server-kr", "server-1")).body["lines"]; };
+    const auto secondsAgo = [](const Json& line) {
+        return clock.UtcNow().SecondsSince(*ParseDate(line["time"].get<std::string>()));
+    };
+    Json heard = join();
+    EXPECT_LT(secondsAgo(heard.back()), 600);
+    const size_t before = heard.size();
+    for (int second = 0; second < 3600; second += 5) {
+        clock.SkipWallTime(5);
+        for (int poll = 0; poll < 2; ++poll) backend.Poll();
+        for (const Json& event : backend.TakeEvents("chat")) {
+            heard.push_back(event["line"]);
+            EXPECT_LE(secondsAgo(heard.back()), 10);
+        }
+    }
+    EXPECT_GT(heard.size() - before, 15u);
+    EXPECT_LT(heard.size() - before, 60u);
+    EXPECT_EQ(join().back(), heard.back());
+
+    clock.SkipWallTime(30 * 86400.0);
+    heard = join();
+    EXPECT_EQ(heard.size(), 50u);
+    EXPECT_LT(secondsAgo(heard.back()), 600);
+    EXPECT_TRUE(std::ranges::is_sorted(heard, {}, [](const Json& line) { return line["time"]; }));
+}
+
+// Whoever stands still on the board of stages is passed, also by those who were behind him.
+TEST_F(SampleWorldTest, PeoplePassOneAnotherThroughTheDay) {
+    const std::string board = "board-S_Global", row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    const auto rankAt = [&](int stage) {
+        backend.Wait(SetScore(board, "UserRankingData", row, ColumnBag().Add("MaxStage", stage)));
+        return backend.Wait(MyRank(board)).Rows()[0]["rank"].get<int>();
+    };
+    const auto scores = [&] {
+        std::map<std::string, int> found;
+        for (const Json& rank : backend.Wait(TopRanks(board, 1000)).Rows())
+            found[rank["nickname"]] = rank["score"];
+        return found;
+    };
+    const int first = rankAt(60);
+    const auto before = scores();
+    clock.SkipWallTime(3600);
+    EXPECT_GT(rankAt(60), first + 3);
+    EXPECT_LT(rankAt(160), first) << "who goes on passes them again";
+    int risen = 0;
+    for (const auto& [name, score] : scores()) {
+        EXPECT_GE(score, before.at(name)) << name;
+        risen += score > before.at(name);
+    }
+    EXPECT_GT(risen, 30);
+
+    const auto newcomers = [] { return backend.Wait(TopRanks("board-Newbie_Global", 100)).Rows(); };
+    clock.SkipWallTime(16 * 3600.0);  // it is past six in the evening, when nobody can answer
+    const Json evening = newcomers();
+    clock.SkipWallTime(5 * 3600.0);
+    EXPECT_EQ(newcomers(), evening);
+    clock.SkipWallTime(8 * 3600.0);
+    EXPECT_NE(newcomers(), evening);
 }
 
 TEST_F(SampleWorldTest, GuildsLiveOnFromDayToDay) {
@@ -101,7 +175,7 @@ TEST_F(SampleWorldTest, GuildsLiveOnFromDayToDay) {
     EXPECT_EQ(experience(guild), before + 9);
     const auto grade = [&] { return backend.Wait(Guild(guild)).body["guild"]["grade"].get<int>(); };
     const int first = grade();
-    for (int day = 0; day < 30; ++day) {
+    for (int day = 0; day < 30 && grade() == first; ++day) {
         clock.SkipWallTime(86400);
         experience(guild);
     }

@@ -14,6 +14,7 @@
 #include "lampwright/ui/social/CUIInGameChatPopup.h"
 #include "services/Chat.h"
 #include "services/Operations.h"
+#include "services/local/SampleWorld.h"
 
 namespace lamp {
 
@@ -81,6 +82,22 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
         talk->OnClickSendButton();
         EXPECT_EQ(talk->inputField->GetText(), refused);
     }
+}
+
+TEST_F(ChatTest, TheStripAndTheOpenWindowFollowWhatPeopleSay) {
+    PopulatePlayers(*store, assets.GameData());
+    const auto talk = Open<CUIInGameChatPopup>();
+    std::set<std::string> said;
+    for (int time = 0; time < 6; ++time) {
+        clock.SkipWallTime(600);
+        Pass(1);
+        const auto& lines = CBackendChatManager::Instance()->recentPublicChatItemList;
+        ASSERT_FALSE(lines.empty());
+        EXPECT_EQ(Strip().chatText->text, lines.back()->InShort());
+        EXPECT_EQ(talk->uiInGameChatMsgCardList.at(lines.size() - 1)->msgText->text, lines.back()->msg);
+        said.insert(Strip().chatText->text);
+    }
+    EXPECT_GE(said.size(), 5u);
 }
 
 TEST_F(ChatTest, WhatTheGuildSaysStaysInTheGuild) {

@@ -20,6 +20,7 @@
 #include "lampwright/ui/guild/GuildRankPanel.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "services/Mail.h"
+#include "services/local/SampleWorld.h"
 
 namespace lamp {
 namespace {
@@ -202,6 +203,22 @@ TEST_F(GuildScreenTest, MembersAttendOnceADayFromTheDayAfterTheyJoined) {
     Guilds().GetMyGuildGoodsV3({});
     Pass(0.5);
     EXPECT_EQ(experience(), 1) << "what is read afterwards may fail";
+}
+
+TEST_F(GuildScreenTest, PlayersOfTheServerApplyToANewGuildAndAreSeenThere) {
+    PopulatePlayers(*store, assets.GameData());
+    clock.SkipWallTime(300);
+    Found();
+    Tap(Hall()->menuButtons[CUIInGameGuildPopup::GuildMember]->button);
+    const auto members = Hall()->panels[1].As<CUIInGameGuildPopup_GuildMemberPanel>();
+    Tap(members->menuButtons[1]->button);
+    ASSERT_EQ(Guilds().GuildApplicantsDataList.size(), 3u);
+    for (int i = 0; i < 3; ++i) {
+        const auto& card = *members->uiInGameGuildApplicantCards[i];
+        EXPECT_EQ(Guilds().ProfileOf(card.account)->Server, Guilds().myGuildData->server);
+        EXPECT_TRUE(card.SG->Object().IsShown());
+        EXPECT_NE(card.combatPowerText->text, "-");
+    }
 }
 
 TEST_F(GuildScreenTest, TheMasterTakesInPromotesAndSendsAway) {

@@ -16,6 +16,7 @@ struct RankingScreenTest : BattleTest {
     void SetUp() override {
         BattleTest::SetUp();
         PopulatePlayers(*store, assets.GameData());
+        clock.SkipWallTime(300);  // by then they have played
         UserProfileData()->Server = 1;
         CBackendRankingManager::Instance()->SetRankTableListData({});
         Pass(0.1);

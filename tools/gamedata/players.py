@@ -1,7 +1,7 @@
-"""The other players of the sample world: who they are, how long they have played and how far they have come.
+"""The other players of the sample world: who they are, since when they have played and how much.
 
-Tables for gamedata/world/: players.csv, one line a player, heroes.csv, the stats that a hero of a stage has, and the guilds.
-They follow `curve.py`, so they stay believable when the game is tuned.
+Tables for gamedata/world/: players.csv, one line a player, road.csv, when one gets how far and what he has there, heroes.csv,
+the stats that a hero of a stage has, and the guilds. They follow `curve.py`, so they stay believable when the game is tuned.
 """
 
 import math
@@ -65,50 +65,65 @@ SERVERS = [
     (5, "US", GLOBAL, "Lamplit Wickwise Duskfall Embers Nightowl Starpost Pelita Harbour Moonmill Daybreak"),
 ]
 PLAYERS, NEWCOMERS, GUILD_MEMBERS = 100, 20, 9
+BEGINNERS = 8  # of the newcomers: within the hour, so that nobody begins alone
 NEWCOMER_DAYS = 14
 
 
 def tables(game):
     people = players(game)
-    return {"players": people, "heroes": heroes(), "guilds": sample_guilds.table(game, people)}
+    return {"players": people, "road": road(game), "heroes": heroes(), "guilds": sample_guilds.table(game, people)}
+
+
+def hours_to(stage):
+    """The hours since his first start at which a player of ordinary diligence reaches the stage. The first hour he plays
+    through; then the walk of half an hour a day takes its time, and later the growing."""
+    walked = (stage - 1) * curve.SECONDS_A_STAGE / 3600
+    return max(walked, 1 + 48 * (walked - 1), curve.hours_to(stage) - 24)
+
+
+def road(game):
+    table = Table("road", "Stage Place Hours Level CombatPower DPS PvPScore Weapon Armor Wing SuitSet Grade")
+    for stage in range(1, curve.STAGES + 1):
+        world, place = divmod(stage - 1, curve.STAGES_PER_WORLD)
+        table.add(Stage=stage, Place=f"{world + 1}-{place + 1}", Hours=round(hours_to(stage), 3), Level=curve.level_at(stage),
+                  CombatPower=whole(curve.combat_power(stage)), DPS=whole(duel(stage, 30)),
+                  PvPScore=round(1400 * (stage / curve.STAGES) ** 1.5, 1),
+                  Weapon=first_of_grade(worn(game, "WeaponChart", stage, 1.2)), Armor=first_of_grade(worn(game, "ArmorChart", stage, 1.2)),
+                  Wing=worn(game, "WingChart", stage, 1) if stage >= 20 else 0,
+                  SuitSet=worn(game, "SuitSetChart", stage, 1.3) if stage >= 15 else 0, Grade=grade(game, curve.level_at(stage)))
+    return table
 
 
 def players(game):
-    table = Table("players", """Nickname Server Country Guild Days Stage Level CombatPower DPS RiseRate PvPScore RaidLevel
-        RaidSeconds GuildDPS Weapon Armor Cap Glove Shoes Wing SuitSet Grade""")
+    table = Table("players", """Nickname Server Country Guild Days Diligence Strength RaidLevel RaidSeconds GuildDPS
+        Weapon Armor Cap Glove Shoes""")
     chance = random.Random(7)
     for server, country, names, guilds in SERVERS:
         if len(set(names)) < PLAYERS:
             raise ValueError(f"server {server} has {len(set(names))} names")
         people = []
         for place in range(PLAYERS):
-            newcomer = place < NEWCOMERS
-            days = chance.uniform(0.3, NEWCOMER_DAYS - 1) if newcomer else chance.uniform(NEWCOMER_DAYS + 2, 110)
-            # Most play now and then, a few all day.
-            diligence = 0.04 + 0.96 * chance.random() ** 2
-            people.append((curve.stage_after(24 * days * diligence), days))
+            if place < BEGINNERS:
+                days, diligence = chance.uniform(0.2, 1) / 24, chance.uniform(0.5, 1.4)
+            else:  # most play now and then, a few all day
+                days = chance.uniform(0.3, NEWCOMER_DAYS - 1) if place < NEWCOMERS else chance.uniform(NEWCOMER_DAYS + 2, 110)
+                diligence = 0.04 + 0.96 * chance.random() ** 2
+            stage = sum(hours_to(stage) <= 24 * days * diligence for stage in range(1, curve.STAGES + 1))
+            people.append((stage, days, diligence))
         people.sort(reverse=True)
-        for place, (stage, days) in enumerate(people):
+        for place, (stage, days, diligence) in enumerate(people):
             strength = chance.uniform(0.8, 1.25)
             raid = max(0, sum(GUILD_RAID.stage_of(step) <= stage for step in range(1, GUILD_RAID.steps + 1)))
             guild = place % 10
             name = names[(place * 37 + 11) % PLAYERS]
-            suit = worn(game, "SuitSetChart", stage, 1.3) if stage >= 15 else 0
-            cap, glove, shoes = outfit(game, name, suit)
+            cap, glove, shoes = outfit(game, name, worn(game, "SuitSetChart", stage, 1.3))
             table.add(
                 Nickname=name, Server=server, Country=country,
                 Guild=guilds.split()[guild] if place // 10 < GUILD_MEMBERS else "",
-                Days=round(days, 2), Stage=stage, Level=curve.level_at(stage),
-                CombatPower=whole(curve.combat_power(stage) * strength), DPS=whole(duel(stage, 30) * strength),
-                RiseRate=round(chance.uniform(1, 60) * 500 / (stage + 100), 1),
-                PvPScore=max(1, round(1400 * (stage / curve.STAGES) ** 1.5 * strength)), RaidLevel=raid,
+                Days=round(days, 4), Diligence=round(diligence, 2), Strength=round(strength, 2), RaidLevel=raid,
                 RaidSeconds=round(chance.uniform(60, 140), 2) if raid else 0,
                 GuildDPS=whole(duel(stage, 30) * strength * 1.1),
-                Weapon=liked(name, worn(game, "WeaponChart", stage, 1.2)), Armor=liked(name, worn(game, "ArmorChart", stage, 1.2)),
-                Cap=cap, Glove=glove, Shoes=shoes,
-                Wing=worn(game, "WingChart", stage, 1) if stage >= 20 else 0,
-                SuitSet=suit,
-                Grade=grade(game, curve.level_at(stage)))
+                Weapon=liked(name, "weapon"), Armor=liked(name, "armour"), Cap=cap, Glove=glove, Shoes=shoes)
     return table
 
 
@@ -123,15 +138,17 @@ def worn(game, chart, stage, slowness):
     return int(rows[int((len(rows) - 1) * (stage / curve.STAGES) ** (1 / slowness))]["Data_Id"])
 
 
-def liked(name, thing):
-    """Of the seven things of the same grade the one that he likes."""
-    return thing - (thing - 1) % 1000 % 7 + random.Random(f"{name} {thing // 1000}").randrange(7)
+def first_of_grade(thing):
+    return thing - (thing - 1) % 1000 % 7
+
+
+def liked(name, kind):
+    """Which of the seven things of a grade he likes."""
+    return random.Random(f"{name} {kind}").randrange(7)
 
 
 def outfit(game, name, suit):
     """Cap, gloves and shoes: of a suit that he has, or of a costume that he likes."""
-    if not suit:
-        return 0, 0, 0
     suits = [row["Item_Id"] for row in game.charts["SuitSetChart"].rows if int(row["Data_Id"]) <= suit]
     costumes = [row["Costume_Ids"] for row in game.charts["CostumeChart"].rows if row["Event_Costume"] == "0"]
     return [int(piece) for piece in random.Random(name).choice(suits + costumes).split(",")]

@@ -152,15 +152,13 @@ int PlaceOf(Store& store, const std::string& board, double behind, int64_t reach
 BackendAnswer Mine(const Context& context) {
     const std::string board = context.Text("uuid");
     const Leaderboard& asked = Asked(context);
-    const std::string own = "SELECT account, nickname, score, behind, reached FROM scores CROSS JOIN " +
-                            OwnersOf(asked) +
+    const std::string own = "SELECT account, nickname, score FROM scores CROSS JOIN " + OwnersOf(asked) +
                             " AS owners ON owners.inDate = account WHERE board = ? AND account = ?";
     auto mine = context.store.Ask(
         own.c_str(), board,
         asked.IsOfGuilds() ? MembershipOf(context.store, context.account).guild : context.account);
     if (!mine.executeStep()) Refuse("404", "not on this board");
-    const int place =
-        PlaceOf(context.store, board, mine.getColumn(3).getDouble(), mine.getColumn(4).getInt64());
+    const int place = RankOf(context.store, board, mine.getColumn(0).getString());
     return Ranked(context, Json::array({RankRow(mine, place)}));
 }
 
@@ -209,10 +207,7 @@ void EnterGuilds(Store& store) {
     while (guilds.executeStep()) {
         const std::string guild = guilds.getColumn(0);
         const int server = guilds.getColumn(1).getInt();
-        for (const std::string& place : {std::string(server == 1   ? "KR"
-                                                     : server == 2 ? "KR2"
-                                                                   : "Global"),
-                                         std::string("Dev")}) {
+        for (const std::string& place : {BoardsOf(server), std::string("Dev")}) {
             if (const double raid = RaidScore(store, guild))
                 EnterScore(store, BoardId("GR_" + place), guild, raid);
             EnterScore(store, BoardId("GD_" + place), guild, guilds.getColumn(2).getInt());
@@ -239,6 +234,11 @@ std::string BoardId(const std::string& title) {
     return "board-" + title;
 }
 
+std::string BoardsOf(int server, bool joinsKorea) {
+    if (server == 1 || (server == 2 && joinsKorea)) return "KR";
+    return server == 2 ? "KR2" : "Global";
+}
+
 // The highest is first; of equal ones the earlier.
 void EnterScore(Store& store, const std::string& board, const std::string& account, double score) {
     auto same = store.Ask("SELECT 1 FROM scores WHERE board = ? AND account = ? AND score = ?", board,
@@ -246,6 +246,14 @@ void EnterScore(Store& store, const std::string& board, const std::string& accou
     if (same.executeStep()) return;
     store.Do("DELETE FROM scores WHERE board = ? AND account = ?", board, account);
     store.Do("INSERT INTO scores VALUES (?, ?, ?, ?)", board, account, score, store.NextNumber("scores"));
+}
+
+int RankOf(Store& store, const std::string& board, const std::string& account) {
+    auto own =
+        store.Ask("SELECT behind, reached FROM scores WHERE board = ? AND account = ?", board, account);
+    return own.executeStep()
+               ? PlaceOf(store, board, own.getColumn(0).getDouble(), own.getColumn(1).getInt64())
+               : 0;
 }
 
 void AddBoardOperations(OperationTable& table) {

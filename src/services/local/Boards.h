@@ -21,9 +21,12 @@ struct Leaderboard {
 };
 const std::vector<Leaderboard>& Leaderboards();
 std::string BoardId(const std::string& title);
+// The part of board titles that stands for a server. Some boards are shared by both Korean ones.
+std::string BoardsOf(int server, bool joinsKorea = false);
 
 DateTime PeriodStart(int days);  // of the one that runs
 void EnterScore(Store& store, const std::string& board, const std::string& account, double score);
+int RankOf(Store& store, const std::string& board, const std::string& account);  // 0: he is not on it
 
 // Puts every guild on the boards of its server with what it has.
 void EnterGuilds(Store& store);

@@ -22,6 +22,7 @@ class ChartShelf {
     const std::vector<Entry>& Cards();  // of probabilities
     const Entry* Find(const std::string& fileId);
     Json Document(const char* file) const;  // empty where there is none: {}
+    Json Table(const char* file) const;     // the rows of one that is no chart
 
  private:
     void Read();

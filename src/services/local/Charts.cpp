@@ -155,4 +155,9 @@ Json ChartShelf::Document(const char* file) const {
     return document.is_object() ? document : Json::object();
 }
 
+Json ChartShelf::Table(const char* file) const {
+    Json rows = ReadCsv(gameData / file);
+    return rows.is_array() ? rows : Json::array();
+}
+
 }  // namespace lamp

@@ -1,16 +1,14 @@
 #include "services/local/ChatRooms.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
 #include "services/Chat.h"
-#include "services/Csv.h"
-#include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
+#include "services/local/SampleWorld.h"
 #include "services/local/Secrets.h"
 #include "services/local/WordFilter.h"
 
@@ -25,9 +23,14 @@ constexpr int reportsThatHide = 3;    // of different players
 constexpr size_t longestLine = 1024;  // bytes
 constexpr size_t typedField = 7;      // of a line as the game writes it: what the player has typed
 
+// "server-kr/server-1". All rooms of guilds have one name.
 struct Room {
-    std::string group, name;
-    std::string id;
+    explicit Room(std::string id) : id(std::move(id)) {
+        const size_t slash = this->id.find('/');
+        group = this->id.substr(0, slash);
+        name = group == guildChat ? group : this->id.substr(slash + 1);
+    }
+    std::string id, group, name;
 };
 
 std::string RoomOf(const std::string& guild) {
@@ -35,13 +38,10 @@ std::string RoomOf(const std::string& guild) {
 }
 
 Room AskedRoom(const Context& context) {
-    Room room{context.Text("group"), context.Text("name"), ""};
-    room.id = room.group + "/" + room.name;
-    if (room.group != guildChat) return room;
+    if (context.Text("group") != guildChat) return Room(context.Text("group") + "/" + context.Text("name"));
     const std::string guild = MembershipOf(context.store, context.account).guild;
     if (guild.empty()) Refuse("412", "the player is in no guild");
-    room.id = RoomOf(guild);
-    return room;
+    return Room(RoomOf(guild));
 }
 
 Json LineOf(Store& store, SQLite::Statement& found, const Room& room, const std::string& reader) {
@@ -74,13 +74,6 @@ void TellRoom(Store& store, const std::string& room, const Json& event) {
     while (listeners.executeStep()) store.Tell(listeners.getColumn(0).getString(), event);
 }
 
-std::vector<std::string> RoomsOf(Store& store, const std::string& account) {
-    auto found = store.Ask("SELECT room FROM chatListeners WHERE account = ?", account);
-    std::vector<std::string> rooms;
-    while (found.executeStep()) rooms.push_back(found.getColumn(0).getString());
-    return rooms;
-}
-
 bool IsIn(const Context& context, const Room& room) {
     return std::ranges::count(RoomsOf(context.store, context.account), room.id) > 0;
 }
@@ -96,6 +89,7 @@ BackendAnswer Join(const Context& context) {
     if (KeyOf(context.store, room.id) != context.Text("key")) Refuse("403", "the room is locked");
     context.store.Do("INSERT OR IGNORE INTO chatRooms (room, inDate) VALUES (?, ?)", room.id,
                      DateText(clock.UtcNow()));
+    TalkUntilNow(context.store, context.server.Charts(), room.id);
     if (!IsIn(context, room)) {
         TellRoom(context.store, room.id, {{"chat", "PlayerEntered"}});
         context.store.Do("INSERT INTO chatListeners VALUES (?, ?)", room.id, context.account);
@@ -135,16 +129,6 @@ BackendAnswer Leave(const Context& context) {
     return BackendAnswer::Done();
 }
 
-void AddLine(Store& store, const std::string& room, const std::string& account, const std::string& time,
-             const std::string& text, bool isInLanguages) {
-    store.Do("INSERT INTO chatLines (room, account, time, text, isInLanguages) VALUES (?, ?, ?, ?, ?)", room,
-             account, time, text, isInLanguages ? 1 : 0);
-    store.Do(
-        "DELETE FROM chatLines WHERE room = ?1 AND number <= "
-        "(SELECT number FROM chatLines WHERE room = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)",
-        room, linesKept);
-}
-
 std::string SpokenText(const Context& context) {
     const std::string text = context.Text("text");
     if (text.size() > longestLine) Refuse("400", "the line is too long");
@@ -172,12 +156,7 @@ BackendAnswer Send(const Context& context) {
     const Room room = AskedRoom(context);
     if (!KeyOf(context.store, room.id).empty() && !IsIn(context, room))
         Refuse("403", "the player is not in the room");
-    const std::string text = SpokenText(context);
-    AddLine(context.store, room.id, context.account, DateText(clock.UtcNow()), text, false);
-    auto line = context.store.Ask(linesOfRoom, room.id, 0, 1);
-    line.executeStep();
-    TellRoom(context.store, room.id,
-             {{"chat", "Line"}, {"line", LineOf(context.store, line, room, context.account)}});
+    Say(context.store, room.id, context.account, clock.UtcNow(), SpokenText(context));
     return BackendAnswer::Done();
 }
 
@@ -232,16 +211,14 @@ BackendAnswer Report(const Context& context) {
 
 // --- What there is ---
 
-// "server-kr/server-1". All rooms of guilds have one name.
-Json NameOf(const std::string& room) {
-    const size_t slash = room.find('/');
-    const std::string group = room.substr(0, slash);
-    return {{"groupName", group}, {"alias", group == guildChat ? group : room.substr(slash + 1)}};
+Json NameOf(const Room& room) {
+    return {{"groupName", room.group}, {"alias", room.name}};
 }
 
 BackendAnswer Status(const Context& context) {
     Json rows = Json::array();
-    for (const std::string& room : RoomsOf(context.store, context.account)) rows.push_back(NameOf(room));
+    for (const std::string& room : RoomsOf(context.store, context.account))
+        rows.push_back(NameOf(Room(room)));
     return BackendAnswer::Done({{"rows", std::move(rows)}});
 }
 
@@ -253,7 +230,7 @@ BackendAnswer Rooms(const Context& context) {
         AskedRoom(context).id);  // without a name: what the ids of the group begin with
     Json rows = Json::array();
     while (found.executeStep()) {
-        Json row = NameOf(found.getColumn(0).getString());
+        Json row = NameOf(Room(found.getColumn(0).getString()));
         row["inDate"] = found.getColumn(1).getString();
         row["maxUserCount"] = found.getColumn(2).getInt();
         if (const std::string title = found.getColumn(3); !title.empty()) row["alias"] = title;
@@ -303,6 +280,30 @@ void AddChatOperations(OperationTable& table) {
     table["BlockedPlayers"] = {Blocked, Reads};
 }
 
+std::vector<std::string> RoomsOf(Store& store, const std::string& account) {
+    auto found = store.Ask("SELECT room FROM chatListeners WHERE account = ?", account);
+    std::vector<std::string> rooms;
+    while (found.executeStep()) rooms.push_back(found.getColumn(0).getString());
+    return rooms;
+}
+
+void Say(Store& store, const std::string& room, const std::string& account, const DateTime& when,
+         const std::string& text, bool isInLanguages) {
+    store.Do("INSERT INTO chatLines (room, account, time, text, isInLanguages) VALUES (?, ?, ?, ?, ?)", room,
+             account, DateText(when), text, isInLanguages ? 1 : 0);
+    store.Do(
+        "DELETE FROM chatLines WHERE room = ?1 AND number <= "
+        "(SELECT number FROM chatLines WHERE room = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)",
+        room, linesKept);
+    auto line = store.Ask(linesOfRoom, room, 0, 1);
+    line.executeStep();
+    auto listeners = store.Ask("SELECT account FROM chatListeners WHERE room = ?", room);
+    while (listeners.executeStep()) {
+        const std::string listener = listeners.getColumn(0);
+        store.Tell(listener, {{"chat", "Line"}, {"line", LineOf(store, line, Room(room), listener)}});
+    }
+}
+
 void LeaveAllChats(Store& store, const std::string& account) {
     for (const std::string& room : RoomsOf(store, account)) LeaveRoom(store, account, room);
 }
@@ -314,100 +315,6 @@ void DeleteChatLines(Store& store, const std::string& account) {
 
 void LeaveGuildChat(Store& store, const std::string& account, const std::string& guild) {
     if (LeaveRoom(store, account, RoomOf(guild))) store.Tell(account, {{"chat", "Left"}});
-}
-
-// --- The sample players ---
-
-namespace {
-
-struct Speaker {
-    std::string account;
-    Json profile;
-
-    int Server() const { return profile.value("Server", 0); }
-    std::string Worn(int slot) const {
-        const int shown = profile.value("View_" + ToText(slot), 0);
-        return ToText(shown >= 1 ? shown : profile.value("Equip_" + ToText(slot), 0));
-    }
-    std::string Grade() const {
-        int grade = 0;
-        while (profile.contains("CharGrade_" + ToText(grade + 1))) ++grade;
-        return grade > 0 ? ToText(grade) + "-0" : "";
-    }
-    // The fields of a line as the game writes them.
-    std::string Line(int rank, const std::string& text, const DateTime& when) const {
-        std::string line = account;
-        for (const std::string& field :
-             {ToText(rank), Grade(), profile.value("GuildName", ""), Worn(1), Worn(2), Worn(3), text,
-              std::string("0"), ToText(when.UnixSeconds()), std::string("0")})
-            line += "||" + field;
-        return line;
-    }
-};
-
-// Whose rank is told on one board. The newer servers share theirs.
-int BoardOf(int server) {
-    return std::min(server, 3);
-}
-
-std::vector<Speaker> StrongestFirst(Store& store) {
-    auto found = store.Ask(
-        "SELECT account, columns FROM scores JOIN rows ON tableName = 'UserProfileData' AND owner = account "
-        "WHERE board = ? ORDER BY score DESC",
-        BoardId("CP_Dev"));
-    std::vector<Speaker> speakers;
-    while (found.executeStep())
-        speakers.push_back({found.getColumn(0).getString(), Json::parse(found.getColumn(1).getString())});
-    return speakers;
-}
-
-struct WorldRoom {
-    int server;  // 0: players of all
-    const char* id;
-};
-constexpr WorldRoom worldRooms[] = {{0, "server-dev/server-1"}, {1, "server-kr/server-1"},
-                                    {2, "server-kr2/server-1"}, {3, "server-jp/server-1"},
-                                    {4, "server-tw/server-1"},  {5, "server_global/server-1"}};
-
-using RankedSpeakers = std::vector<std::pair<int, const Speaker*>>;
-
-void Talk(Store& store, const std::string& room, const RankedSpeakers& here, const Json& lines) {
-    for (size_t i = 0; i < lines.size() && !here.empty(); ++i) {
-        const auto& [rank, speaker] = here[i * 7 % here.size()];
-        const DateTime when = clock.UtcNow().Plus(-540.0 * static_cast<double>(lines.size() - i));
-        Json texts;
-        for (const auto& [column, language] :
-             {std::pair{"Kr", "ko"}, {"Eng", "en"}, {"JP", "ja"}, {"CN", "zh"}})
-            texts[language] = speaker->Line(rank, lines[i].value(column, ""), when);
-        AddLine(store, room, speaker->account, DateText(when), WriteJson(texts), true);
-    }
-}
-
-}  // namespace
-
-void PopulateChats(Store& store, const std::filesystem::path& gameData) {
-    const Json lines = ReadCsv(gameData / "chat.csv");
-    const std::vector<Speaker> players = StrongestFirst(store);
-    for (const WorldRoom& room : worldRooms) {
-        RankedSpeakers here;
-        int rank = 0;
-        for (const Speaker& player : players) {
-            if (room.server == 0 || BoardOf(player.Server()) == BoardOf(room.server)) ++rank;
-            if (room.server == 0 || player.Server() == room.server) here.push_back({rank, &player});
-        }
-        Talk(store, room.id, here, lines);
-    }
-}
-
-void PopulateGuildChats(Store& store, const std::filesystem::path& gameData) {
-    const Json lines = ReadCsv(gameData / "guild-chat.csv");
-    std::map<std::string, RankedSpeakers> guilds;
-    const std::vector<Speaker> players = StrongestFirst(store);
-    int rank = 0;
-    for (const Speaker& player : players)
-        if (const std::string guild = MembershipOf(store, player.account).guild; ++rank && !guild.empty())
-            guilds[guild].push_back({rank, &player});
-    for (const auto& [guild, members] : guilds) Talk(store, RoomOf(guild), members, lines);
 }
 
 }  // namespace lamp

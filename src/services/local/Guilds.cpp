@@ -105,27 +105,29 @@ void Join(Store& store, const std::string& guild, const std::string& account, co
              position);
 }
 
-// Some players without a guild are glad of every new one.
-void SendApplicants(Store& store, const std::string& guild, const std::string& country) {
+// Some players without a guild are glad of every new one on their server.
+void SendApplicants(Store& store, const std::string& guild, int server) {
     store.Do(
-        "INSERT INTO guildApplications SELECT ?1, inDate, lastLogin FROM accounts WHERE kind = 'sample' "
-        "AND inDate NOT IN (SELECT account FROM guildMembers) ORDER BY country <> ?2, lastLogin DESC LIMIT 3",
-        guild, country);
+        "INSERT INTO guildApplications SELECT ?1, owner, lastLogin FROM rows JOIN accounts "
+        "ON accounts.inDate = owner WHERE tableName = 'UserProfileData' AND kind = 'sample' "
+        "AND owner NOT IN (SELECT account FROM guildMembers) "
+        "ORDER BY json_extract(columns, '$.Server') <> ?2, lastLogin DESC LIMIT 3",
+        guild, server);
 }
 
 BackendAnswer Create(const Context& context) {
-    const std::string name = context.Text("name"), country = context.Text("country");
+    const std::string name = context.Text("name");
+    const Json& meta = context.arguments.at("meta");
     if (!IsGoodName(name)) Refuse("400", "not a name for a guild", "BadParameterException");
     if (!MembershipOf(context.store, context.account).guild.empty())
         Refuse("412", "the player is in a guild");
     if (context.store.Ask("SELECT 1 FROM guilds WHERE name = ?", name).executeStep())
         Refuse("409", "the name is taken", "DuplicatedParameterException");
     const std::string guild = context.store.NextId("guilds");
-    context.store.Do("INSERT INTO guilds VALUES (?, ?, ?, ?, 0, ?)", guild, name, country,
-                     context.arguments.value("goodsCount", goodsKinds),
-                     WriteJson(context.arguments.at("meta")));
+    context.store.Do("INSERT INTO guilds VALUES (?, ?, ?, ?, 0, ?)", guild, name, context.Text("country"),
+                     context.arguments.value("goodsCount", goodsKinds), WriteJson(meta));
     Join(context.store, guild, context.account, master);
-    SendApplicants(context.store, guild, country);
+    SendApplicants(context.store, guild, meta.value("server", 0));
     return BackendAnswer::Done({{"guildInDate", guild}});
 }
 

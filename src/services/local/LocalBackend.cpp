@@ -6,6 +6,7 @@
 #include "services/local/ChatRooms.h"
 #include "services/local/Guilds.h"
 #include "services/local/Mailbox.h"
+#include "services/local/SampleWorld.h"
 #include "services/local/Secrets.h"
 
 namespace lamp {
@@ -49,12 +50,27 @@ static BackendCaller AsKept(const BackendCaller& caller) {
     return {caller.account, digest};
 }
 
+// The caller's own request may well succeed when the file does not take what others have done.
+static void LetOthers(const std::function<void()>& live) {
+    try {
+        live();
+    } catch (const SQLite::Exception&) {
+        // the next time
+    }
+}
+
 // What has to be written before an operation, though that may only read.
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
-    if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
+    constexpr double betweenPlays = 300;
+    const DateTime now = clock.UtcNow();
+    if (const DateTime today = now.StartOfDay(); today != settledDay) {
         SettleBoards(*store, *charts);
         AttendToGuilds(*store, *charts);
         settledDay = today;
+    }
+    if (now >= nextPlay) {
+        nextPlay = now.Plus(betweenPlays);
+        LetOthers([&] { LetPeoplePlay(*store, *charts); });
     }
     if (request.operation == "ReadMyRows" &&
         store->Ask("SELECT 1 FROM accounts WHERE session = ? AND leaving NOT NULL", caller.session)
@@ -96,7 +112,12 @@ BackendAnswer LocalBackend::CarryOut(const Entry& entry, const Json& arguments, 
 }
 
 std::vector<Json> LocalBackend::Events(const BackendCaller& asking) {
+    constexpr double betweenTalks = 5;
     const BackendCaller caller = AsKept(asking);
+    if (const DateTime now = clock.UtcNow(); now >= nextTalk) {
+        nextTalk = now.Plus(betweenTalks);
+        LetOthers([&] { LetPeopleTalk(*store, *charts, caller.account); });
+    }
     auto found = store->Ask(
         "SELECT number, contents FROM events WHERE number > ?1 AND (account = ?3 OR account = ?2 AND EXISTS "
         "(SELECT 1 FROM accounts WHERE inDate = ?2 AND ?3 IN (session, leaving))) ORDER BY number",

@@ -62,11 +62,6 @@ class Rewards {
     Json rows = Json::array(), texts;
 };
 
-int64_t SettledUntil(Store& store, const std::string& counter) {
-    auto settled = store.Ask("SELECT value FROM counters WHERE name = ?", counter);
-    return settled.executeStep() ? settled.getColumn(0).getInt64() : 0;
-}
-
 // Nobody reads what the sample players would get; they enter the new period with what they had.
 void Settle(Store& store, const Leaderboard& board, const Rewards& rewards) {
     auto ranked = store.Ask(
@@ -103,12 +98,12 @@ void SettleGuilds(Store& store, const Leaderboard& board, const Rewards& rewards
 
 void SettleBoards(Store& store, ChartShelf& charts) {
     for (const int days : {1, 7}) {
-        const std::string counter = "settled" + ToText(days);
+        const std::string settled = "settled" + ToText(days);
         const int64_t start = PeriodStart(days).UnixSeconds();
-        if (SettledUntil(store, counter) >= start) continue;
+        if (store.DoneUntil(settled) >= start) continue;
         const Rewards rewards(charts);
         SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
-        if (SettledUntil(store, counter) >= start) continue;  // another process was faster
+        if (store.DoneUntil(settled) >= start) continue;  // another process was faster
         std::set<std::string> members;
         for (const Leaderboard& board : Leaderboards()) {
             if (board.days != days) continue;
@@ -118,7 +113,7 @@ void SettleBoards(Store& store, ChartShelf& charts) {
                 Settle(store, board, rewards);
         }
         if (days == 7) EmptyRaid(store);
-        store.Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", counter, start);
+        store.SetDoneUntil(settled, start);
         transaction.commit();
     }
 }

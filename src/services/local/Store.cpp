@@ -183,6 +183,15 @@ int64_t Store::NextNumber(const std::string& counter) {
     return number;
 }
 
+int64_t Store::DoneUntil(const std::string& what) {
+    auto done = Ask("SELECT value FROM counters WHERE name = ?", what);
+    return done.executeStep() ? done.getColumn(0).getInt64() : 0;
+}
+
+void Store::SetDoneUntil(const std::string& what, int64_t time) {
+    Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", what, time);
+}
+
 void Store::Tell(const std::string& whom, const Json& event) {
     Do("INSERT INTO events (account, contents) VALUES (?, ?)", whom, WriteJson(event));
     Do("DELETE FROM events WHERE number <= (SELECT max(number) FROM events) - ?", keptEvents);

@@ -2,6 +2,7 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -31,6 +32,9 @@ class Store {
     std::string NextId(const std::string& table);
     // Rising, from 1.
     int64_t NextNumber(const std::string& counter);
+    // Until when something that goes by the clock has been done, in seconds; 0: never.
+    int64_t DoneUntil(const std::string& what);
+    void SetDoneUntil(const std::string& what, int64_t time);
 
     // An account, whose every session hears of it, in whichever process, or the digest of a single session.
     void Tell(const std::string& whom, const Json& event);
@@ -43,12 +47,22 @@ class Store {
         (statement.bind(++place, values), ...);
         return statement;
     }
+    // Written again and again, a statement is read only once.
     template <class... Values>
     int Do(const char* sql, const Values&... values) {
-        return Ask(sql, values...).exec();
+        SQLite::Statement& statement = known.try_emplace(sql, *database, sql).first->second;
+        const Rest afterwards{statement};
+        int place = 0;
+        (statement.bind(++place, values), ...);
+        return statement.exec();
     }
 
  private:
+    struct Rest {
+        SQLite::Statement& statement;
+        ~Rest() { statement.tryReset(); }
+    };
+
     explicit Store(const std::string& path);
     int Count(const char* sql);
     bool IsEmpty();
@@ -57,6 +71,7 @@ class Store {
     std::set<std::string> StepsTaken();
     void Prepare(const std::filesystem::path& gameData);
     std::unique_ptr<SQLite::Database> database;
+    std::map<std::string, SQLite::Statement> known;
 };
 
 // An operation that ends with this answer; what it had written is taken back.

@@ -1,7 +1,6 @@
 #include "services/local/StoreSteps.h"
 
 #include "services/local/Boards.h"
-#include "services/local/ChatRooms.h"
 #include "services/local/SampleWorld.h"
 #include "services/local/Secrets.h"
 
@@ -150,9 +149,8 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "players", .tables = playerTables, .populate = PopulatePlayers},
         {.name = "sessions", .tables = sessionColumns, .convert = HashKeys},
         {.name = "mail", .tables = mailTables},
-        {.name = "chat", .tables = chatTables, .populate = PopulateChats},
+        {.name = "chat", .tables = chatTables},
         {.name = "guilds", .tables = guildTables, .populate = PopulateGuilds},
-        {.name = "guild chats", .tables = "", .populate = PopulateGuildChats},
         {.name = "stretches", .tables = stretchTables},
         {.name = "guild boards", .tables = "", .convert = EnterGuilds},
         {.name = "chat rooms", .tables = chatRoomTables},

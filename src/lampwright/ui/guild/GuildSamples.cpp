@@ -14,12 +14,15 @@
 namespace lamp {
 namespace {
 
-// The player joins the guild of the best on his server's board.
-void Join() {
-    backend.Wait(Apply(backend.Wait(GuildByName("Lamplit")).body.value("guildInDate", "")));
+void Enter() {
     const BackendAnswer mine = backend.Wait(MyGuild());
     Guilds().myGuildData = std::make_shared<CGuildData>();
     Guilds().myGuildData->Init(mine.body.value("guild", Json::object()));
+}
+// The player joins the guild of the best on his server's board.
+void Join() {
+    backend.Wait(Apply(backend.Wait(GuildByName("Lamplit")).body.value("guildInDate", "")));
+    Enter();
 }
 
 SAMPLE(UIInGameGuildPopup, [](Ref<CUIInGameGuildPopup> popup) {
@@ -40,19 +43,23 @@ SAMPLE(UIInGameGuildPopup.Full, [](Ref<CUIInGameGuildPopup> popup) {
     popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildInfo);
 })
 // What its master can do.
-static void LeadGuild(Ref<CUIInGameGuildPopup> popup, int list) {
+SAMPLE(UIInGameGuildPopup.Master, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
     popup->Setup();
     mainLoop.Advance(3);
     Guilds().myGuildData->masterInDate = backend.Session().inDate;
-    Guilds().GuildApplicantsDataList = {{"", "Wickham"}, {"", "Tallow"}};
     popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
-    popup->panels[CUIInGameGuildPopup::GuildMember]
-        .As<CUIInGameGuildPopup_GuildMemberPanel>()
-        ->OnClickMenuButtons(list);
-}
-SAMPLE(UIInGameGuildPopup.Master, [](Ref<CUIInGameGuildPopup> popup) { LeadGuild(popup, 0); })
-SAMPLE(UIInGameGuildPopup.Applicants, [](Ref<CUIInGameGuildPopup> popup) { LeadGuild(popup, 1); })
+})
+// Who comes to a guild that the player has just founded.
+SAMPLE(UIInGameGuildPopup.Applicants, [](Ref<CUIInGameGuildPopup> popup) {
+    Guilds().CreateGuild("Night Watch", 1, "", {}, std::make_shared<CRandomInfoTable>(), {});
+    mainLoop.Advance(0.5);
+    Enter();
+    popup->Setup();
+    mainLoop.Advance(3);
+    popup->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
+    popup->CurOpenedPanel.As<CUIInGameGuildPopup_GuildMemberPanel>()->OnClickMenuButtons(1);
+})
 SAMPLE(UIInGameGuildPopup.Members, [](Ref<CUIInGameGuildPopup> popup) {
     Join();
     popup->Setup();
