@@ -6,6 +6,7 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 
 namespace lamp {

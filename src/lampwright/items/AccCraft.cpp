@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp::AccCraft {

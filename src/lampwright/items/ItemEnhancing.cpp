@@ -12,6 +12,7 @@
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserGogoData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/EquipRecords.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/Accessories.h"

@@ -1,6 +1,7 @@
 #include "lampwright/items/SummonDraws.h"
 
 #include "lampwright/core/CGameUtils.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 
 namespace lamp {

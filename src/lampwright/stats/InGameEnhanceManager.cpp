@@ -11,6 +11,7 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserBodyData.h"
 #include "lampwright/data/records/CUserComputerData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/events/CQuestManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/EventRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPassData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"

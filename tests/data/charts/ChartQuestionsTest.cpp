@@ -1,3 +1,4 @@
+#include "lampwright/core/Status.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ChartFormulas.h"

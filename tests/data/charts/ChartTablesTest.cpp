@@ -1,3 +1,4 @@
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/ChartTables.h"
 #include "lampwright/data/charts/SystemScriptableData.h"

@@ -4,6 +4,8 @@
 #include <map>
 #include <set>
 
+#include "lampwright/core/Status.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/ContestRows.h"

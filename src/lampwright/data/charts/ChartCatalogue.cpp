@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/base/Random.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"

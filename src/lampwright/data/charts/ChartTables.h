@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/SlotMap.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/ChartRow.h"
 
 namespace lamp {

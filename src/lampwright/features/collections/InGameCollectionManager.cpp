@@ -6,6 +6,7 @@
 #include "lampwright/data/charts/ItemRow.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
 

@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/CardFace.h"
+#include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
 

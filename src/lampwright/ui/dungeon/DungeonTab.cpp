@@ -4,6 +4,7 @@
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ContentRewards.h"

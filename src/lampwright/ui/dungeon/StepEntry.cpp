@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"

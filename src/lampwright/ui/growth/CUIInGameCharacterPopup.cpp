@@ -1,5 +1,6 @@
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 
+#include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/types/ItemTypes.h"
 
 namespace lamp {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"

@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPassData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CIAPManager.h"
@@ -11,6 +12,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/store/ShopSale.h"
 

@@ -2,6 +2,7 @@
 
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/SkillAwakening.h"
