@@ -1,5 +1,5 @@
+#include "lampwright/data/charts/SkillRows.h"
 #include "skills/SkillTest.h"
-
 
 namespace lamp {
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/BattleTest.h"
 #include "lampwright/battle/skills/CSkillBase.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/skills/InGameSkillManager.h"
 
 namespace lamp {

@@ -2,6 +2,7 @@
 
 #include "lampwright/battle/FighterStates.h"
 #include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"

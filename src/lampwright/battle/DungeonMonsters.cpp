@@ -7,6 +7,7 @@
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/MonsterStates.h"
 #include "lampwright/battle/UIHPBar.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SkillRows.h"

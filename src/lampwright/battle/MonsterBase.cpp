@@ -12,6 +12,7 @@
 #include "lampwright/battle/Player.h"
 #include "lampwright/battle/UIHPBar.h"
 #include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"

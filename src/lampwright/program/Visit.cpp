@@ -8,6 +8,7 @@
 #include "engine/drawing/Pictures.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/collections/CUIInGameObservatoryPopup.h"

@@ -5,6 +5,17 @@
 
 namespace lamp {
 
+InGameSkillData::InGameSkillData(const CSkillData* row, std::shared_ptr<CUserSkillDetailData> entry)
+    : SkillData(row), UserSkillData(std::move(entry)), CoolTime(row ? row->CoolTime : 0) {}
+
+int InGameSkillData::Id() const {
+    return SkillData ? SkillData->Data_Id : 0;
+}
+
+bool InGameSkillData::IsCast() const {
+    return SkillData && SkillData->Data_Id > 0 && SkillData->HaveStat_Id < 1;
+}
+
 static float Shortened(float rest, double Status::*reduction) {
     const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance();
     return buffs ? rest - rest * static_cast<float>((*buffs->CharacterStatus.Status).*reduction) : rest;

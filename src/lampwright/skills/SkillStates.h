@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "engine/Ref.h"
-#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 
 namespace lamp {
@@ -17,18 +17,16 @@ struct InGameSkillData {
     float CoolTime = 0;
 
     InGameSkillData() = default;
-    InGameSkillData(const CSkillData* row, std::shared_ptr<CUserSkillDetailData> entry)
-        : SkillData(row), UserSkillData(std::move(entry)), CoolTime(row ? row->CoolTime : 0) {}
+    InGameSkillData(const CSkillData* row, std::shared_ptr<CUserSkillDetailData> entry);
     virtual ~InGameSkillData() = default;
     virtual void ResetCooltime() = 0;
 
-    int Id() const { return SkillData ? SkillData->Data_Id : 0; }
+    int Id() const;
     int Level() const { return UserSkillData ? UserSkillData->Level : 0; }
     int AwakenLevel() const { return UserSkillData ? UserSkillData->AwakenLevel : 0; }
     bool IsWhole() const { return SkillData && UserSkillData; }
     bool IsReady() const { return CoolTime <= 0; }
-    // One that only gives a stat is never cast.
-    bool IsCast() const { return SkillData && SkillData->Data_Id > 0 && SkillData->HaveStat_Id < 1; }
+    bool IsCast() const;  // never one that only gives a stat
     void Rest(float seconds) { CoolTime = IsReady() ? 0 : CoolTime - seconds; }
 };
 

@@ -4,6 +4,7 @@
 
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/skills/InGameSkillManager.h"
 
 namespace lamp {

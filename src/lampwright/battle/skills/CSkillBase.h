@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "lampwright/battle/MonsterBase.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/skills/SkillStates.h"
 
 namespace lamp {

@@ -8,6 +8,7 @@
 #include "engine/drawing/Screen.h"
 #include "lampwright/battle/Ally.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

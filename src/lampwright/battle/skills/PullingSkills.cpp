@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/ChildTriggerEvent.h"
 #include "lampwright/core/CSoundManager.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 

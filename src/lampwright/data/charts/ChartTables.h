@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "engine/base/SlotMap.h"
-#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/ChartRow.h"
 
 namespace lamp {

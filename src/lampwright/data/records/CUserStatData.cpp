@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lampwright/core/Status.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 

@@ -4,6 +4,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRow.h"
+#include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ItemCrafting.h"

@@ -8,6 +8,10 @@ namespace lamp {
 
 DESCRIBE(UIInGameSkillCard, CardFace)
 
+bool UIInGameSkillCard::IsActiveSkill() const {
+    return skillData && skillData->Skill_Type == SkillType::Active;
+}
+
 void UIInGameSkillCard::Setup(const CSkillData* skill) {
     if (skill) ShowThing(skill->Skill_Grade, skill->Icon);
     ShowPlain();

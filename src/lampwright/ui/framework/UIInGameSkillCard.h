@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/ui/framework/CardFace.h"
 
@@ -21,7 +21,7 @@ class UIInGameSkillCard : public CardFace {
     const Entry& GetUserSkillDetailData() const { return userSkillDetailData; }
 
  private:
-    bool IsActiveSkill() const { return skillData && skillData->Skill_Type == SkillType::Active; }
+    bool IsActiveSkill() const;
     const CSkillData* skillData = nullptr;
     Entry userSkillDetailData;
 };

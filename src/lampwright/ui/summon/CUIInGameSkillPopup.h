@@ -1,4 +1,6 @@
 #pragma once
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/types/SkillTypes.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/SavingPanel.h"
 #include "lampwright/ui/framework/StatCards.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "lampwright/types/SkillTypes.h"
 #include "lampwright/ui/framework/UIInGameContentsLockPanel.h"
 #include "lampwright/ui/framework/UIInGameSkillCard.h"
 #include "lampwright/ui/summon/CollectedCard.h"

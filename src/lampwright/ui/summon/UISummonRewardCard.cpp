@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SkillRows.h"
 
 namespace lamp {
 
