@@ -24,6 +24,7 @@
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"

@@ -6,10 +6,10 @@
 #include "lampwright/battle/modes/CGameController.h"
 #include "lampwright/battle/modes/ContentPresets.h"
 #include "lampwright/core/CCameraManager.h"
-#include "lampwright/types/InGameType.h"
 
 namespace lamp {
 
+enum class InGameType;
 class InGameCharacterManager;
 class InGameMapManager;
 class Spawner;
@@ -20,7 +20,7 @@ class InGameSceneManager : public Component {
  public:
     static Ref<InGameSceneManager> Instance() { return instance; }
 
-    InGameType CurInGameType = InGameType::Stage_Normal;
+    InGameType CurInGameType{1};  // the road
     Ref<CCameraManager> CameraManager;
     std::shared_ptr<CGameController> curController;
     ContentPresets presets;                                // follow the mode

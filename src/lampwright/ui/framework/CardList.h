@@ -8,8 +8,10 @@ namespace lamp {
 // Shows one card for each row: those that are there are filled again, more are copied from the first, and
 // the surplus is hidden. Returns how many there are.
 //
-//     FillCards(cards, rewards, [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward);
-//     }); ListenToEach(cards, this, &CUIFooPopup::OnClickCards);
+//     FillCards(cards, rewards, [](UIRewardCard& card, const CDropItemData& reward) {
+//         card.Setup(&reward);
+//     });
+//     ListenToEach(cards, this, &CUIFooPopup::OnClickCards);
 template <class Card, class Rows, class Fill>
 int FillCards(std::vector<Ref<Card>>& cards, const Rows& rows, Fill fill) {
     const Ref<SceneObject> holder = cards.at(0)->Object().Parent();

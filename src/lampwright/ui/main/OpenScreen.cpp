@@ -2,6 +2,7 @@
 
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
