@@ -91,7 +91,7 @@ struct GuidedPlayerTest : GuideQuestTest {
     }
     static void CloseScreens() {
         Popups()->CloseAllPopup();
-        Pass(0.15);  // they fade, and take touches until they are gone
+        Pass(0.05);
     }
     static bool IsOpen(const Ref<MenuOpener>& menu) {
         return !menu->inGameContentsLockPanel->lockPanel->Object().IsShown();

@@ -58,13 +58,15 @@ void CanvasView::Walk(const SceneObject& object, State state, bool isLifted) {
             lifted.push_back({&object, outer, static_cast<const DrawAbove&>(component).order});
             waits = true;
         } else if (type == typeid(GroupOpacity)) {
-            state.opacity *= static_cast<const GroupOpacity&>(component).opacity;
+            const auto& group = static_cast<const GroupOpacity&>(component);
+            state.opacity *= group.opacity;
+            state.takesTouches &= group.takesTouches;
         } else if (type == typeid(Button) && static_cast<const Button&>(component).IsPressed()) {
             constexpr float pressedScale = 0.95f;
             state.toScreen = state.toScreen * Transform2D::Of({}, 0, {pressedScale, pressedScale});
         } else if (auto* graphic = dynamic_cast<Graphic*>(&component);
                    graphic && graphic->visible && object.GetRect()) {
-            items.push_back({graphic, state.toScreen, state.opacity, state.clip});
+            items.push_back({graphic, state.toScreen, state.opacity, state.clip, state.takesTouches});
         }
     });
     if (waits) {
@@ -75,6 +77,7 @@ void CanvasView::Walk(const SceneObject& object, State state, bool isLifted) {
     for (size_t i = first; i < items.size(); ++i) {
         items[i].toScreen = state.toScreen;
         items[i].opacity = state.opacity;
+        items[i].takesTouches = state.takesTouches;
     }
     object.ForEachChild([&](const SceneObject& child) {
         if (child.IsShown() && !child.Get<Canvas>()) Walk(child, state, false);

@@ -17,6 +17,7 @@ class CanvasView {
         Transform2D toScreen;
         float opacity;  // of the groups around it
         int clip;       // of Clips(); below 0: none
+        bool takesTouches;
     };
 
     void Add(const Canvas& canvas, const Transform2D& toScreen);  // of what the canvas's parent has
@@ -32,6 +33,7 @@ class CanvasView {
         Transform2D toScreen;
         float opacity = 1;
         int clip = -1;
+        bool takesTouches = true;
         const SceneObject* viewport = nullptr;  // cuts what is in it
     };
     struct Lifted {  // waits for its turn in front

@@ -82,10 +82,11 @@ void Rebuild(const Ref<Rect>& rect);
 // Once a frame, by the main loop: everything that is shown.
 void RebuildShown();
 
-// One opacity for all below it; touches stay.
+// One opacity for all below it, and whether any of it takes touches.
 class GroupOpacity final : public Component {
  public:
     float opacity = 1;
+    bool takesTouches = true;
 };
 
 }  // namespace lamp

@@ -59,7 +59,8 @@ Ref<SceneObject> Touches::HitAt(Vector2 at) const {
         if (item->clip >= 0 && !view.Clips()[item->clip].Contains(at)) continue;
         const Vector2 local = item->toScreen.Inverse() * at;
         SceneObject& object = item->graphic->Object();
-        if (object.GetRect()->Local().Contains(local) && item->graphic->TakesTouchAt(local))
+        if (object.GetRect()->Local().Contains(local) && item->takesTouches &&
+            item->graphic->TakesTouchAt(local))
             return Ref<SceneObject>(&object);
     }
     return {};

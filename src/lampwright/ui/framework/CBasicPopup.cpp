@@ -55,6 +55,7 @@ void CBasicPopup::ShowPopup() {
     CSoundManager::Instance()->SetEffectSound(EffectSoundPlayType::InGame, false);
     hasChangedData = false;
     setVisible(true);
+    GetOrAdd<GroupOpacity>()->takesTouches = true;
     if (animator) animator->RunAnimation();
 }
 
@@ -66,6 +67,7 @@ void CBasicPopup::ClosePopup() {
         setVisible(false);
         return;
     }
+    GetOrAdd<GroupOpacity>()->takesTouches = false;  // what lies behind it hears them at once
     animator->actAnimationEscapeFinish.Add(this, &CBasicPopup::HandleAnimFinishAfterClose);
     animator->StopAnimation();
 }
