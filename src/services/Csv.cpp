@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Numbers.h"
+
 namespace lamp {
 
 namespace {
@@ -47,6 +49,10 @@ Json ReadCsv(const std::filesystem::path& file) {
     csv_fini(&parser, &TableBuilder::OnCell, &TableBuilder::OnLine, &table);
     csv_free(&parser);
     return std::move(table.rows);
+}
+
+double NumberIn(const Json& line, const char* column) {
+    return ParseNumber(line.value(column, "")).value_or(0);
 }
 
 }  // namespace lamp

@@ -9,4 +9,6 @@ namespace lamp {
 // file cannot be read.
 Json ReadCsv(const std::filesystem::path& file);
 
+double NumberIn(const Json& line, const char* column);  // 0 where there is none
+
 }  // namespace lamp

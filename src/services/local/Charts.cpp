@@ -5,7 +5,6 @@
 #include <sstream>
 
 #include "engine/base/Files.h"
-#include "engine/base/Numbers.h"
 #include "services/Csv.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/LocalBackend.h"
@@ -127,7 +126,7 @@ BackendAnswer Draw(const Context& context) {
     const Json rows = RowsOf(context);
     std::vector<double> reached;
     double sum = 0;
-    for (const Json& row : rows) reached.push_back(sum += ParseNumber(row.value("percent", "")).value_or(0));
+    for (const Json& row : rows) reached.push_back(sum += NumberIn(row, "percent"));
     std::mt19937_64 chance(context.arguments.value("seed", 0u));
     Json elements = Json::array();
     for (int i = 0; i < count && sum > 0; ++i) {

@@ -3,7 +3,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
 #include "services/Cells.h"
 #include "services/Csv.h"
 #include "services/local/Guilds.h"
@@ -78,7 +77,7 @@ class GuildMaker {
         if (best.executeStep() && best.getColumn(1).getInt() > 0)
             GiveGoods(store, inDate, best.getColumn(0), 2, best.getColumn(1).getInt());
     }
-    double Number(const char* column) const { return ParseNumber(row.value(column, "")).value_or(0); }
+    double Number(const char* column) const { return NumberIn(row, column); }
     std::string Text(const char* column) const { return row.value(column, ""); }
 
     Store& store;

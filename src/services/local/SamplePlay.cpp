@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "services/Cells.h"
+#include "services/Csv.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/SampleWorld.h"
@@ -13,18 +14,14 @@ namespace lamp {
 
 namespace {
 
-constexpr double hour = 3600, day = 24 * hour, newcomerDays = 14;
+constexpr double hour = 3600, day = 24 * hour;
 constexpr int riseBands = 10, fewestOnBoard = 10;
-
-double Number(const Json& row, const char* column) {
-    return ParseNumber(row.value(column, "")).value_or(0);
-}
 
 // A stage of the road: when a player of ordinary diligence gets there, and what he has by then.
 struct Milestone {
     explicit Milestone(const Json& row)
-        : hours(Number(row, "Hours")), combatPower(Number(row, "CombatPower")), row(row) {}
-    int Whole(const char* column) const { return ToInt(Number(row, column)); }
+        : hours(NumberIn(row, "Hours")), combatPower(NumberIn(row, "CombatPower")), row(row) {}
+    int Whole(const char* column) const { return ToInt(NumberIn(row, column)); }
 
     double hours, combatPower;
     Json row;
@@ -83,7 +80,7 @@ class Progress {
 
         double CombatPower() const { return Stronger("CombatPower"); }
         double Stronger(const char* column) const {
-            return std::max(1.0, std::floor(Number(at->row, column) * player->strength));
+            return std::max(1.0, std::floor(NumberIn(at->row, column) * player->strength));
         }
     };
 
@@ -91,12 +88,12 @@ class Progress {
     void ReadHeroes(const ChartShelf& charts) {
         ColumnBag start;
         for (const Json& row : charts.Table("charts/StatChart.csv"))
-            start.Add(row.value("Key", ""), Number(row, "Stat_Default_Value"));
+            start.Add(row.value("Key", ""), NumberIn(row, "Stat_Default_Value"));
         for (const Json& row : charts.Table("world/heroes.csv")) {
             ColumnBag stats = start;
             for (const auto& [name, value] : row.items())
-                if (start.Has(name)) stats.Add(name, Number(row, name.c_str()));
-            heroes[ToInt(Number(row, "Stage"))] = stats.Text();
+                if (start.Has(name)) stats.Add(name, NumberIn(row, name.c_str()));
+            heroes[ToInt(NumberIn(row, "Stage"))] = stats.Text();
         }
     }
 
@@ -212,9 +209,9 @@ std::vector<Player> Players(Store& store, const ChartShelf& charts) {
         const auto account = accounts.find(row.value("Nickname", ""));
         const auto created = account == accounts.end() ? std::nullopt : ParseDate(account->second);
         if (created)
-            players.push_back({account->second, *created, Number(row, "Diligence"), Number(row, "Strength"),
-                               ToInt(Number(row, "Server")), ToInt(Number(row, "Weapon")),
-                               ToInt(Number(row, "Armor"))});
+            players.push_back({account->second, *created, NumberIn(row, "Diligence"),
+                               NumberIn(row, "Strength"), ToInt(NumberIn(row, "Server")),
+                               ToInt(NumberIn(row, "Weapon")), ToInt(NumberIn(row, "Armor"))});
     }
     return players;
 }

@@ -15,7 +15,7 @@ namespace lamp {
 
 namespace {
 
-constexpr double beginnerDays = 3, newcomerDays = 14;
+constexpr double beginnerDays = 3;
 constexpr int64_t mostCaughtUp = 7200;  // seconds; by then the room has forgotten what was before
 constexpr int longestTalk = 5;          // lines
 

@@ -20,7 +20,7 @@ struct Player {
     Json row;
     std::string account;
 
-    double Number(const char* column) const { return ParseNumber(row.value(column, "")).value_or(0); }
+    double Number(const char* column) const { return NumberIn(row, column); }
     int Whole(const char* column) const { return ToInt(Number(column)); }
     std::string Text(const char* column) const { return row.value(column, ""); }
 };

@@ -13,7 +13,7 @@ namespace lamp {
 namespace {
 
 int Whole(const Json& row, const char* column) {
-    return ToInt(ParseNumber(row.value(column, "")).value_or(0));
+    return ToInt(NumberIn(row, column));
 }
 
 // What the boards pay, as the game's design has it.
