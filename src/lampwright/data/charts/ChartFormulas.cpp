@@ -172,16 +172,19 @@ static int DrawnPosition(const Rows& rows, Rate rate) {
 }
 
 void ChartFormulas::GetRandomAwaken(int& grade, int& statType) const {
-    const int drawnGrade = DrawnPosition(Table(AwakeningGradeDataList), &CAwakeningGradeData::Rate);
+    const auto& grades = Table(AwakeningGradeDataList);
+    const int drawnGrade = DrawnPosition(grades, &CAwakeningGradeData::Rate);
     if (drawnGrade < 0) return;
-    grade = static_cast<int>(Table(AwakeningGradeDataList)[drawnGrade]->Grade);
-    const int drawnStat = DrawnPosition(Table(AwakeningStatRateDataList), &CAwakeningStatRateData::Rate);
-    if (drawnStat >= 0) statType = Table(AwakeningStatRateDataList)[drawnStat]->Stat_Id;
+    grade = static_cast<int>(grades[drawnGrade]->Grade);
+    const auto& stats = Table(AwakeningStatRateDataList);
+    const int drawnStat = DrawnPosition(stats, &CAwakeningStatRateData::Rate);
+    if (drawnStat >= 0) statType = stats[drawnStat]->Stat_Id;
 }
 
 void ChartFormulas::GetRandomSuperAwaken(int& grade, int& statType, int slotGrade) const {
-    if (Table(SuperAwakenStatDataList).empty()) return;
-    const CSuperAwakenStatData& first = *Table(SuperAwakenStatDataList).front();
+    const auto& rows = Table(SuperAwakenStatDataList);
+    if (rows.empty()) return;
+    const CSuperAwakenStatData& first = *rows.front();
     const std::array percents{first.Stat_Grade_D * 100, first.Stat_Grade_C * 100, first.Stat_Grade_B * 100,
                               first.Stat_Grade_A * 100, first.Stat_Grade_S * 100, first.Stat_Grade_SS * 100};
     const int drawnGrade = CGameUtils::GetRandomIdx(percents);

@@ -50,8 +50,16 @@ const CStringData* ChartLookups::FindText(const std::string& key) const {
     return Of(isLoaded ? Table(DicStringData) : Table(DicLocalStringData), key);
 }
 
+// The stages of the last world; none without any.
+static const RowList<CStageData>* LastStages(const SlotMap<int, RowList<CStageData>>& worlds) {
+    const RowList<CStageData>* last = nullptr;
+    for (const auto& [world, stages] : worlds) last = &stages;
+    return last;
+}
+
 const CStageData* ChartLookups::GetStageData(int stage) const {
-    for (const auto& [world, stages] : Table(DicStageDataList)) {
+    const auto& worlds = Table(DicStageDataList);
+    for (const auto& [world, stages] : worlds) {
         if (stages.back()->Stage_Id < stage) continue;
         const int place = stage % static_cast<int>(stages.size());
         if (place > 0) return stages[place - 1];
@@ -60,21 +68,18 @@ const CStageData* ChartLookups::GetStageData(int stage) const {
             return row;
         break;
     }
-    if (Table(DicStageDataList).IsEmpty()) return nullptr;
-    if (stage < 0) return Table(DicStageDataList).begin()->second.front();
+    if (worlds.IsEmpty()) return nullptr;
+    if (stage < 0) return worlds.begin()->second.front();
 
-    const RowList<CStageData>* last = nullptr;
-    for (const auto& [world, stages] : Table(DicStageDataList)) last = &stages;
     const CWorldData* lastWorld = nullptr;
     for (const auto& [id, world] : Table(DicWorldData))
         if (world->World_Type == WorldType::StageWorld) lastWorld = world;
     const RowList<CStageData>* stages = lastWorld ? GetStageDataList(lastWorld->World_Id) : nullptr;
-    return (stages ? stages : last)->back();
+    return (stages ? stages : LastStages(worlds))->back();
 }
 
 int ChartLookups::LastStageId() const {
-    const RowList<CStageData>* last = nullptr;
-    for (const auto& [world, stages] : Table(DicStageDataList)) last = &stages;
+    const RowList<CStageData>* last = LastStages(Table(DicStageDataList));
     return last ? last->back()->Stage_Id : 0;
 }
 
@@ -98,11 +103,12 @@ const CWorldData* ChartLookups::GetWorldData(int world) const {
 }
 
 const CStageBossData* ChartLookups::GetStageBossData(int stage) const {
-    if (const CStageBossData* boss = Of(Table(DicStageBossData), stage)) return boss;
+    const auto& bosses = Table(DicStageBossData);
+    if (const CStageBossData* boss = Of(bosses, stage)) return boss;
     if (const CStageData* row = GetStageData(stage))
-        if (const CStageBossData* boss = Of(Table(DicStageBossData), row->Stage_Id)) return boss;
+        if (const CStageBossData* boss = Of(bosses, row->Stage_Id)) return boss;
     const CStageBossData* last = nullptr;
-    for (const auto& [id, boss] : Table(DicStageBossData)) {
+    for (const auto& [id, boss] : bosses) {
         last = boss;
         if (stage < 0) break;
     }
@@ -110,9 +116,8 @@ const CStageBossData* ChartLookups::GetStageBossData(int stage) const {
 }
 
 const CUnderWorldData* ChartLookups::GetUnderWorldData(int stage) const {
-    if (Table(UnderWorldDataList).empty()) return nullptr;
-    return Table(
-        UnderWorldDataList)[std::clamp(stage, 1, static_cast<int>(Table(UnderWorldDataList).size())) - 1];
+    const auto& floors = Table(UnderWorldDataList);
+    return floors.empty() ? nullptr : floors[std::clamp(stage, 1, static_cast<int>(floors.size())) - 1];
 }
 
 const CSkillData* ChartLookups::GetSkillData(int id, int awakeningLevel) const {
@@ -183,13 +188,14 @@ const CCharacterEnhanceDataBase* ChartLookups::GetCharacterStatEnhanceDataToInde
 }
 
 const CWorldBossData* ChartLookups::GetWorldBossData(double damage) const {
-    if (damage <= 0 && !Table(WorldBossDataList).empty()) return Table(WorldBossDataList).front();
-    return NextTier(Table(WorldBossDataList), &CWorldBossData::WorldBoss_Damage, damage);
+    const auto& tiers = Table(WorldBossDataList);
+    return damage <= 0 && !tiers.empty() ? tiers.front()
+                                         : NextTier(tiers, &CWorldBossData::WorldBoss_Damage, damage);
 }
 
 const CAtlasData* ChartLookups::GetAtlasData(double damage) const {
-    if (damage <= 0 && !Table(AtlasDataList).empty()) return Table(AtlasDataList).front();
-    return NextTier(Table(AtlasDataList), &CAtlasData::Atlas_Damage, damage);
+    const auto& tiers = Table(AtlasDataList);
+    return damage <= 0 && !tiers.empty() ? tiers.front() : NextTier(tiers, &CAtlasData::Atlas_Damage, damage);
 }
 
 const CPersonalDPSData* ChartLookups::GetNextPersonalDPSData(double damage) const {
@@ -197,10 +203,10 @@ const CPersonalDPSData* ChartLookups::GetNextPersonalDPSData(double damage) cons
 }
 
 const CPvPGradeData* ChartLookups::GetPvPData(int score) const {
+    const auto& tiers = Table(PvPGradeDataList);
     const CPvPGradeData* reached =
-        score > 0 ? ReachedTier(Table(PvPGradeDataList), &CPvPGradeData::Tier_Score_Condition, score)
-                  : nullptr;
-    return reached || Table(PvPGradeDataList).empty() ? reached : Table(PvPGradeDataList).front();
+        score > 0 ? ReachedTier(tiers, &CPvPGradeData::Tier_Score_Condition, score) : nullptr;
+    return reached || tiers.empty() ? reached : tiers.front();
 }
 
 const CGuildDPSData* ChartLookups::GetGuildDPSDataToScore(int score) const {
