@@ -214,6 +214,11 @@ void CGameManager::Release() {
     CBackendGuildManager::Instance()->Release();
 }
 
+// A developer's try at a draw of the backend; what comes of it does not matter.
+void CGameManager::Test() {
+    backend.Send(DrawRandom(RandomKind::Guilds, guildInDate, 0, 0, 1));
+}
+
 void CGameManager::ShakeCamera() {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
     if (gameType != GameType::InGame || !scene || !scene->CameraManager) return;
