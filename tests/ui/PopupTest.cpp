@@ -162,4 +162,10 @@ TEST_F(PopupTest, APooledObjectIsIdleOnce) {
     EXPECT_FALSE(pool->GetObject(ResourceType::Popup, "Nothing"));
 }
 
+TEST_F(PopupTest, WhatAFightNeedsByTheDozenWaitsForIt) {
+    Pass(5);
+    for (const char* key : {"HitEffect", "AttackTrailEffect", "UIDamageText"})
+        EXPECT_EQ(ObjectPool().DicPoolingObjectList[key].size(), 20u) << key;
+}
+
 }  // namespace lamp

@@ -80,16 +80,13 @@ Routine CObjectPoolManager::WarmUp() {
             co_await NextFrame();
         }
     }
-    const std::vector<Ref<SceneObject>> origins = OriginPoolingObject;
-    for (const Ref<SceneObject>& origin : origins) {
-        const std::string key = origin ? origin->Name() : "";
-        if (key != "HitEffect" && key != "AttackTrailEffect" && key != "UIDamageText") {
-            co_await NextFrame();
-            continue;
-        }
+    static const std::map<std::string, ResourceType> busiest{{"HitEffect", ResourceType::Effect},
+                                                             {"AttackTrailEffect", ResourceType::Effect},
+                                                             {"UIDamageText", ResourceType::FieldUI}};
+    for (const auto& [key, kind] : busiest) {
         for (int made = 0; made < 20; ++made) {
-            const Ref<SceneObject> copy = SceneObject::Copy(origin);
-            copy->SetActive(false);
+            const Ref<SceneObject> copy = InstantiateObj(kind, key);
+            if (!copy) break;
             copy->SetParent(InstantiateTR);
             DicPoolingObjectList[key].push_back(copy);
             if (made % 5 == 0) co_await NextFrame();
