@@ -13,6 +13,8 @@
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/LocalTables.h"
 #include "lampwright/data/charts/QuestRows.h"
+#include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/data/charts/SpareRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "support/EngineTest.h"
 
@@ -105,6 +107,20 @@ TEST_F(ChartTablesTest, LaterColumnsAndDerivedFieldsWin) {
     Read("EventChart", R"([{"StartTime": "2024-01-01T00:00:00"}, {"StartTime": "soon"}])");
     EXPECT_EQ(tables.Table(EventDataList).at(0)->StartTime, DateTime::Of(2024, 1, 1));
     EXPECT_EQ(faults, std::vector<std::string>{"EventChart, row 2: column StartTime is no date: soonZ"});
+}
+
+// These stand in no chart: whoever has such a row reads it.
+TEST_F(ChartTablesTest, RowsOutsideTheChartsAreReadLikeTheirs) {
+    const auto read = [](auto row, const char* cells) {
+        EXPECT_FALSE(RowReader::Of<decltype(row)>().Read(row, Json::parse(cells)));
+        return row;
+    };
+    EXPECT_EQ(read(CCapItemData(), "{}").EquipItemType, EquipItemType::Cap);
+    EXPECT_EQ(read(CGloveItemData(), "{}").ItemType, ItemType::GloveItem);
+    EXPECT_EQ(read(CShoesItemData(), "{}").EquipItemType, EquipItemType::Shoes);
+    EXPECT_EQ(read(CChallengeData(), R"({"Data_Id": "1", "Challenge_Id": "7"})").Data_Id, 7);
+    EXPECT_EQ(read(CSkillAwakeningData(), R"({"Open_Grade": "5"})").Open_Grade, GradeType::Grade_S);
+    EXPECT_EQ(read(CComputerRateData(1, 0), R"({"Rate": "0.5"})").Rate, 0.5f);
 }
 
 TEST_F(ChartTablesTest, KeyedChartsKeepTheFirstRowAndReadingAgainReplacesAll) {

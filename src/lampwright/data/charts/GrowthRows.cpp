@@ -83,6 +83,11 @@ void CComputerData::Describe(ColumnsOf<CComputerData> columns) {
     READ(LevelUp_Item_Id, LevelUp_Item_Value, LevelUp_Item_Increase_Value, Max_Level)
 }
 
+void CComputerRateData::Describe(ColumnsOf<CComputerRateData> columns) {
+    CChartDataBase::Describe(columns);
+    READ(ComputerRate_Id, Rate)
+}
+
 void CCharLevelData::Describe(ColumnsOf<CCharLevelData> columns) {
     CChartDataBase::Describe(columns);
     READ(Level_Id, Exp)

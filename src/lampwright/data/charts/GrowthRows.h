@@ -169,6 +169,8 @@ struct CComputerRateData : CChartDataBase {
 
     int ComputerRate_Id;
     float Rate;
+
+    static void Describe(ColumnsOf<CComputerRateData> columns);
 };
 
 struct CCharLevelData : CChartDataBase {

@@ -14,4 +14,9 @@ void CSkillData::Describe(ColumnsOf<CSkillData> columns) {
     READ(Icon, Max_Level, Max_Awakening_Level, Open_Item_Id, Stat_Damage_Id)
 }
 
+void CSkillAwakeningData::Describe(ColumnsOf<CSkillAwakeningData> columns) {
+    CChartDataBase::Describe(columns);
+    READ(Skill_Awakening_Id, Open_Grade, Open_Goods_Id, Open_Cost, Awakening_Goods_Id, Awakening_Cost)
+}
+
 }  // namespace lamp

@@ -44,6 +44,8 @@ struct CSkillAwakeningData : CChartDataBase {
     double Open_Cost = 0;
     int Awakening_Goods_Id = 0;
     double Awakening_Cost = 0;
+
+    static void Describe(ColumnsOf<CSkillAwakeningData> columns);
 };
 
 }  // namespace lamp
