@@ -226,6 +226,11 @@ TEST_F(ChartTextsTest, RanksAndStepsAsPlayersReadThem) {
     Texts().ChangeLanguage(CStringManager::Korean);
     EXPECT_EQ(ChartLabels::ConvertRankToString(7, false), "7위");
     EXPECT_EQ(ChartLabels::ConvertRankToString(0, true), "<color=#838383>순위 밖</color>");
+    for (const int chinese :
+         {CStringManager::Chinese, CStringManager::ChineseSimplified, CStringManager::ChineseTraditional}) {
+        Texts().ChangeLanguage(chinese);
+        EXPECT_EQ(ChartLabels::ConvertRankToString(7, false), "第7名") << chinese;
+    }
     Texts().ChangeLanguage(CStringManager::English);
     for (const auto& [rank, text] :
          {std::pair{2, "2nd"}, {11, "11th"}, {13, "13th"}, {23, "23rd"}, {112, "112th"}, {301, "301st"}})

@@ -208,6 +208,8 @@ static std::string Place(int rank) {
         case CStringManager::Japanese:
             return isRanked ? ToText(rank) + "位" : "-";
         case CStringManager::Chinese:
+        case CStringManager::ChineseSimplified:
+        case CStringManager::ChineseTraditional:
             return isRanked ? "第" + ToText(rank) + "名" : "-";
         default:
             return isRanked ? EnglishOrdinal(rank) : "-";
