@@ -1,5 +1,7 @@
 #include "lampwright/data/Cells.h"
 
+#include <fmt/ranges.h>
+
 #include "engine/base/Strings.h"
 
 namespace lamp {
@@ -78,6 +80,10 @@ std::optional<std::vector<int>> ParseIntArray(std::string_view raw, char separat
 
 std::optional<std::vector<double>> ParseDoubleArray(std::string_view raw, char separator) {
     return ParseArray<double>(raw, separator, ParseNumber);
+}
+
+std::string ToStringData(const std::vector<int>& list, std::string_view separator) {
+    return fmt::format("{}", fmt::join(list, separator));
 }
 
 }  // namespace lamp

@@ -49,6 +49,7 @@ T TryParse(std::string_view key, const Json& row) {
 // Every piece must be a number; an empty piece is none. Else no list.
 std::optional<std::vector<int>> ParseIntArray(std::string_view raw, char separator);
 std::optional<std::vector<double>> ParseDoubleArray(std::string_view raw, char separator);
+std::string ToStringData(const std::vector<int>& list, std::string_view separator);  // back into one text
 
 // Calls `use` with every piece, empty ones included.
 template <class Use>

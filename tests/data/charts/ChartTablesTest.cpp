@@ -56,6 +56,11 @@ TEST(Cells, ReadTheSamePlainAndWrapped) {
     }
 }
 
+TEST(Cells, AListOfNumbersIsWrittenAsItIsRead) {
+    EXPECT_EQ(ParseIntArray(ToStringData({3, -20, 0}, ","), ','), (std::vector{3, -20, 0}));
+    EXPECT_EQ(ToStringData({}, ","), "");
+}
+
 TEST_F(ChartTablesTest, ListsAreLenientUnlessTheirColumnIsStrict) {
     Read("SuitSetChart",
          R"([{"Item_Id": "101,,x,103"}, {"Item_Id": ""}, {"Data_Id": "3"}, {"Item_Id": null}])");
