@@ -56,7 +56,9 @@ struct CGuildRaidDataBase : StepIn<DungeonType::GuildRaid> {
 
     int Ladder() const override { return static_cast<int>(GuildRaidType); }
     int Number() const override { return GuildRaid_Id; }
-    std::vector<int> Foes() const override { return {Monster_Ids.front()}; }
+    std::vector<int> Foes() const override {
+        return Monster_Ids.empty() ? std::vector<int>() : std::vector{Monster_Ids.front()};
+    }
 
     static void Describe(ColumnsOf<CGuildRaidDataBase> columns);
 };
