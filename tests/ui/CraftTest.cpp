@@ -61,4 +61,13 @@ TEST_F(CraftTest, FromTheMainScreenToTheReward) {
     EXPECT_EQ(panel->inputFiledText->text, "0");
 }
 
+TEST_F(CraftTest, AResultTellsHowOftenItIsMadeForSoMany) {
+    const auto card = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameCraftResultCard"), SystemCanvas())
+                          ->Get<UIInGameCraftResultCard>();
+    CCraftData recipe = *CraftDataList()[0];
+    recipe.Result_Value = 3;
+    card->Setup(recipe, 57);
+    EXPECT_EQ(card->countText->text, "19/3");
+}
+
 }  // namespace lamp

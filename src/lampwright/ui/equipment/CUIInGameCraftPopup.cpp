@@ -17,6 +17,7 @@
 namespace lamp {
 
 DESCRIBE(UIInGameCraftMaterialCard, Component, inGameIconCard, resultImage, countText, selectPanel)
+DESCRIBE(UIInGameCraftResultCard, Component, iconCard, nameText, countText, selectPanel)
 DESCRIBE(CUIInGameCraftPopup_CraftPanel, CUIPanelBase, materialCards, materialCard, resultCard, materialText,
          materialCountText, nameText, descText, resultCountText, inputFiled, inputFiledText, minButton,
          maxButton, craftButton, minusButton, plusButton)
@@ -32,6 +33,14 @@ void UIInGameCraftMaterialCard::Setup(const CCraftData& recipe) {
     countText->text = Amount(material.OwnedCount());
     if (const CItemDataBase* result = Items().GetItemData(recipe.Result_Id))
         ShowPicture(resultImage, AtlasType::IconAtlas, result->Icon);
+}
+
+void UIInGameCraftResultCard::Setup(const CCraftData& recipe, double count) {
+    const CItemDataBase* result = Items().GetItemData(recipe.Result_Id);
+    if (!result) return;
+    iconCard->Setup(result);
+    nameText->text = Localized(result->TextCode_Name);
+    countText->text = Amount(count / recipe.Result_Value) + "/" + Amount(recipe.Result_Value);
 }
 
 void CUIInGameCraftPopup::Setup() {

@@ -20,6 +20,16 @@ class UIInGameCraftMaterialCard : public Component {
     void SetActiveSelectPanel(bool isActive) { selectPanel->Object().SetActive(isActive); }
 };
 
+// What a recipe makes, for a list of results: how often it is made for so many, and how many each time gives.
+class UIInGameCraftResultCard : public Component {
+ public:
+    Ref<UIInGameIconCard> iconCard;
+    Ref<Text> nameText, countText;
+    Ref<Rect> selectPanel;
+
+    void Setup(const CCraftData& recipe, double count);
+};
+
 // The recipes of one kind, and the bench on which the chosen one is made as often as the material allows.
 class CUIInGameCraftPopup_CraftPanel : public SavingPanel {
  public:

@@ -1,3 +1,4 @@
+#include "lampwright/data/charts/SocialRows.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/equipment/CUIInGameCraftPopup.h"
 #include "lampwright/ui/framework/Samples.h"
@@ -13,5 +14,8 @@ SAMPLE(UIInGameCraftPopup.Skills, [](Ref<CUIInGameCraftPopup> popup) {
     popup->Setup();
     popup->OnClickMenuButtons(3);
 })
+
+SAMPLE(UIInGameCraftResultCard,
+       [](Ref<UIInGameCraftResultCard> card) { card->Setup(*CraftDataList().at(0), 12345); })
 
 }  // namespace lamp
