@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/DamageTextManager.h"
 #include "lampwright/battle/UIHPBar.h"
+#include "lampwright/core/CObjectPoolManager.h"
 
 namespace lamp {
 namespace {
@@ -27,6 +28,18 @@ TEST_F(FieldTextTest, NumbersOfALeftBattleAreNotUsedInTheNext) {
         Pass(1);
         EnterBattle();
     }
+}
+
+TEST_F(FieldTextTest, APlainTextLiesOnItsPlateAndFades) {
+    const auto label = ObjectPool().GetObject<UI_DamageText>(ResourceType::FieldUI, "UI_DamageText");
+    label->Initialize("Dodged", true);
+    EXPECT_EQ(label->DamageText->text, "Dodged");
+    EXPECT_GT(label->GetLabelWidth(), 0);
+    EXPECT_GT(label->BackImage->LocalScale().x, label->GetLabelWidth());
+    Pass(0.5);
+    EXPECT_TRUE(label->Object().IsActive());
+    Pass(1);
+    EXPECT_FALSE(label->Object().IsActive()) << "idle again";
 }
 
 TEST_F(FieldTextTest, ABarWithoutHealthIsEmpty) {

@@ -12,6 +12,8 @@ namespace lamp {
 DESCRIBE(UIDamageText, Component, content, criticalText, criticalImage, vorqriticalImage, zelriticalImage,
          hlg, damageText, colorGradients)
 
+DESCRIBE(UI_DamageText, Component, BackImage, DamageText, colorGradients)
+
 DamageTextManager damageTexts;
 
 void UIDamageText::Wear(Look look) {
@@ -79,6 +81,28 @@ void UIDamageText::BuildMotion() {
 
 void UIDamageText::Return() {
     damageTexts.ReturnDamageText(this);
+}
+
+void UI_DamageText::Initialize(const std::string& text, bool isDamagedMonster) {
+    constexpr float margin = 0.5f, rise = 1;
+    const Ref<SceneObject> self(&Object());
+    DamageText->text = text;
+    DamageText->colour = {};
+    DamageText->gradient = colorGradients.at(isDamagedMonster ? 0 : 1);
+    BackImage->SetLocalScale({GetLabelWidth() + margin, 1, 1});
+    sequence.Kill();
+    sequence = Sequence();
+    sequence.Append(Tween(self, Property::Scale, 1.3f, 0.05f))
+        .Append(Tween(self, Property::Scale, 0.9f, 0.03f))
+        .Append(Tween(self, Property::Scale, 1.f, 0.05f))
+        .Append(Tween(self, Property::Y, self->Position().y + rise, 0.6f))
+        .Insert(0.2f, Tween(Ref<Component>(DamageText), Property::Opacity, 0.f, 0.6f))
+        .OnComplete({this, &UI_DamageText::Return});
+    sequence.Play();
+}
+
+void UI_DamageText::Return() {
+    ObjectPool().ReturnObject("UI_DamageText", &Object());
 }
 
 Ref<UIDamageText> DamageTextManager::TakeIdle() {

@@ -34,6 +34,19 @@ class UIDamageText : public Component {
     std::vector<Ref<Arranger>> arrangers;
 };
 
+// A plain text on a plate that pops, rises and fades: for what has no badges and tiers.
+class UI_DamageText : public Component {
+ public:
+    Ref<SceneObject> BackImage;
+    Ref<Text> DamageText;
+    std::vector<TextGradient> colorGradients;  // over a monster, over anybody else
+    Sequence sequence;
+
+    void Initialize(const std::string& text, bool isDamagedMonster);
+    void Return();
+    float GetLabelWidth() const { return DamageText ? DamageText->PreferredWidth() : -1; }
+};
+
 // The numbers over whoever is hit: a hundred at the most, the oldest idle one first.
 class DamageTextManager {
  public:
