@@ -48,10 +48,11 @@ struct FightersTest : BattleTest {
     void HandleHp(Ref<CCharacterBase>, double change) { changes.push_back(change); }
     void HandleDamage(Ref<CCharacterBase>, double) { ++credited; }
     void HandleTouch(Ref<MonsterBase> monster) { touched.push_back(monster); }
+    void HandleStay(Ref<MonsterBase>) { ++stays; }
     void HandleLeave(Ref<MonsterBase> monster) { left.push_back(monster); }
     std::vector<Ref<MonsterBase>> touched, left;
     std::vector<double> changes;
-    int credited = 0;
+    int credited = 0, stays = 0;
 };
 
 TEST_F(FightersTest, CompanionsFollowFightAndKeepApart) {
@@ -231,10 +232,12 @@ TEST_F(FightersTest, ABladeTellsWhomItTouchesOnce) {
     blade->size = {2, 2};
     blade->offset = {1, 0};
     blade->OnEnter.Add(this, &FightersTest::HandleTouch);
+    blade->OnStay.Add(this, &FightersTest::HandleStay);
     blade->OnExit.Add(this, &FightersTest::HandleLeave);
     object->SetPosition(near->Position() - Vector3(1, 0));
     Pass(0.2);
     EXPECT_EQ(touched, std::vector{near});
+    EXPECT_EQ(stays, 9) << "in each step after the first";
     EXPECT_TRUE(left.empty());
     object->SetPosition(far->Position() + Vector3(1, 0));
     object->SetRotation({0, 0, 180});

@@ -17,7 +17,10 @@ bool ChildTriggerEvent::Touches(const MonsterBase& monster) const {
 void ChildTriggerEvent::FixedStep() {
     // Those who listen may fell monsters, which changes the lists.
     for (const Ref<MonsterBase>& monster : std::vector(inside)) {
-        if (monster && monster->IsAlive() && Touches(*monster)) continue;
+        if (monster && monster->IsAlive() && Touches(*monster)) {
+            OnStay.Raise(monster);
+            continue;
+        }
         std::erase(inside, monster);
         OnExit.Raise(monster);
     }
