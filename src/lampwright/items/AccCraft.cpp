@@ -30,13 +30,13 @@ static void PutIntoBag() {
 }
 
 InGameItemDataPtr Begin(AccItemType kind, const CDungeonAccData* row) {
-    if (!row) return Pending();
+    if (!row) return nullptr;
     Pending() = std::make_shared<CInGameItemDataBase>();
     std::vector<const CAccItemData*> fitting;
     std::ranges::copy_if(AccItemDataList(), std::back_inserter(fitting), [&](const CAccItemData* each) {
         return each->Acc_Type == kind && each->Grade == row->Default_Ring_Grade;
     });
-    if (fitting.empty()) return Pending();
+    if (fitting.empty()) return nullptr;
     const auto piece = std::make_shared<CUserAccDetailData>();
     const CAccItemData* drawn = fitting[CGameUtils::GetRandomRange(0, static_cast<int>(fitting.size()))];
     piece->Id = drawn->Data_Id;
