@@ -9,7 +9,7 @@
 
 namespace lamp {
 
-DESCRIBE(CUIInGameDungeonPopup, CBasicPopup, bgSG, panels, lockPanel)
+DESCRIBE(CUIInGameDungeonPopup, CBasicPopup, bgSG, panels, lockPanel, monsterTypeImages)
 
 constexpr const char* opening = "animation";
 
@@ -39,6 +39,9 @@ void CUIInGameDungeonPopup::ShowPanel(const CWorldData* world) {
     worldData = world;
     inGameTitlePanel->titleText->text = Localized(world->TextCode_Name);
     ShowPicture(inGameTitlePanel->titleIconImage, AtlasType::UIAtlas, world->Icon);
+    for (size_t i = 0; i < monsterTypeImages.size(); ++i)
+        monsterTypeImages[i]->Object().SetActive(
+            std::ranges::count(world->Monster_Type, static_cast<MonsterType>(i + 1)) > 0);
     if (panel == curOpenedPanel && panel->Object().IsActive()) return FillPanel();
     if (curOpenedPanel) curOpenedPanel->ClosePanel();
     curOpenedPanel = panel;

@@ -14,7 +14,8 @@ class CUIInGameDungeonPopup : public CBasicPopup {
  public:
     Ref<UiFigure> bgSG;
     std::vector<Ref<DungeonTab>> panels;
-    Ref<SceneObject> lockPanel;  // of a content that can't be entered at all
+    std::vector<Ref<Image>> monsterTypeImages;  // who waits there: common foes, bosses
+    Ref<SceneObject> lockPanel;                 // of a content that can't be entered at all
     Ref<DungeonTab> curOpenedPanel;
     const CWorldData* worldData = nullptr;  // also of the last visit
 
