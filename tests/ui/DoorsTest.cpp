@@ -233,6 +233,7 @@ TEST_F(EngravingTest, TheBestLineIsTakenUnlessThePlayerIsAsked) {
 
 TEST_F(EngravingTest, WhoLeavesBetweenWavesKeepsHisLines) {
     Tap(screen->accSelectCards[0]);
+    EXPECT_TRUE(screen->statInfoCards[0]->Object().IsActive()) << "it is being engraved";
     ASSERT_TRUE(Until([] { return Battle().curController->IsStartInGame(); }));
     ASSERT_TRUE(Until([&] {
         for (const auto& foe : Actors().GetCurAliveMonsters()) Kill(foe);

@@ -16,6 +16,7 @@
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
 #include "lampwright/store/CAdsManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -29,9 +30,9 @@ using Popup = CUIInGameAccDungeonSelectPopup;
 
 DESCRIBE(UIInGameAccDungeonSelectCard, Component, button, monsterCard, nameText, descText, iconImage,
          statInfoCard)
-DESCRIBE(CUIInGameAccDungeonSelectPopup, CBasicPopup, stepActiveImages, accSelectCards, nameText, noticeText,
-         pieceCard, defaultStatInfoCards, statInfoCards, statInfoCardEffect, changeButton, exitButton,
-         autoSelectToggle)
+DESCRIBE(CUIInGameAccDungeonSelectPopup, CBasicPopup, stepActiveImages, lineImage, SG, accSelectCards,
+         nameText, noticeText, pieceCard, defaultStatInfoCards, statInfoCards, statInfoCardEffect,
+         changeButton, exitButton, autoSelectToggle)
 
 void UIInGameAccDungeonSelectCard::Setup(const AccOption& offered) {
     option = offered;
@@ -60,18 +61,26 @@ void Popup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int 
     curTime = 0;
     if (!AccCraft::IsUnderWay()) AccCraft::Begin(kind, row);
     autoSelectToggle->SetSilently(InGameMapManager::Instance()->IsAccDungeonAutoSelect);
-    for (int wave = 0; wave < std::ssize(stepActiveImages); ++wave)
-        stepActiveImages[wave]->Object().SetActive(wave < step);
     statInfoCardEffect->Object().SetActive(false);
+    ShowWay(step);
     ShowOptions();
     ShowPiece();
     ShowNotice();
+}
+
+void Popup::ShowWay(int step) {
+    const int waves = static_cast<int>(stepActiveImages.size());
+    for (int wave = 0; wave < waves; ++wave) stepActiveImages[wave]->Object().SetActive(wave < step);
+    lineImage->fill = static_cast<float>(std::clamp(step, 1, waves) - 1) / static_cast<float>(waves - 1);
+    DressHero(*SG, *UserProfileData());
+    SG->GetRect()->anchorMin.x = SG->GetRect()->anchorMax.x = lineImage->fill;
 }
 
 void Popup::ShowOptions() {
     const auto options = DrawAccOptions(*dungeonAccData, static_cast<int>(accSelectCards.size()));
     for (size_t i = 0; i < accSelectCards.size(); ++i) {
         accSelectCards[i]->Object().SetActive(i < options.size());
+        accSelectCards[i]->Object().SetLocalScale({1, 1, 1});
         if (i < options.size()) accSelectCards[i]->Setup(options[i]);
     }
     changeButton->SetText(Localized("Name_FindAnotherOption", {ToText(remainCount), ToText(maxCount)}));
@@ -89,10 +98,20 @@ void Popup::ShowPiece() {
         defaultStatInfoCards[i]->Object().SetActive(stat != nullptr);
         if (stat) defaultStatInfoCards[i]->Setup(stat, row->EquipStat_Value[i]);
     }
-    FillCards(statInfoCards, AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList,
-              [](UIInGameGradeStatInfoCard& card, const auto& line) {
-                  card.Setup(line->Grade, Charts().GetStatData(line->Id), line->Value);
-              });
+    ShowLines();
+}
+
+// With the one that is being engraved.
+void Popup::ShowLines() {
+    auto lines = AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList;
+    if (selectCard) {
+        const AccOption& picked = selectCard->Option();
+        lines.push_back(std::make_shared<CUserStatDetailData>(picked.statGrade, picked.statData->Data_Id,
+                                                              picked.statValue));
+    }
+    FillCards(statInfoCards, lines, [](UIInGameGradeStatInfoCard& card, const auto& line) {
+        card.Setup(line->Grade, Charts().GetStatData(line->Id), line->Value);
+    });
 }
 
 void Popup::ShowNotice() {
@@ -124,6 +143,8 @@ void Popup::Frame() {
 void Popup::OnClickSelectCards(int idx) {
     if (selectCard) return;
     selectCard = accSelectCards.at(idx);
+    selectCard->Object().SetLocalScale({0, 0, 1});  // it keeps its place
+    ShowLines();
     statInfoCardEffect->Object().SetActive(true);
     statInfoCardEffect->Play("enhance_stat", false);
 }

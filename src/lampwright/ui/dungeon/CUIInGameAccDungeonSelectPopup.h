@@ -30,6 +30,8 @@ class UIInGameAccDungeonSelectCard : public Component {
 class CUIInGameAccDungeonSelectPopup : public CBasicPopup, public AccOptionScreen {
  public:
     std::vector<Ref<Image>> stepActiveImages;  // a light for each wave
+    Ref<Image> lineImage;                      // the way between them,
+    Ref<UiFigure> SG;                          // and the hero, who has come so far
     std::vector<Ref<UIInGameAccDungeonSelectCard>> accSelectCards;
     Ref<Text> nameText, noticeText;
     Ref<UIInGameItemCard> pieceCard;
@@ -55,8 +57,10 @@ class CUIInGameAccDungeonSelectPopup : public CBasicPopup, public AccOptionScree
     using CBasicPopup::Setup;
 
  private:
+    void ShowWay(int step);
     void ShowOptions();
     void ShowPiece();
+    void ShowLines();
     void ShowNotice();
     bool IsAsked() const;
     void HandleAutoSelect(bool isOn);
