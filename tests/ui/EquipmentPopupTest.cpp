@@ -104,6 +104,7 @@ TEST_F(EquipmentPopupTest, AWeaponIsEnhancedMergedWornAndAwakened) {
     EXPECT_EQ(panel->levelText->text, "Lv.2/150");
 
     Tap(panel->awakenEffectButton);
+    Pass(0.3);  // it slides in
     const auto slots = panel->inGameEquipAwakeningEffectPanel;
     EXPECT_TRUE(slots->uiInGameStatAwakenSlotList[0]->IsFree());
     Tap(slots->returnButton);

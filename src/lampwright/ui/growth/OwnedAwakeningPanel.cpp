@@ -13,6 +13,18 @@ namespace lamp {
 DESCRIBE(OwnedAwakeningPanel, AwakeningPanel, returnButton)
 DESCRIBE(BonusAwakeningPanel, OwnedAwakeningPanel, activeText, notActiveText, uiInGameStatInfoCard)
 
+void SlideIn::Play(const Ref<Rect>& panel, float from) {
+    motion.Complete();
+    const float place = panel->anchoredPosition.x;
+    panel->anchoredPosition.x += from;
+    motion = Tween(panel, Property::PlaceX, place, 0.2f);
+}
+
+void OwnedAwakeningPanel::ShowPanel() {
+    AwakeningPanel::ShowPanel();
+    opening.Play(Get<Rect>(), Get<Rect>()->Width());
+}
+
 double OwnedAwakeningPanel::Price(int lockedSlots) const {
     const SystemScriptableData& tunables = Tunables();
     return tunables.GetAwakeningCost(Grade()) + tunables.GetAwakeningLockCost(Grade()) * lockedSlots;

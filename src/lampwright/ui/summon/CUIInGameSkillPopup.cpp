@@ -395,6 +395,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::OnClickAwakenEffectButton() {
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickReturnButton() {
     awakeningEffectPanel->ClosePanel();
     detailPanel->Object().SetActive(true);
+    detailSlide.Play(detailPanel, -detailPanel->Width());
     SetupInfoPanel();
 }
 

@@ -103,6 +103,7 @@ class CUIInGameSkillPopup_ActiveSkillPanel : public SkillTab {
     void TakeApart(const std::vector<std::shared_ptr<CUserSkillDetailData>>& skills);
     Ref<InGameSkillDetailCard> CardOf(const CSkillData* skill) const;
     bool isEquippingSkill = false;
+    SlideIn detailSlide;
 };
 
 // Skills that come with a weapon or an armour.
