@@ -13,13 +13,14 @@ class CollectedCard : public Component {
     Ref<Text> GaugeText;
     Ref<Rect> lockPanel, equippedPanel, selectedPanel;
     Ref<UIRedDot> redDot;
-    Ref<UIEffectFigure> enhanceEffectSG, awakenEffectSG;
+    Ref<UIEffectFigure> enhanceEffectSG;
+    std::vector<Ref<UIEffectFigure>> awakenEffectSGs;  // on each star
 
     void SetActiveSelectedPanel(bool isActive) { selectedPanel->Object().SetActive(isActive); }
     void SetActiveEquippedPanel(bool isActive) { equippedPanel->Object().SetActive(isActive); }
     bool IsEquipped() const { return equippedPanel->Object().IsActive(); }
     void ShowEnhanceEffect() { enhanceEffectSG->Play("success"); }
-    void ShowAwakeningEffect() { awakenEffectSG->Play("animation"); }
+    void ShowAwakeningEffect(int awakenLevel);
 
  protected:
     void ShowCopies(double count, double needed, bool isFullyAwakened);
