@@ -119,9 +119,7 @@ void Panel::OnClickInfoButton() {
 
 void CUIInGamePartnerRegistPopup::Created() {
     ListenToEach(registButtons, this, &CUIInGamePartnerRegistPopup::OnClickRegisterButtons);
-    for (int i = 0; i < static_cast<int>(registButtons.size()); ++i)
-        registButtons[i]->SetText(
-            i < mergedGrades ? CDataManager::GetGradeTypeName(static_cast<GradeType>(i + 1)) : "ALL");
+    registButtons.back()->SetText("ALL");
     confirmButton->onClick.Add(this, &CUIInGamePartnerRegistPopup::OnClickCloseButton);
     CBasicPopup::Created();
 }
