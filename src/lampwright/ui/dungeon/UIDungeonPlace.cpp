@@ -50,7 +50,10 @@ void UIDungeonPlace::Setup(const std::vector<int>& monsterIds) {
         const CMonsterData* monster =
             i < monsterIds.size() ? Charts().GetMonsterData(monsterIds[i]) : nullptr;
         SGs[i]->Object().SetActive(monster != nullptr);
-        if (monster) Show(*SGs[i], *monster);
+        if (!monster) continue;
+        Show(*SGs[i], *monster);
+        const bool looksBack = i % 2 == 1 && monster->Resource == "Monster_Rune";  // stones talk
+        SGs[i]->Object().SetLocalScale({looksBack ? -1.f : 1.f, 1, 1});
     }
 }
 
