@@ -43,7 +43,9 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     ASSERT_EQ(card->skillData->Data_Id, 20001);
     Tap(*tab.equipButton);
     Tap(*tab.arrUIInGameSkillSlotButtons[0]->button);
-    EXPECT_TRUE(card->IsEquipped());
+    const auto& skills = *tab.UIInGameActiveSkillListPanelList[0];
+    EXPECT_EQ(skills.GetCurEquippedInGameSkillDetailCard(), card);
+    EXPECT_EQ(skills.GetInGameSkillDetailCardToIndex(0), card);
     EXPECT_TRUE(Skills().IsEquipInGameActiveSkillData(1, Row(20001)));
     EXPECT_FALSE(tab.lockPanel->Object().IsActive());
 

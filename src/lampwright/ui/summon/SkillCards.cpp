@@ -94,6 +94,17 @@ Ref<InGameSkillDetailCard> UIInGameActiveSkillListPanel::GetInGameSkillDetailCar
     return {};
 }
 
+Ref<InGameSkillDetailCard> UIInGameActiveSkillListPanel::GetInGameSkillDetailCardToIndex(int idx) const {
+    const bool isThere = idx >= 0 && idx < std::ssize(inGameSkillDetailCardList);
+    return isThere ? inGameSkillDetailCardList[idx] : Ref<InGameSkillDetailCard>();
+}
+
+Ref<InGameSkillDetailCard> UIInGameActiveSkillListPanel::GetCurEquippedInGameSkillDetailCard() const {
+    for (const auto& card : inGameSkillDetailCardList)
+        if (card->Object().IsActive() && card->IsEquipped()) return card;
+    return {};
+}
+
 void UIInGameSkillSlotButton::Setup(int slotNum, const CSkillData* skill) {
     slotNumText->text = ToText(slotNum);
     const auto& levels = Tunables().SkillSlot_OpenLevel;

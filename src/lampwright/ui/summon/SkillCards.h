@@ -37,7 +37,10 @@ class UIInGameActiveSkillListPanel : public Component {
     Action<Ref<InGameSkillDetailCard>> OnClickSkillDetailCard;
 
     void Setup(SkillType skillType, GradeType gradeType);
+    // None where there is none.
     Ref<InGameSkillDetailCard> GetInGameSkillDetailCard(int skillId) const;
+    Ref<InGameSkillDetailCard> GetInGameSkillDetailCardToIndex(int idx) const;
+    Ref<InGameSkillDetailCard> GetCurEquippedInGameSkillDetailCard() const;  // the first
 
  private:
     void OnClickInGameSkillDetailCards(int card) { OnClickSkillDetailCard(inGameSkillDetailCardList[card]); }
