@@ -1,9 +1,15 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/records/CUserQuestData.h"
+#include "lampwright/data/records/ShopRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
 #include "lampwright/ui/store/CUIInGameShopPopup.h"
 #include "lampwright/ui/store/CUIInGameSuddenPackagePopup.h"
@@ -126,6 +132,33 @@ TEST_F(StoreScreenTest, ASuddenPackageIsBoughtInItsTimeAndLeadsToNoOther) {
     EXPECT_TRUE(popup->isOpened());
     Pass(package->Limit_Time);
     EXPECT_FALSE(popup->isOpened());
+}
+
+TEST_F(StoreScreenTest, OfSeveralPackagesTheOneMeantIsShown) {
+    const auto hud = UIInGameManager::Instance()->InGamePanel;
+    const auto shown = [] {
+        const auto popup = Popups()->GetOpenedPopupByName<CUIInGameSuddenPackagePopup>();
+        return popup ? popup->titleText->text : "";
+    };
+    Offers().CheckOpenNewSuddenShopItem(100);
+    const CSuddenShopData* sooner = Offers().CheckOpenNewSuddenShopItem(1000);
+    Offers().OpenSuddenShopItemDataList.back().userSuddenShopItemDetailData->OpenTimestamp -= 600;
+    Tap(*hud->inGameEventPanel->inGameSuddenPackageButton->button);
+    EXPECT_EQ(shown(), Localized(sooner->TextCode_Name)) << "whose time the button shows";
+    Popups()->CloseAllPopup();
+
+    const CGuideQuestData* last = GuideQuestDataList().back();
+    UserQuestData()->GuideQuest->Id = last->Quest_Id;
+    Quests().Setup();
+    Quests().curGuideQuest->userQuestDetailData->ProgressValue = last->Progress_Value;
+    hud->guideQuestPanel->Setup();
+    hud->OnClickGuideQuestButton();
+    Pass(0.5);
+    EXPECT_TRUE(TakeReward());
+    const auto& packages = SuddenShopDataList();
+    const auto own =
+        std::ranges::find(packages, SuddenShopOpenType::GuideQuestClear, &CSuddenShopData::Open_Type);
+    EXPECT_EQ(shown(), Localized((*own)->TextCode_Name)) << "for the end of the guide";
 }
 
 TEST_F(StoreScreenTest, WhoSkipsAdvertisementsTakesAllAtOnce) {

@@ -6,7 +6,6 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/Spawner.h"
-#include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
@@ -29,6 +28,7 @@
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
 
 namespace lamp {
 
@@ -165,13 +165,6 @@ void InGameMapManager::SetupGuildBossRaidData(const CGuildRaidDataBase* raid, bo
 void InGameMapManager::SetupGuildDPSData(const CGuildDPSData* contest) {
     guildDPSData = contest;
     worldData = Charts().GetWorldData(contest->World_Id);
-}
-
-static void OfferPackage(const CSuddenShopData* package) {
-    if (!package) return;
-    const Ref<UIInGameManager> root = UIInGameManager::Instance();
-    const auto popup = root->ShowPopup<CBasicPopup>(root->SubPopupPanel, "UIInGameSuddenPackagePopup");
-    if (auto* screen = dynamic_cast<PackageScreen*>(popup.Get())) screen->Setup(package);
 }
 
 void InGameMapManager::AddContentsLevel(const CDungeonDataBase* step) {

@@ -101,16 +101,21 @@ void UIInGameSuddenPackageButton::HandleChangeSuddenShopItem() {
     CheckTime();
 }
 
+// The one that runs out first.
+static const CInGameSuddenShopItemData* MostPressingOffer() {
+    const auto& offers = Offers().OpenSuddenShopItemDataList;
+    const auto first = std::ranges::min_element(offers, {}, SecondsLeft);
+    return first == offers.end() ? nullptr : &*first;
+}
+
 void UIInGameSuddenPackageButton::CheckTime() {
-    int64_t least = 0;
-    for (const CInGameSuddenShopItemData& offer : Offers().OpenSuddenShopItemDataList)
-        if (const int64_t left = SecondsLeft(offer); left > 0 && (least == 0 || left < least)) least = left;
-    timeText->text = Countdown(least);
+    const auto* offer = MostPressingOffer();
+    timeText->text = offer ? Countdown(SecondsLeft(*offer)) : "";
 }
 
 void UIInGameSuddenPackageButton::OnClickButton() {
-    if (MayOpenMenus() && !Offers().OpenSuddenShopItemDataList.empty())
-        OpenOverOthers("UIInGameSuddenPackagePopup");
+    const auto* offer = MostPressingOffer();
+    if (MayOpenMenus() && offer) OfferPackage(offer->suddenShopData);
 }
 
 void EventScreenButton::Created() {

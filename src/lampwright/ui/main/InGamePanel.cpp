@@ -152,11 +152,7 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
         reward->ShowRewardSkills(skills);
     if (!quest->userQuestDetailData->IsReceivedReward) return;
     // The end of the chain has an offer of its own.
-    reward->OnClosePopup = {this, [] {
-                                if (Offers().CheckOpenNewSuddenShopItemByGuideClear())
-                                    OpenScreen(UIInGameManager::Instance()->SubPopupPanel,
-                                               "UIInGameSuddenPackagePopup");
-                            }};
+    reward->OnClosePopup = {this, [] { OfferPackage(Offers().CheckOpenNewSuddenShopItemByGuideClear()); }};
 }
 
 void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {

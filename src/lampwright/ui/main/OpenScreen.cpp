@@ -1,6 +1,7 @@
 #include "lampwright/ui/main/OpenScreen.h"
 
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/battle/modes/ResultScreen.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -14,6 +15,13 @@ Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& po
     else if (!popupName.empty())
         UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ScreenToCome"));
     return popup;
+}
+
+void OfferPackage(const CSuddenShopData* package) {
+    if (!package) return;
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    const auto popup = root->ShowPopup<CBasicPopup>(root->SubPopupPanel, "UIInGameSuddenPackagePopup");
+    if (auto* screen = dynamic_cast<PackageScreen*>(popup.Get())) screen->Setup(package);
 }
 
 bool MayOpenMenus() {
