@@ -8,6 +8,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/CUIInGamePresetPopup.h"
 #include "lampwright/ui/growth/CUIInGameTakeWalkPopup.h"
+#include "lampwright/ui/main/InGamePanel.h"
 
 namespace lamp {
 
@@ -60,6 +61,13 @@ TEST_F(LoadoutScreensTest, AWalkBringsABlessingUntilTheNextOne) {
     EXPECT_TRUE(buffs.empty());
     EXPECT_TRUE(popup->isOpened()) << "time for the next one";
     EXPECT_TRUE(popup->takeWalkButton->Object().IsActive());
+}
+
+TEST_F(LoadoutScreensTest, TheLoadoutsAreATapAwayFromTheSkills) {
+    Tap(UIInGameManager::Instance()->InGamePanel->UIInGameSkillPanel->loadoutButton);
+    const auto popup = Popups()->GetOpenedPopupByName<CUIInGamePresetPopup>();
+    ASSERT_TRUE(popup);
+    EXPECT_FALSE(popup->applyButton->Object().IsActive()) << "there is no content to give it to";
 }
 
 TEST_F(LoadoutScreensTest, ALoadoutIsSavedThenGivenToAContent) {

@@ -3,14 +3,17 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPresetData.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/main/OpenScreen.h"
 #include "lampwright/ui/main/PowerChange.h"
 
 namespace lamp {
@@ -20,7 +23,7 @@ DESCRIBE(UIInGameActiveSkillButton, Component, Button, IconImage, CoolTimeText, 
 DESCRIBE(UIInGamePassiveSkillActivateCard, Component, iconImage, cooltimeImage)
 DESCRIBE(UIInGameSkillPanel, Component, DashAutoButton, DashAutoButtonOnImage, DashAutoButtonOffImage,
          DashCooltimeText, AutoButton, AutoButtonOnImage, AutoButtonOffImage, inGamePassiveSkillActivateCards,
-         quickSlotPanel, ArrUIInGamePresetButtons, ArrUIInGameActiveSkillButtons)
+         quickSlotPanel, ArrUIInGamePresetButtons, loadoutButton, ArrUIInGameActiveSkillButtons)
 
 namespace {
 
@@ -152,6 +155,7 @@ void UIInGameSkillPanel::Created() {
     ArrUIInGamePresetButtons.at(1)->GetButton()->onClick.Add(this, &UIInGameSkillPanel::PressPreset<2>);
     ArrUIInGamePresetButtons.at(2)->GetButton()->onClick.Add(this, &UIInGameSkillPanel::PressPreset<3>);
     ArrUIInGamePresetButtons.at(3)->GetButton()->onClick.Add(this, &UIInGameSkillPanel::PressPreset<4>);
+    loadoutButton->onClick.Add(this, &UIInGameSkillPanel::OnClickLoadoutButton);
     Skills().OnAddSkill.Add(this, &UIInGameSkillPanel::HandleAddSkill);
     Skills().OnSetupDashSkill.Add(this, &UIInGameSkillPanel::SetupAutoDashButton);
     Skills().OnChangePreset.Add(this, &UIInGameSkillPanel::SetupPresetButtons);
@@ -228,6 +232,11 @@ void UIInGameSkillPanel::OnClickPresetButton(int presetNum) {
     presets.Skill = presetNum;
     Records().AddSaveUserData(presets, presets.GetSkillPresetParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+}
+
+void UIInGameSkillPanel::OnClickLoadoutButton() {
+    if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
+        OpenScreen(UIInGameManager::Instance()->SubPopupPanel, "UIInGamePresetPopup");
 }
 
 void UIInGameSkillPanel::OnClickActiveSkillButton(int slotNum) {

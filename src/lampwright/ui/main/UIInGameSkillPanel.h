@@ -59,11 +59,13 @@ class UIInGameSkillPanel : public Component {
     std::vector<Ref<UIInGamePassiveSkillActivateCard>> inGamePassiveSkillActivateCards;
     Ref<Rect> quickSlotPanel;
     std::vector<Ref<UIInGamePresetButton>> ArrUIInGamePresetButtons;
+    Ref<Button> loadoutButton;
     std::vector<Ref<UIInGameActiveSkillButton>> ArrUIInGameActiveSkillButtons;
 
     void Setup();
     void SetActiveQuickSlots(bool isActive) { quickSlotPanel->Object().SetActive(isActive); }
     void OnClickPresetButton(int presetNum);
+    void OnClickLoadoutButton();  // to what the presets of all kinds are put together into
     void OnClickActiveSkillButton(int slotNum);
     void OnClickAutoButton();
     void OnClickDashAutoButton();
