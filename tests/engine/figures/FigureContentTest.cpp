@@ -83,6 +83,7 @@ constexpr Needed needed[] = {
      "start start_awakening_2 animation:damage,dot_damage,big_damage "
      "animation_awakening_4:damage,dot_damage,big_damage animation_awakening_5:damage,dot_damage,big_damage "
      "end"},
+    {"skill_20015_reach", "animation"},
     {"skill_20016", "start"},
     {"skill_20016_blade", "animation_1:damage animation_2:damage animation_3:damage"},
     {"skill_20017", "animation:damage,dot_damage,big_damage"},

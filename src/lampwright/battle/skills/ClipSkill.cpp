@@ -13,8 +13,8 @@
 namespace lamp {
 
 DESCRIBE(ClipSkill, CSkillBase, SA)
-OPTIONAL_FIELDS(ClipSkill, UpperSA, clips, upperClips, sounds, hitSounds, soundClip, stands, isScaledByRange,
-                isBehindCaster, facing, shakes, bigRange, screenScale)
+OPTIONAL_FIELDS(ClipSkill, UpperSA, ReachSA, clips, upperClips, sounds, hitSounds, soundClip, stands,
+                isScaledByRange, isBehindCaster, facing, shakes, bigRange, screenScale)
 
 static std::string At(const std::vector<std::string>& values, size_t at) {
     return values.empty() ? "" : values[std::min(at, values.size() - 1)];
@@ -46,8 +46,12 @@ void ClipSkill::StandInPlace() {
         coveredSize = -1;
         Object().SetParent(Ref<SceneObject>(&Camera::Main()->Object()));
     }
-    const float scale = isScaledByRange ? SkillData()->Skill_Range : 1;
+    const float range = SkillData()->Skill_Range, scale = isScaledByRange ? range : 1;
     SA->Object().SetLocalScale({scale, scale, 1});
+    if (ReachSA) {
+        ReachSA->Object().SetLocalScale({range, range, 1});
+        ReachSA->Play("animation", true);
+    }
     if (facing) SA->scaleX = eventInstigator->SA->scaleX * static_cast<float>(facing);
 }
 

@@ -24,6 +24,7 @@ struct FieldText<SkillPlace> {
 class ClipSkill : public CSkillBase {
  public:
     Ref<Figure> SA, UpperSA;              // the second one plays along
+    Ref<Figure> ReachSA;                  // shows how far it strikes
     std::vector<std::string> clips;       // the names of a level one after another, with blanks between them
     std::vector<std::string> upperClips;  // the same; "-" for a clip in which it is not seen
     std::vector<std::string> sounds;      // by awakening level
