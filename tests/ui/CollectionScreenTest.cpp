@@ -4,6 +4,8 @@
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/ui/collections/CUIInGameArcheologyPopup.h"
 #include "lampwright/ui/collections/CUIInGameCollectionPopup.h"
 #include "lampwright/ui/collections/CUIInGameObservatoryPopup.h"
@@ -48,6 +50,20 @@ TEST_F(CollectionScreenTest, ACollectionIsEnteredOnceAllOfItIsOwnedAndPays) {
     TakeRewards();
     Tap(*popup->collectPanel->levelUpAllButton);
     EXPECT_EQ(first->CollectionLevel(), 0) << "nothing has been raised";
+}
+
+TEST_F(CollectionScreenTest, ASummonThatCompletesACollectionLightsTheRedDot) {
+    const auto book = InGameCollectionManager::Instance();
+    for (const int id : book->SkillCollectionDataList[0]->CollectionData->Need_Item_Ids)
+        InGameSkillManager::Instance()->SummonSkill(Charts().GetSkillData(id, 0), 1, true);
+    EXPECT_TRUE(book->CanReceiveReward(CollectionType::Skill));
+    const auto companions = InGamePartnerManager::Instance();
+    for (const int id : book->PartnerCollectionDataList[0]->CollectionData->Need_Item_Ids)
+        companions->AddPartner(
+            (*std::ranges::find(companions->NoneHavePartnerDataList, id, &CInGamePartnerData::Id))
+                ->PartnerData,
+            1);
+    EXPECT_TRUE(book->CanReceiveReward(CollectionType::Partner));
 }
 
 TEST_F(CollectionScreenTest, AStarIsLitRaisedAndGivenBack) {

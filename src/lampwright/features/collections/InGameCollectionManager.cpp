@@ -10,6 +10,8 @@
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/types/DataKind.h"
 
 namespace lamp {
@@ -122,6 +124,7 @@ bool InGameCollectionManager::EnhanceAllCollectionLevel(const InGameCollectionDa
 void InGameCollectionManager::Setup() {
     itemManager = &Items();
     FollowItems(true);
+    FollowSkillsAndPartners();
     TotalCollectionLevel = 0;
     for (const CollectionType kind : kinds) ListOf(kind)->clear();
     CUserCollectionData& record = *UserCollectionData();
@@ -178,11 +181,28 @@ void InGameCollectionManager::FollowItems(bool on) {
     }
 }
 
+// They end with the scene, as the book does.
+void InGameCollectionManager::FollowSkillsAndPartners() {
+    using Book = InGameCollectionManager;
+    if (const auto skills = InGameSkillManager::Instance()) {
+        skills->OnAddSkill.Add(this, &Book::HandleSkill);
+        skills->OnAwakenActiveSkill.Add(this, &Book::HandleSkill);
+    }
+    if (const auto partners = InGamePartnerManager::Instance()) {
+        partners->OnAddPartner.Add(this, &Book::HandlePartner);
+        partners->OnAwakenPartner.Add(this, &Book::HandlePartner);
+    }
+}
+
+void InGameCollectionManager::CheckWithSpecial(CollectionType kind) {
+    CheckCanEnhanceCollection(kind);
+    CheckCanEnhanceCollection(CollectionType::Ending);
+}
+
 void InGameCollectionManager::CheckEquipment(const CItemDataBase& item) {
     const bool isWeapon = item.ItemType == ItemType::WeaponItem;
-    if (!isWeapon && item.ItemType != ItemType::ArmorItem) return;
-    CheckCanEnhanceCollection(isWeapon ? CollectionType::Weapon : CollectionType::Armor);
-    CheckCanEnhanceCollection(CollectionType::Ending);
+    if (isWeapon || item.ItemType == ItemType::ArmorItem)
+        CheckWithSpecial(isWeapon ? CollectionType::Weapon : CollectionType::Armor);
 }
 
 void InGameCollectionManager::HandleAddItem(const CItemDataBase* item, double count) {

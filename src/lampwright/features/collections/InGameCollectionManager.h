@@ -53,6 +53,8 @@ class InGameCollectionManager : public Component {
 
     void HandleAddItem(const CItemDataBase* item, double count);
     void HandleAwakenEquipItem(std::shared_ptr<CInGameEquipItemData> item, int addAwakenLevel);
+    void HandleSkill() { CheckWithSpecial(CollectionType::Skill); }
+    void HandlePartner() { CheckWithSpecial(CollectionType::Partner); }
 
     void Created() override { instance = this; }
     void Disabled() override { FollowItems(false); }
@@ -61,7 +63,9 @@ class InGameCollectionManager : public Component {
  private:
     List* ListOf(CollectionType kind);
     void FollowItems(bool on);
+    void FollowSkillsAndPartners();
     void CheckEquipment(const CItemDataBase& item);
+    void CheckWithSpecial(CollectionType kind);  // special ones need things of all kinds
     bool TakeStep(InGameCollectionData& collection, Drops& rewards);
     void Finish(const InGameCollectionData& collection);
 
