@@ -2,9 +2,11 @@
 #include "engine/Input.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ui/events/MissionList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -115,6 +117,25 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     clock.SkipWallTime(7 * 86400.0);
     EXPECT_EQ(backend.Wait(Posts(PostKind::Rank, 10)).body["postList"].size(), 1u) << "for the guild's place";
     EXPECT_EQ(backend.Wait(MyGoods()).body["goods"]["totalGoods2Amount"], 0);
+}
+
+TEST_F(GuildScreenTest, AMissionSaysHowOftenItIsDone) {
+    Found();
+    Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildMission);
+    const auto& missions = Quests().GetInGameMissionQuestDataList(MissionType::Guild);
+    const auto& cards = Hall()->panels[5].As<MissionList>()->uiInGameMissionCardList;
+    for (size_t i = 0; i < missions.size(); ++i) {
+        const CMissionQuestData& row = missions[i]->MissionQuestData();
+        const UIInGameMissionCard& card = *cards.at(i);
+        const auto done = [&](int times) { return ToText(times) + "/" + ToText(row.Complete_Value); };
+        EXPECT_EQ(card.shortCutButton->Object().IsActive(), row.Progress_Type == ProgressType::Summon);
+        EXPECT_NE(card.descText->text.find(done(0)), std::string::npos);
+        Quests().CheckAndAddQuest(row.Progress_Type, row.Progress_Id,
+                                  row.Progress_Value * row.Complete_Value);
+        Hall()->panels[5].As<MissionList>()->OnClickReceiveButton(static_cast<int>(i));
+        EXPECT_NE(card.descText->text.find(done(row.Complete_Value)), std::string::npos);
+        EXPECT_TRUE(card.completePanel->Object().IsActive());
+    }
 }
 
 TEST_F(GuildScreenTest, AGuildIsFoundedAndPaidForWhateverItsRegistrationSays) {

@@ -29,10 +29,7 @@ void UIInGameEventMissionCard::Setup(const InGameEventMissionData& mission) {
     const CEventMissionData& row = *mission.eventMissionData;
     const CUserMissionDetailData& entry = *mission.userMissionDetailData;
     const bool isDue = mission.CanReceive(), isReceived = mission.IsReceived();
-    descText->text = Localized(row.TextCode_Name);
-    if (row.Complete_Value > 1)
-        descText->text += Format("  ({0} {1}/{2})", Localized("Name_CompleteCount"), entry.CompleteCount,
-                                 row.Complete_Value);
+    ShowTask(row.TextCode_Name, entry.CompleteCount, row.Complete_Value);
     Show(entry.ProgressValue, row.Progress_Value, isDue, isReceived,
          !isDue && !isReceived && HasShortcut(row.Progress_Type));
     std::vector<CDropItemData> rewards;

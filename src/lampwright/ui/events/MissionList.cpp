@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/Rewards.h"
 #include "lampwright/data/records/OwnedEntries.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/events/DailyNotice.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -24,8 +25,10 @@ DESCRIBE(MissionCard, Component, contentImage, gaugeImage, uiRedDot, shortCutBut
 DESCRIBE(UIInGameMissionCard, MissionCard, iconImage, uIRewardItemCard)
 DESCRIBE(MissionList, CUIPanelBase, uiInGameMissionCardList, noticeText, receiveAllButton)
 
-static bool HasShortcut(ProgressType type) {
-    switch (type) {
+// The guild's own fights are where its missions are.
+static bool HasShortcut(const CMissionQuestData& mission) {
+    if (mission.Progress_Id == static_cast<int>(DungeonType::GuildRaid)) return false;
+    switch (mission.Progress_Type) {
         case ProgressType::UpgradeStat:
         case ProgressType::EquipItem:
         case ProgressType::AdBuff:
@@ -39,6 +42,12 @@ static bool HasShortcut(ProgressType type) {
         default:
             return false;
     }
+}
+
+void MissionCard::ShowTask(const std::string& textKey, int timesDone, int mostTimes) {
+    descText->text = Localized(textKey);
+    if (mostTimes > 1)
+        descText->text += Format("  ({0} {1}/{2})", Localized("Name_CompleteCount"), timesDone, mostTimes);
 }
 
 void MissionCard::Show(double progress, double target, bool isDue, bool isReceived, bool leadsThere) {
@@ -57,11 +66,12 @@ void UIInGameMissionCard::Setup(const InGameMissionQuestDataPtr& mission) {
     const CMissionQuestData& row = mission->MissionQuestData();
     const CUserMissionDetailData& entry = mission->UserMissionDetailData();
     const bool isComplete = entry.ProgressValue >= row.Progress_Value;
-    descText->text = Localized(row.TextCode_Desc);
+    ShowTask(row.TextCode_Desc, entry.CompleteCount, row.Complete_Value);
     iconImage->SetPictureByName(row.Icon);
     const double unit = row.Progress_Type == ProgressType::PlayTime ? 60 : 1;  // players count minutes
     Show(std::floor(entry.ProgressValue / unit), row.Progress_Value / unit, mission->CanReceiveReward(),
-         isComplete && entry.IsReceivedReward, !isComplete && HasShortcut(row.Progress_Type));
+         entry.IsReceivedReward, !isComplete && !entry.IsReceivedReward && HasShortcut(row));
+    if (entry.IsReceivedReward && !isComplete) gaugeText->text = "MAX";  // it began anew until the last time
 
     const CItemDataBase* reward = row.Reward_Ids.empty() ? nullptr : Items().GetItemData(row.Reward_Ids[0]);
     if (!reward || row.Reward_Values.empty()) return;

@@ -17,6 +17,8 @@ class MissionCard : public Component {
     Ref<Rect> completePanel;
 
  protected:
+    // The task, and how often it is done where it can be done again.
+    void ShowTask(const std::string& textKey, int timesDone, int mostTimes);
     void Show(double progress, double target, bool isDue, bool isReceived, bool leadsThere);
 };
 
