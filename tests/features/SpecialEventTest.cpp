@@ -227,6 +227,8 @@ TEST_F(SpecialEventTest, EachStampPaysAnotherCellAndTheLineLeadsToTheNextLevel) 
 TEST_F(SpecialEventTest, AThrowMovesThePieceAndPaysTilesAndLaps) {
     SleepUntil(false);
     EXPECT_FALSE(EventMarble::ThrowDice(false)) << "no dice";
+    UserMarbleData()->MarbleId = 999;
+    EXPECT_EQ(EventMarble::Place(), 0) << "the board has other tiles now";
     Items().AddItem(dice, 300);
     const int lapId = EventMarble::Tiles(MarbleType::CompleteRepeatReward)[0]->Reward_Ids;
     int goldenThrows = 0;

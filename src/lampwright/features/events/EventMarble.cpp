@@ -24,16 +24,17 @@ std::vector<const CMarbleData*> EventMarble::Tiles(MarbleType board) {
     return tiles;
 }
 
+// On a tile that the chart no longer has, the piece stands at the start.
 std::vector<const CMarbleData*> EventMarble::Tiles() {
     const auto& rows = MarbleDataList();
     const auto here = std::ranges::find(rows, Record().MarbleId, &CMarbleData::Marble_Id);
-    return here == rows.end() ? std::vector<const CMarbleData*>() : Tiles((*here)->Marble_Type);
+    return Tiles(here == rows.end() ? MarbleType::NormalBoard : (*here)->Marble_Type);
 }
 
 int EventMarble::Place() {
     const auto tiles = Tiles();
-    return static_cast<int>(std::ranges::find(tiles, Record().MarbleId, &CMarbleData::Marble_Id) -
-                            tiles.begin());
+    const auto here = std::ranges::find(tiles, Record().MarbleId, &CMarbleData::Marble_Id);
+    return here == tiles.end() ? 0 : static_cast<int>(here - tiles.begin());
 }
 
 bool EventMarble::IsEntrance(const CMarbleData& tile) {
