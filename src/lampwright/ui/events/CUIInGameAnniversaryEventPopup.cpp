@@ -14,6 +14,7 @@
 #include "lampwright/features/events/EventCalendar.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
+#include "lampwright/ui/events/DailyNotice.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
@@ -61,7 +62,7 @@ void CUIInGameAnniversaryEventPopup::Created() {
 void CUIInGameAnniversaryEventPopup::Setup() {
     const CEventData* event = FindEvent(EventType::Anniversary);
     if (!event) return CPopupManager::Instance()->ClosePopup(this);
-    expirationText->text = PeriodText(*event);
+    expirationText->text = PeriodNotice(event->StartTime, event->EndTime);
     lockPanel->Show(*event);
     FollowingScreen::Setup();
 }

@@ -1,8 +1,5 @@
 #include "lampwright/ui/events/CUIInGameSpecialEventPopup.h"
 
-#include <cmath>
-
-#include "engine/base/Clock.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/LocalRows.h"
@@ -12,6 +9,7 @@
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
+#include "lampwright/ui/events/DailyNotice.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -43,19 +41,11 @@ void CUIInGameSpecialEventPopup::Created() {
            &CUIInGameSpecialEventPopup::HandleChangeCanReceiveReward);
 }
 
-// "2026.12.21 ~ 2027.01.04 09:00": the days as the server counts them, and the player's hour when it changes.
-static std::string PeriodOfRepeat() {
-    const int offset = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
-    return Format("{0} ~ {1} {2}", DateText(Festival().RepeatStart(), "yyyy.MM.dd"),
-                  DateText(Festival().RepeatEnd(), "yyyy.MM.dd"),
-                  GoodText(" " + Number((offset + 24) % 24, "00") + ":00"));
-}
-
 void CUIInGameSpecialEventPopup::Setup() {
     if (!Festival().curEventData) return CPopupManager::Instance()->ClosePopup(this);
     const bool hasBingo = Festival().HasBingo();
     inGameTitlePanel->titleText->text = Festival().Name();
-    expirationText->text = PeriodOfRepeat();
+    expirationText->text = PeriodNotice(Festival().RepeatStart(), Festival().RepeatEnd());
     lockPanel->Show(*Festival().curEventData);
     bgImages[0]->Object().SetActive(hasBingo);
     bgImages[1]->Object().SetActive(!hasBingo);
