@@ -31,7 +31,7 @@ DESCRIBE(CUIInGameAnniversaryEventPopup_AttendancePanel, CUIPanelBase, attendanc
 DESCRIBE(CUIInGameAnniversaryEventPopup_CostumePanel, CUIPanelBase, costumeNameText, costumeFigure,
          receivedPanel, receiveButton)
 DESCRIBE(CUIInGameAnniversaryEventPopup_MissionPanel, EventMissionTab)
-DESCRIBE(CUIInGameAnniversaryEventPopup_PassPanel, TwoTrackPanel)
+DESCRIBE(CUIInGameAnniversaryEventPopup_PassPanel, TwoTrackPanel, progressText)
 DESCRIBE(CUIInGameAnniversaryEventPopup_PackagePanel, ShopTab)
 
 using Track = CAnniversaryEventManager::Track;
@@ -186,6 +186,11 @@ std::vector<TwoTrackStep> CUIInGameAnniversaryEventPopup_PassPanel::Steps() cons
                          gift(Track::Premium), row->Pass_Index == Anniversary().PassIdx() + 1});
     }
     return steps;
+}
+
+void CUIInGameAnniversaryEventPopup_PassPanel::Setup() {
+    progressText->text = Localized("Name_DateProgress", {ToText(std::max(Anniversary().PassIdx(), 1))});
+    TwoTrackPanel::Setup();
 }
 
 const CShopItemData* CUIInGameAnniversaryEventPopup_PassPanel::Pass() const {

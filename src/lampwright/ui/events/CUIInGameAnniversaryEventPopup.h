@@ -61,6 +61,11 @@ class CUIInGameAnniversaryEventPopup_MissionPanel : public EventMissionTab {
 };
 
 class CUIInGameAnniversaryEventPopup_PassPanel : public TwoTrackPanel {
+ public:
+    Ref<Text> progressText;  // how many days he has come
+
+    void Setup() override;
+
  protected:
     std::vector<TwoTrackStep> Steps() const override;
     const CShopItemData* Pass() const override;
