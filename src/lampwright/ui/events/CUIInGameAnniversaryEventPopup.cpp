@@ -219,6 +219,8 @@ void CUIInGameAnniversaryEventPopup_CostumePanel::Setup() {
 }
 
 void CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton() {
+    if (Items().GetItemCount(Anniversary().FreeCostume()) > 0)
+        return Game().ShowAlertMsg(Localized("Msg_AlreadyRecieved"));
     if (ShowGranted(Anniversary().ReceiveFreeCostumeReward())) Setup();
 }
 
