@@ -10,6 +10,7 @@
 #include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/types/ContentTypes.h"
+#include "services/Analytics.h"
 
 namespace lamp {
 
@@ -94,6 +95,8 @@ TEST_F(MissionsTest, TheLastGuideQuestPaysOnce) {
     SkillDrops skills;
     for (int i = 0; i < 2; ++i) Quests().ClearGuideQuest(Quests().curGuideQuest, items, skills);
     EXPECT_EQ(items.size(), last.Reward_Ids.size());
+    const std::string event = "quest_" + ToText(last.Quest_Id);
+    EXPECT_EQ(std::ranges::count(attribution.Events(), event, &AnalyticsEvent::name), 1);
 }
 
 struct GiftsTest : ItemTest {

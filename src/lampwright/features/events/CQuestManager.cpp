@@ -228,7 +228,9 @@ void CQuestManager::ClearGuideQuest(const InGameQuestDataPtr& quest, Drops& item
     const int questId = quest->questBaseData->Quest_Id;
     CollectRewards(*quest->questBaseData, 1, DataId::ItemMax2, items, skills);
     Grant(items, skills);
-    CAnalyticsManager::Instance()->LogEvent(fmt::format("quest_{:03}", questId));
+    const std::string event = fmt::format("quest_{:03}", questId);
+    CAnalyticsManager::Instance()->LogEvent(event);
+    attribution.Log(event, {{event, event}});
     Advance();
     OnChangeQuest.Raise(curGuideQuest);
     SaveGuideQuestData(true);
