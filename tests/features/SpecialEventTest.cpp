@@ -97,6 +97,17 @@ TEST_F(SpecialEventTest, AFortnightTakesThePassAndBringsNewBoardsAndADayNewLimit
     EXPECT_EQ(UserMarbleData()->CompletedCount, 0);
 }
 
+TEST_F(SpecialEventTest, ItsGoodsCanEndWithTheirFortnight) {
+    SleepUntil(true);
+    Items().AddItem(candy, 5);
+    Sleep(1);
+    EXPECT_FALSE(Festival().RefreshEventGoodsItem());
+    Sleep(13);
+    EXPECT_GE(Count(candy), 5);
+    EXPECT_TRUE(Festival().RefreshEventGoodsItem());
+    EXPECT_EQ(Count(candy) + Count(dice), 0);
+}
+
 TEST_F(SpecialEventTest, PlayingForAWhilePaysEachGiftOnce) {
     const auto& gifts = EventChooDataList();
     Pass(gifts[0]->PlayTime - 10);

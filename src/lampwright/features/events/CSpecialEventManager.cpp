@@ -67,9 +67,9 @@ void CSpecialEventManager::CheckAndRefreshSpecialEvent() {
     nextCheck = std::min(ServerClock().GetNextDailyResetTimeStamp(now) + 10, end.UnixSeconds() + 1);
     eventRepeatIdx = static_cast<int>(now.SecondsSince(start.StartOfDay()) / fortnight);
     const DateTime lastDay = DateTime::FromUnixSeconds(Record().LastResetTimestamp);
-    const bool isNewRepeat = Record().EventRepeatIdx != eventRepeatIdx || lastDay < start;
-    if (isNewRepeat || lastDay.StartOfDay() != now.StartOfDay()) {
-        BeginDay(isNewRepeat);
+    isEventReset = Record().EventRepeatIdx != eventRepeatIdx || lastDay < start;
+    if (isEventReset || lastDay.StartOfDay() != now.StartOfDay()) {
+        BeginDay(isEventReset);
         OnChangeEvent.Raise();
         OnNewDay.Raise();
     }
@@ -112,6 +112,17 @@ void CSpecialEventManager::ResetShopLimits(bool isNewRepeat) {
         anyReset |=
             ShopOffers::RestartLimit(*offer, shop.GetUserItemDetailData(offer).get(), now, isNewRepeat);
     if (anyReset) Records().AddSaveUserData(shop, shop.GetParam());
+}
+
+bool CSpecialEventManager::RefreshEventGoodsItem() {
+    if (!curEventData || !isEventReset) return false;
+    bool anyTaken = false;
+    for (const int id : {DataId::EventGoods, DataId::EventMini}) {
+        const double left = Items().GetItemCount(Items().GetItemData(id));
+        if (left > 0) Items().AddItem(id, -left);
+        anyTaken |= left > 0;
+    }
+    return anyTaken;
 }
 
 void CSpecialEventManager::LayOutBoards(bool isNewRepeat) {

@@ -24,6 +24,9 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     void Setup();
     void Release();
     void CheckAndRefreshSpecialEvent();  // begins the day or the fortnight that is due
+    // For goods that end with their fortnight: right after a new one has begun it takes all that is left.
+    // True: there was some. They carry over as long as nobody calls it.
+    bool RefreshEventGoodsItem();
     bool HasBingo() const { return eventRepeatIdx % 2 == 0; }
     std::string Name() const override;
     DateTime RepeatStart() const;
@@ -59,6 +62,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     Routine Watch();
 
     int64_t nextCheck = 0;
+    bool isEventReset = false;  // the last check has begun a new fortnight
     RoutineHandle watch;
 };
 
