@@ -115,6 +115,14 @@ TEST_F(AnniversaryScreenTest, ThePassPaysOnBothTracksOnceItIsBought) {
     EXPECT_FALSE(HasRedDot(3));
 }
 
+TEST_F(AnniversaryScreenTest, ItCanBeClosedWithTheEvent) {
+    CUIInGameAnniversaryEventPopup::CheckOpenedPopupAndShowAnniversaryEventPopup();
+    EXPECT_TRUE(popup->isOpened());
+    CAnniversaryEventManager::Instance()->curEventData = nullptr;
+    CUIInGameAnniversaryEventPopup::CheckOpenedPopupAndShowAnniversaryEventPopup();
+    EXPECT_FALSE(popup->isOpened());
+}
+
 TEST_F(AnniversaryScreenTest, PackagesAreSold) {
     const auto shop = Tab<CUIInGameAnniversaryEventPopup_PackagePanel>(5);
     const auto cards = shop->shopCards;

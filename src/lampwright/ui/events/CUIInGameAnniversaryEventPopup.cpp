@@ -67,6 +67,11 @@ void CUIInGameAnniversaryEventPopup::Setup() {
     FollowingScreen::Setup();
 }
 
+void CUIInGameAnniversaryEventPopup::CheckOpenedPopupAndShowAnniversaryEventPopup() {
+    if (!IsOn(Anniversary().curEventData))
+        CPopupManager::Instance()->ClosePopup("UIInGameAnniversaryEventPopup");
+}
+
 bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
     switch (tab) {
         case 0:

@@ -16,6 +16,9 @@ class CUIInGameAnniversaryEventPopup : public FollowingScreen<CTabbedPopup> {
     Ref<Text> expirationText;
     Ref<UIEventLock> lockPanel;
 
+    // Closes it unless the event is on; by itself it stays open, and says why it is closed.
+    static void CheckOpenedPopupAndShowAnniversaryEventPopup();
+
     void Created() override;
     void Setup() override;
     void HandleChangeCanReceiveReward() { SetupMenuButtons(); }
