@@ -49,6 +49,10 @@ TEST_F(CollectionsTest, ACollectionPaysEachStepOnce) {
     EXPECT_EQ(collection->AwakenLevel(), 4);
     EXPECT_FALSE(book->EnhanceCollectionLevel(collection, rewards)) << "it has an end";
     EXPECT_EQ(Saved("UserCollectionData", "Collection_" + ToText(row.Collection_Id)).value("Level", 0), 20);
+
+    collection->UserCollectionDetailData->Level = 21;
+    EXPECT_FALSE(book->EnhanceAllCollectionLevel(collection, rewards));
+    EXPECT_EQ(collection->Level(), 20) << "its end came down";
 }
 
 TEST_F(CollectionsTest, StarsAreLitInTurnAndGiveTheirPointsBack) {

@@ -112,11 +112,25 @@ bool InGameCollectionManager::EnhanceCollectionLevel(const InGameCollectionDataP
 bool InGameCollectionManager::EnhanceAllCollectionLevel(const InGameCollectionDataPtr& collection,
                                                         Drops& resultItems) {
     if (!collection) return false;
+    CheckCollectionOverLevel(*collection);
     Count(*collection);
     if (!TakeStep(*collection, resultItems)) return false;
     while (TakeStep(*collection, resultItems)) continue;
     Finish(*collection);
     return true;
+}
+
+// A later chart may have fewer steps.
+void InGameCollectionManager::CheckCollectionOverLevel(const InGameCollectionData& collection) {
+    if (!collection.UserCollectionDetailData) return;
+    auto& [id, level, awakenLevel] = *collection.UserCollectionDetailData;
+    const auto before = std::pair(level, awakenLevel);
+    if (collection.CollectionData->Collection_Type != CollectionType::Ending)
+        level = std::min(level, Tunables().Collection_Level_MaxStep);
+    awakenLevel = std::min(awakenLevel, Tunables().Collection_AwakenLevel_MaxStep);
+    CUserCollectionData& record = *UserCollectionData();
+    if (before != std::pair(level, awakenLevel))
+        Records().AddSaveUserData(record, record.GetParam(collection.CollectionData));
 }
 
 // The book

@@ -50,6 +50,7 @@ class InGameCollectionManager : public Component {
     // One step, or all. False: there is none.
     bool EnhanceCollectionLevel(const InGameCollectionDataPtr& collection, Drops& resultItems);
     bool EnhanceAllCollectionLevel(const InGameCollectionDataPtr& collection, Drops& resultItems);
+    void CheckCollectionOverLevel(const InGameCollectionData& collection);  // brings it down to its end
 
     void HandleAddItem(const CItemDataBase* item, double count);
     void HandleAwakenEquipItem(std::shared_ptr<CInGameEquipItemData> item, int addAwakenLevel);
