@@ -1,5 +1,6 @@
 #include "items/ItemTest.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/EquipRecords.h"
@@ -105,6 +106,14 @@ TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {
     EXPECT_FALSE(rewards.empty());
     EXPECT_EQ(waiting(), 0);
     EXPECT_TRUE(relics->ReceiveGogoItemList().empty());
+
+    UserGogoData()->ReceiveTimestamp -= 60;
+    CUserProfileData& profile = *UserProfileData();
+    profile.OnAddLevel.Raise(profile.Level);
+    EXPECT_EQ(waiting(), 0);
+    profile.Level = Tunables().Gogo_Open_Level;
+    profile.OnAddLevel.Raise(1);
+    EXPECT_EQ(waiting(), 1) << "it opens";
 }
 
 }  // namespace lamp

@@ -8,6 +8,7 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserManager.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
 
@@ -25,10 +26,20 @@ static void BeginAnew() {
 }
 
 void InGameRelicManager::Setup() {
+    CUserProfileData& profile = *UserProfileData();
+    if (profile.Level < Tunables().Gogo_Open_Level)
+        profile.OnAddLevel.Add(this, &InGameRelicManager::HandleAddLevel);
     const bool isFirst = Excavation().ReceiveTimestamp == 0;
     if (isFirst) BeginAnew();
     if (!CheckAndAddReceiveItems(true) && isFirst)
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+}
+
+void InGameRelicManager::HandleAddLevel() {
+    CUserProfileData& profile = *UserProfileData();
+    if (profile.Level < Tunables().Gogo_Open_Level) return;
+    profile.OnAddLevel.Remove(this, &InGameRelicManager::HandleAddLevel);
+    Setup();
 }
 
 bool InGameRelicManager::CheckAndAddReceiveItems(bool savesData) {

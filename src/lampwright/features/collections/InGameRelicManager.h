@@ -19,6 +19,7 @@ class InGameRelicManager : public Component {
     // Draws the boxes that are due. False in the first minute.
     bool CheckAndAddReceiveItems(bool savesData);
     std::vector<CRewardDataBase> ReceiveGogoItemList();  // opens all of them
+    void HandleAddLevel();  // the level that opens the excavation begins it afresh
 
     void Created() override { instance = this; }
 
