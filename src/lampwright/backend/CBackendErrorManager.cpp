@@ -1,6 +1,8 @@
 #include "lampwright/backend/CBackendErrorManager.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Strings.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -26,6 +28,13 @@ void CBackendErrorManager::Frame() {
 
 void CBackendErrorManager::ShowErrPopup(const std::string& context) {
     Game().AskToQuit(context, Localized("Name_Quit"));
+}
+
+void CBackendErrorManager::ShowErrPopup(const BackendAnswer& answer) {
+    const std::string codes = Format("ErrCode : {0}\nStatusCode : {1}\nMsg : {2}", answer.errorCode,
+                                     answer.statusCode, answer.message);
+    CGameUtils::Debug_Log(codes);
+    ShowErrPopup(codes);
 }
 
 void CBackendErrorManager::OnMaintenanceError() {

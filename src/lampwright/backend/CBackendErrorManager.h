@@ -3,6 +3,8 @@
 
 namespace lamp {
 
+struct BackendAnswer;
+
 // Failures that concern the whole game: the player reads what happened, and the only button quits.
 class CBackendErrorManager : public Singleton<CBackendErrorManager> {
  public:
@@ -10,6 +12,7 @@ class CBackendErrorManager : public Singleton<CBackendErrorManager> {
 
     void Init();
     void ShowErrPopup(const std::string& context);
+    void ShowErrPopup(const BackendAnswer& answer);  // with the codes that support asks for
 
     void OnMaintenanceError();
     void OnTooManyRequestError();
