@@ -1,5 +1,6 @@
 #include "engine/Input.h"
 #include "lampwright/backend/CBackendErrorManager.h"
+#include "lampwright/backend/CBackendNotificationManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "support/GameTest.h"
@@ -32,6 +33,18 @@ TEST_F(ErrorTest, WhatConcernsTheWholeGameIsReadAndEndsIt) {
     }
     CBackendErrorManager::Instance()->ShowErrPopup(BackendAnswer::Refused("412", "not now"));
     EXPECT_EQ(LastMessage(), "ErrCode : \nStatusCode : 412\nMsg : not now");
+}
+
+TEST_F(ErrorTest, APushWithAnUnknownNumberIsHarmless) {
+    Pass(1.2);
+    backend.Wait(SignUp("somebody", "secret"));
+    backend.Wait(LogIn("somebody", "secret"));
+    CBackendNotificationManager::Instance()->Connect();
+    Pass(0.2);
+    backend.Faults().Raise({{"push", "ServerStatus"}, {"status", 77777}});
+    backend.Faults().Raise({{"push", "NewPost"}, {"repeat", 77777}});
+    Pass(0.2);
+    EXPECT_TRUE(backend.TakeEvents("push").empty());
 }
 
 }  // namespace lamp

@@ -59,10 +59,16 @@ void CBackendNotificationManager::HandleEvent(std::string title, std::string con
         Format("[OnNewEventCreated(새로운 이벤트 생성)]\n| title : {0}\n| content : {1}\n", title, content));
 }
 
+// A later server may send numbers that have no name here.
+template <size_t count>
+static std::string NameOf(const char* const (&names)[count], int number) {
+    return number >= 0 && number < static_cast<int>(count) ? names[number] : ToText(number);
+}
+
 void CBackendNotificationManager::HandleStatus(ServerState status) {
     constexpr const char* names[] = {"Online", "Offline", "Maintenance"};
     log.Message(Format("[OnServerStatusChanged(서버 상태 변경)]\n| ServerStatusType : {0}\n",
-                       names[static_cast<int>(status)]));
+                       NameOf(names, static_cast<int>(status))));
 }
 
 void CBackendNotificationManager::HandlePost(PostRepeat repeat, std::string title, std::string content,
@@ -72,7 +78,7 @@ void CBackendNotificationManager::HandlePost(PostRepeat repeat, std::string titl
     log.Message(
         Format("[OnNewPostCreated(새로운 우편 생성)]\n| postRepeatType : {0}\n| title : {1}\n| content : "
                "{2}\n| author : {3}\n",
-               names[static_cast<int>(repeat)], title, content, author));
+               NameOf(names, static_cast<int>(repeat)), title, content, author));
 }
 
 void CBackendNotificationManager::HandleApplicant() {
