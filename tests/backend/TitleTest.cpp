@@ -233,6 +233,10 @@ TEST_F(TitleTest, OnlyANewerVersionOfAForcedUpdateStopsTheRoad) {
         TitleManager::Instance()->GetServerVersion();
         Pass(0.2);
         EXPECT_EQ(!Message().empty(), row.stops) << row.version << " " << row.kind;
+        if (!row.stops) continue;
+        Tap(Open<CUIConfirmPopup>("UIConfirmPopup")->confirmButton);
+        EXPECT_FALSE(Message().empty())
+            << "who comes back from the store with the old version reads it again";
     }
 }
 

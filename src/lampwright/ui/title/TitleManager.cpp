@@ -346,7 +346,7 @@ void TitleManager::ShowUpdate() {
     const auto popup = CUIConfirmPopup::Ask(Localized("Msg_Update"));
     if (!popup) return;
     popup->SetConfirm(Localized("Name_Update"),
-                      {this, [] {
+                      {this, [this] {
                            static const std::map<StoreType, const char*> pages{
                                {StoreType::GoogleStore, "market_google"},
                                {StoreType::OneStore, "market_one"},
@@ -354,6 +354,7 @@ void TitleManager::ShowUpdate() {
                                {StoreType::IOS, "market_apple"}};
                            const auto page = pages.find(CIAPManager::Instance()->storeType);
                            if (page != pages.end()) application.OpenUrl(serviceSettings.Text(page->second));
+                           ShowUpdate();  // nothing else leads on
                        }});
 }
 
