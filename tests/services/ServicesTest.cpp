@@ -187,7 +187,7 @@ static std::string Response(const std::string& status, const std::string& body) 
 }
 
 TEST_F(ServicesTest, TheCountryIsFoundByThePublicAddressOnly) {
-    WebServer server({Response("200 OK", "203.0.113.9"), Response("200 OK", R"({"country_code": "KR"})"),
+    WebServer server({Response("200 OK", "203.0.113.9\n"), Response("200 OK", R"({"country_code": "KR"})"),
                       Response("200 OK", "../admin?x=1"), Response("200 OK", "::1"),
                       Response("200 OK", "[1]")});
     serviceSettings.Set("addressEcho", server.Address());

@@ -14,7 +14,7 @@ void CCountryDetection::GetCountryCode() {
     const Ref<CCountryDetection> self(this);
     web.Get(serviceSettings.Text("addressEcho"), "", {}, [self](const WebAnswer& answer) {
         if (!answer.error.empty()) return log.Message("no public address: " + answer.error);
-        if (self) self->Locate(answer.text);
+        if (self) self->Locate(Trimmed(answer.text));
     });
 }
 
