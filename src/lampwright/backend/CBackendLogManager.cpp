@@ -113,7 +113,7 @@ void CBackendLogManager::AddLog_Dungeon_AfterGoods(const CItemDataBase* item) {
 }
 
 void CBackendLogManager::AddLog_Dungeon_GainItems(const Drops& drops) {
-    Open(DungeonParam).Add("GainItems", Gained(drops));
+    AddCounts(DungeonParam, "GainItems", Gained(drops));
 }
 
 void CBackendLogManager::AddLog_Dungeon_SkipCount(double count) {

@@ -49,6 +49,7 @@ static void LogReceipt(const StoreReceipt& receipt) {
     logs->AddLog_Receipt("productReceipt.transactionID", receipt.transactionId);
     if (receipt.google) {
         logs->AddLog_Receipt("google.transactionID", receipt.google->transactionId);
+        logs->AddLog_Receipt("google.purchaseDate", receipt.purchaseDate);
         logs->AddLog_Receipt("google.purchaseToken", receipt.google->purchaseToken);
         logs->AddLog_Receipt("google.orderID", receipt.google->orderId);
     }
