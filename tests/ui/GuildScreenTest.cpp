@@ -21,6 +21,7 @@
 #include "lampwright/ui/guild/GuildRaidPanel.h"
 #include "lampwright/ui/guild/GuildRankPanel.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "services/GuildBoards.h"
 #include "services/Mail.h"
 #include "services/local/SampleWorld.h"
 
@@ -202,6 +203,25 @@ TEST_F(GuildScreenTest, WhoWasSentAwayLearnsItWithHisNextTap) {
     EXPECT_EQ(UserProfileData()->GuildName, "");
     OpenGuildMenu();
     EXPECT_TRUE(Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup"));
+}
+
+TEST_F(GuildScreenTest, WhatAnotherMemberReachesMeanwhileCounts) {
+    UserProfileData()->Server = 1;
+    CBackendRankingManager::Instance()->SetRankTableListData({});
+    Found();
+    backend.Wait(SetImmediateRegistration(true));
+    OtherPlayer other(store, "Wickham");
+    other.Ask(Apply(Guilds().myGuildData->inDate));
+    EXPECT_EQ(other.Ask(ContributeToBoard("board-GR_KR", 2, 500)).statusCode, "200");
+    EXPECT_EQ(other.Ask(SetGuildScore("board-GD_KR", 7)).statusCode, "200");
+
+    Map().SetGuildBossRaidClearLevel(GuildRaidDataList().at(0), 100);
+    const CPersonalDPSData& third = *PersonalDPSDataList().at(2);
+    Map().SetGuildDPS(third.PersonalDPS_Damage);
+    Pass(0.5);
+    EXPECT_EQ(other.Ask(MyGoods()).body["goods"]["totalGoods2Amount"],
+              UserGuildBossRaidData()->RabbitBestScore);
+    EXPECT_EQ(other.Ask(MyGuild()).body["guild"]["dpsScore"], 7 + third.Score);
 }
 
 TEST_F(GuildScreenTest, MembersAttendOnceADayFromTheDayAfterTheyJoined) {

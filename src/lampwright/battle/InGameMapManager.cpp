@@ -194,13 +194,17 @@ void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
     if (record.SetDungeonClearLevel(step)) Records().AddSaveUserData(record, record.GetClearLevelParam(step));
 }
 
-// The guild's score is that of its best member.
+// The guild's score is that of its best member. Another may have lifted it since it was last read.
 static void LiftGuildRaidScore(int own) {
-    const GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
-    const auto raid = goods.find(GuildGoods::RaidScore);
-    if (raid != goods.end() && raid->second.totalGoodsAmount < own)
-        CBackendRankingManager::Instance()->ContributeGuildGoods_GB(
-            static_cast<int>(own - raid->second.totalGoodsAmount), {});
+    const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
+    guild->GetMyGuildGoodsV3({guild, [guild, own](const BackendAnswer& answer) {
+                                  const auto raid = guild->dicMyGuildGoodsData.find(GuildGoods::RaidScore);
+                                  if (!answer.success || raid == guild->dicMyGuildGoodsData.end()) return;
+                                  const int64_t missing = own - raid->second.totalGoodsAmount;
+                                  const auto ranking = CBackendRankingManager::Instance();
+                                  if (missing > 0)
+                                      ranking->ContributeGuildGoods_GB(static_cast<int>(missing), {});
+                              }});
 }
 
 void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {
@@ -225,14 +229,18 @@ void InGameMapManager::SetGuildDPS(double dps) {
     guild->CheckCanReceiveReward();
     const int gained = ContestScore(dps) - before;
     if (gained <= 0) return;
-    CBackendRankingManager::Instance()->ContributeGuildGoods_GD(
-        gained, {this, [guild, dps](bool isSent) {
-                     if (!isSent) return;
-                     for (const auto& member : guild->GuildBossRaidDataList)
-                         if (member && member->gamerInDate == backend.Session().inDate)
-                             member->SetGuildDPS(dps);
-                     InGameBuffManager::Instance()->SetupAllGuildDPSBuff(true);
-                 }});
+    const Action<bool> take{this, [guild, dps](bool isSent) {
+                                if (!isSent) return;
+                                for (const auto& member : guild->GuildBossRaidDataList)
+                                    if (member && member->gamerInDate == backend.Session().inDate)
+                                        member->SetGuildDPS(dps);
+                                InGameBuffManager::Instance()->SetupAllGuildDPSBuff(true);
+                            }};
+    // It is added to what the others have reached by now.
+    guild->GetMyGuildInfoV3({this, [gained, take](const BackendAnswer& answer) {
+                                 const auto ranking = CBackendRankingManager::Instance();
+                                 if (answer.success) ranking->ContributeGuildGoods_GD(gained, take);
+                             }});
 }
 
 void InGameMapManager::CheckCanReceiveRetreatReward() {
