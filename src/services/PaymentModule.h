@@ -22,6 +22,7 @@ class PaymentModule {
     Event<std::vector<ModuleProduct>> details;
     Event<std::vector<ModulePurchase>> purchased;  // just now, or before and never consumed
     Event<ModulePurchase> consumed;
+    Event<ModulePurchase> acknowledged, recurringChanged;  // what is owned may be another now
     Event<> failed;
 
     virtual void Connect() = 0;

@@ -41,7 +41,7 @@ void CAdsManager::LoadRewardedAd() {
 void CAdsManager::ShowRewardedAd() {
     if (Items().GetItemCount(Items().GetItemData(DataId::AdSkip)) > 0)
         return OnUserEarnedRewardAction.Take()();
-    if (!rewardedAd || !rewardedAd->CanShow()) return LoadRewardedAd();
+    if (!IsAdLoaded()) return LoadRewardedAd();
     isRewarded = isClosed = false;
     isShowing = true;
     rewardedAd->Show([self = Get<CAdsManager>()](int, const std::string&) {

@@ -18,6 +18,7 @@ class CAdsManager : public Singleton<CAdsManager> {
 
     void ShowRewardedAd();
     bool IsShowing() const { return isShowing; }
+    bool IsAdLoaded() const { return rewardedAd && rewardedAd->CanShow(); }
     void LoadRewardedAd();
     void Started() override;
 

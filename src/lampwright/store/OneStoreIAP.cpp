@@ -1,5 +1,6 @@
 #include "lampwright/store/OneStoreIAP.h"
 
+#include "engine/base/Settings.h"
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/store/PartnerReports.h"
 #include "lampwright/store/SettlingRoad.h"
@@ -14,13 +15,19 @@ void OneStoreIAP::StartConnection(PaymentModule& paymentModule) {
     module->details.Add(this, &OneStoreIAP::HandleDetails);
     module->purchased.Add(this, &OneStoreIAP::HandlePurchased);
     module->consumed.Add(this, &OneStoreIAP::HandleConsumed);
+    module->acknowledged.Add(this, &OneStoreIAP::QueryPurchases);
+    module->recurringChanged.Add(this, &OneStoreIAP::QueryPurchases);
     module->failed.Add(this, &OneStoreIAP::HandleFailed);
     module->Connect();
 }
 
-void OneStoreIAP::HandleConnected() {
+void OneStoreIAP::QueryPurchases() {
     module->QueryPurchases("inapp");
     module->QueryPurchases("auto");
+}
+
+void OneStoreIAP::HandleConnected() {
+    QueryPurchases();
     module->AskDetails(CashProducts());
 }
 
@@ -40,6 +47,18 @@ void OneStoreIAP::HandlePurchased(const std::vector<ModulePurchase>& purchases) 
 void OneStoreIAP::HandleConsumed(const ModulePurchase& purchase) {
     ReportPayment(purchase.productId, purchase.orderId);
     actCallback.Take()(true, purchase.orderId);
+}
+
+constexpr const char* points = "Point";
+
+bool OneStoreIAP::UsePoint(int used) {
+    const int left = settings.GetInt(points) - used;
+    if (left >= 0) settings.SetInt(points, left);
+    return left >= 0;
+}
+
+void OneStoreIAP::AddPoint(int point) {
+    settings.SetInt(points, settings.GetInt(points) + point);
 }
 
 }  // namespace lamp

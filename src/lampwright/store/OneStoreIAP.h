@@ -18,7 +18,12 @@ class OneStoreIAP : public Singleton<OneStoreIAP> {
     void StartConnection(PaymentModule& paymentModule);  // does nothing in a build for another store
     void RequestPayment(const std::string& productId, Action<bool, std::string> callback);  // the order
 
+    // Points that this device keeps. False: there are not enough.
+    static bool UsePoint(int used);
+    static void AddPoint(int point);
+
  private:
+    void QueryPurchases();
     void HandleConnected();
     void HandleDetails(const std::vector<ModuleProduct>& products);
     void HandlePurchased(const std::vector<ModulePurchase>& purchases);
