@@ -10,6 +10,7 @@
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildInfoPanel.h"
@@ -222,6 +223,18 @@ TEST_F(GuildScreenTest, WhatAnotherMemberReachesMeanwhileCounts) {
     EXPECT_EQ(other.Ask(MyGoods()).body["goods"]["totalGoods2Amount"],
               UserGuildBossRaidData()->RabbitBestScore);
     EXPECT_EQ(other.Ask(MyGuild()).body["guild"]["dpsScore"], 7 + third.Score);
+}
+
+TEST_F(GuildScreenTest, TheHallIsLoadedOnceWhenADayBeginsOverIt) {
+    Found();
+    const DateTime now = ServerClock().GetCurrentDateTime();
+    clock.SkipWallTime(
+        static_cast<double>(ServerClock().GetNextDailyResetTimeStamp(now) - now.UnixSeconds() - 1));
+    Guilds().hasChangedGuildData = true;
+    backend.Faults().OnAny({.delay = 0.2, .stays = true});
+    Pass(4);
+    EXPECT_FALSE(UIInGameManager::Instance()->InGameLoadingPanel->Object().IsActive());
+    EXPECT_FALSE(Guilds().hasChangedGuildData) << "loaded again";
 }
 
 TEST_F(GuildScreenTest, MembersAttendOnceADayFromTheDayAfterTheyJoined) {

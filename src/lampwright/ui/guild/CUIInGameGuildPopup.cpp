@@ -26,6 +26,7 @@ void CUIInGameGuildPopup::Created() {
 
 void CUIInGameGuildPopup::Setup() {
     if (!Guilds().myGuildData) return OnClickCloseButton();
+    rechargeTimestamp = ServerClock().GetNextDailyResetTimeStamp(ServerClock().GetCurrentDateTime());
     if (!Guilds().hasChangedGuildData) {
         Guilds().CheckMembership();
         return ShowContent();
@@ -183,7 +184,6 @@ void CUIInGameGuildPopup::OpenDoors() {
 void CUIInGameGuildPopup::CheckAndRechargeTickets() {
     const DateTime now = ServerClock().GetCurrentDateTime();
     CUserGuildData& record = *UserGuildData();
-    rechargeTimestamp = ServerClock().GetNextDailyResetTimeStamp(now);
     if (DateTime::FromUnixSeconds(record.LastResetTimestamp).StartOfDay() == now.StartOfDay()) return;
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.CreateAndReset_GuildBossDailyResetLog();
