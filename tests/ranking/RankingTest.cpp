@@ -25,6 +25,22 @@ struct RankingTest : BattleTest {
     }
 };
 
+TEST_F(RankingTest, ABoardTellsHowItIsHeld) {
+    const auto& boards = Ranking().RankTableItemList;
+    EXPECT_TRUE(std::ranges::find(boards, "CPRise_KR_1", &CRankTableItem::title)->isReset);
+    EXPECT_FALSE(std::ranges::find(boards, "S_KR", &CRankTableItem::title)->isReset);
+    const auto festive = CRankTableItem::From({{"isReset", "True"},
+                                               {"order", "desc"},
+                                               {"rankStartDateAndTime", "2026-03-09T00:00:00.000Z"},
+                                               {"rankEndDateAndTime", "2026-03-16T00:00:00.000Z"},
+                                               {"extraDataColumn", "Level"},
+                                               {"extraDataType", "number"}});
+    EXPECT_FALSE(festive.isReset) << "only as \"true\"";
+    EXPECT_EQ(festive.order + festive.extraDataColumn + festive.extraDataType, "descLevelnumber");
+    EXPECT_EQ(festive.rankStartDateAndTime, DateTime::Of(2026, 3, 9));
+    EXPECT_EQ(festive.rankEndDateAndTime, DateTime::Of(2026, 3, 16));
+}
+
 TEST_F(RankingTest, GrowthIsMeasuredFromSundayEveningOn) {
     Ranking().UpdateRiseRateRank(1, 100, {});
     EXPECT_EQ(ScoreOn("CPRise_KR_1"), -1) << "nothing grows from nothing";

@@ -59,9 +59,37 @@ static std::string AccountTime(const std::string& text) {
     return time ? DateText(*time) : text;
 }
 
-CRankItem CRankItem::From(const Json& row) {
+CRankItem CRankItem::From(const Json& row, const std::string& totalCount) {
     const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
-    return {AccountTime(text("gamerInDate")), text("nickname"), text("score"), text("index"), text("rank")};
+    return {AccountTime(text("gamerInDate")),
+            text("nickname"),
+            text("score"),
+            text("index"),
+            text("rank"),
+            totalCount};
+}
+
+static std::vector<CRankItem> ItemsOf(const BackendAnswer& answer) {
+    const auto totalCount = TryParse<std::string>("totalCount", answer.body);
+    std::vector<CRankItem> items;
+    for (const Json& row : answer.Rows()) items.push_back(CRankItem::From(row, totalCount));
+    return items;
+}
+
+CRankTableItem CRankTableItem::From(const Json& row) {
+    const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
+    return {.rankType = text("rankType"),
+            .date = text("date"),
+            .uuid = text("uuid"),
+            .order = text("order"),
+            .title = text("title"),
+            .table = text("table"),
+            .column = text("column"),
+            .isReset = text("isReset") == "true",
+            .rankStartDateAndTime = ParseDate(text("rankStartDateAndTime")),
+            .rankEndDateAndTime = ParseDate(text("rankEndDateAndTime")),
+            .extraDataColumn = text("extraDataColumn"),
+            .extraDataType = text("extraDataType")};
 }
 
 void CBackendRankingManager::Init() {
@@ -85,11 +113,7 @@ void CBackendRankingManager::Setup() {
 void CBackendRankingManager::SetRankTableListData(Action<> complete) {
     RankTableItemList.clear();
     const auto take = [this](const BackendAnswer& answer) {
-        for (const Json& row : answer.Rows()) {
-            const auto text = [&row](const char* name) { return TryParse<std::string>(name, row); };
-            RankTableItemList.push_back(
-                {text("rankType"), text("date"), text("uuid"), text("title"), text("table"), text("column")});
-        }
+        for (const Json& row : answer.Rows()) RankTableItemList.push_back(CRankTableItem::From(row));
     };
     backend.Send(
         UserBoards(),
@@ -151,9 +175,7 @@ void CBackendRankingManager::GetRankItemList(RankBoardId id, int limit, Action<>
     backend.Queue(
         TopRanks(table->uuid, limit),
         [this, id, complete](const BackendAnswer& answer) {
-            std::vector<CRankItem>& items = Board(id).RankItemList;
-            items.clear();
-            for (const Json& row : answer.Rows()) items.push_back(CRankItem::From(row));
+            Board(id).RankItemList = ItemsOf(answer);
             complete();
         },
         this);
@@ -165,8 +187,8 @@ void CBackendRankingManager::GetMyRankItem(RankBoardId id, Action<> complete) {
     backend.Queue(
         MyRank(table->uuid),
         [this, id, complete](const BackendAnswer& answer) {
-            const Json rows = answer.Rows();
-            Board(id).myRankItem = rows.empty() ? std::nullopt : std::optional(CRankItem::From(rows[0]));
+            const std::vector<CRankItem> items = ItemsOf(answer);
+            Board(id).myRankItem = items.empty() ? std::nullopt : std::optional(items[0]);
             if (answer.success) OnGetMyRankItem.Raise(id.rankType);
             complete();
         },

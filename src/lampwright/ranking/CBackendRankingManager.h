@@ -17,13 +17,18 @@ class CUserRankingData;
 
 // One of the backend's leaderboards.
 struct CRankTableItem {
-    std::string rankType, date, uuid, title, table, column;
+    std::string rankType, date, uuid, order, title, table, column;
+    bool isReset = false;                                              // it begins anew after each period
+    std::optional<DateTime> rankStartDateAndTime, rankEndDateAndTime;  // of its period
+    std::string extraDataColumn, extraDataType;                        // what it tells beside the score
+    static CRankTableItem From(const Json& row);
 };
 
 // One row of a leaderboard.
 struct CRankItem {
     std::string gamerInDate, nickname, score, index, rank;
-    static CRankItem From(const Json& row);
+    std::string totalCount;  // of all on the board
+    static CRankItem From(const Json& row, const std::string& totalCount = "");
 };
 
 // Which leaderboard: the rise rate has one for each band of levels, 1 to 10, every other kind just one.
