@@ -173,10 +173,14 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
     const auto panel = OpenTab<CUIInGameEquipmentPopup_AccPanel>(CUIInGameEquipmentPopup::Acc);
     ASSERT_TRUE(panel->Object().IsShown());
     EXPECT_TRUE(panel->emptyInfoPanel->Object().IsShown());
-    const auto made =
-        std::make_shared<CInGameItemDataBase>(AccItemDataList()[0], std::make_shared<CUserAccDetailData>());
+    const CAccItemData* row = AccItemDataList()[0];
+    const auto piece = std::make_shared<CUserAccDetailData>();
+    piece->StatDataList.assign(8, std::make_shared<CUserStatDetailData>(
+                                      CUserStatDetailData{row->Grade, AccStatDataList()[0]->Stat_Id, 0.12}));
+    const auto made = std::make_shared<CInGameItemDataBase>(row, piece);
     for (int i = 0; i < 4; ++i) AddAccItem(made);
     popup->Refresh();
+    EXPECT_EQ(panel->equipGrantedStatInfoCards.size(), 8) << "a line for each wave of the maze";
 
     Tap(panel->equipButton);
     EXPECT_TRUE(panel->inGameAccItemDetailCards[0]->equippedPanel->Object().IsShown());
@@ -196,7 +200,7 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
     Tap(all->awakenGradeSelectCards[0]);
     EXPECT_TRUE(all->materialCards[1]->Object().IsShown());
     Tap(all->decompositionButton);
-    EXPECT_EQ(Count(DataId::AccStone), 2 * AccItemDataList()[0]->Decomposition);
+    EXPECT_EQ(Count(DataId::AccStone), 2 * row->Decomposition);
     EXPECT_EQ(panel->invenCountText->text, "( 2 / 40 )");
     EXPECT_TRUE(Opened<CUIRewardPopup>());
 }

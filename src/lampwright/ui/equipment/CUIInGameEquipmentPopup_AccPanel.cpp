@@ -149,12 +149,10 @@ void Panel::SetupInfoPanel() {
                                                ? GrowthText(valueAt(piece.Level), valueAt(piece.Level + 1))
                                                : valueAt(piece.Level));
     }
-    for (size_t i = 0; i < equipGrantedStatInfoCards.size(); ++i) {
-        const auto line = i < piece.StatDataList.size() ? piece.StatDataList[i] : nullptr;
-        const CStatData* stat = line ? Charts().GetStatData(line->Id) : nullptr;
-        equipGrantedStatInfoCards[i]->Object().SetActive(stat != nullptr);
-        if (stat) equipGrantedStatInfoCards[i]->Setup(line->Grade, stat, line->Value);
-    }
+    FillCards(equipGrantedStatInfoCards, piece.StatDataList,
+              [](UIInGameGradeStatInfoCard& card, const auto& line) {
+                  card.Setup(line->Grade, Charts().GetStatData(line->Id), line->Value);
+              });
 }
 
 void Panel::SetupButtonPanel() {

@@ -22,7 +22,7 @@ static void GiveAccessories() {
         const CAccItemData* row = AccItemDataList()[i];
         const auto piece = std::make_shared<CUserAccDetailData>();
         piece->Level = static_cast<int>(i * 7 % 101);
-        for (size_t line = 0; line < 1 + i % 5; ++line)
+        for (size_t line = 0; line <= (i + 4) % 8; ++line)
             piece->StatDataList.push_back(std::make_shared<CUserStatDetailData>(
                 CUserStatDetailData{row->Grade, AccStatDataList()[line]->Stat_Id, 0.12}));
         const auto added = AddAccItem(std::make_shared<CInGameItemDataBase>(row, piece));
