@@ -91,6 +91,17 @@ TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {
     }
 }
 
+TEST_F(GrowthTest, TheLastFlareStatOpensAsSoonAsTheOthersAreComplete) {
+    const auto& rows = StatPoint2DataList();
+    for (size_t i = 0; i + 1 < rows.size(); ++i)
+        Levels().SetEnhanceData(rows[i], rows[i]->Max_Level - (i == 0), true);
+    SetCount(DataId::VorqPoint, 1e6);
+    auto& panel = Tab<CUIInGameCharacterPopup_StatPoint2Panel>(Popup::StatPoint2);
+    ASSERT_TRUE(panel.cards.back()->IsLock());
+    Tap(*panel.cards[0]->ButtonCtrl);
+    EXPECT_FALSE(panel.cards.back()->IsLock());
+}
+
 // Whatever the player does, and whenever the game ends: what is saved has its price.
 TEST_F(GrowthTest, LevelsAndTheirPriceAreNeverParted) {
     const struct {

@@ -164,6 +164,9 @@ bool CUIInGameCharacterPopup_StatPoint2Panel::Raise(GrowthCard& raised) {
     CBackendLogManager::Instance()->AddLog_AwakeningBell(row, before, card.Level(), price);
     ApplyOpenedSlots(levelBefore);
     SetupStatLevelPanel();
+    // The last stat opens when all others are complete.
+    if (card.isMaxLevel)
+        for (const auto& each : cards) each->Setup(each->CurEnhanceData(), CurAddLevel());
     return true;
 }
 
