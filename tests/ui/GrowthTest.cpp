@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -253,6 +254,22 @@ TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {
     SetCount(DataId::GoldenDice, 1000);
     panel->HandleAwakenButtonDown();
     EXPECT_EQ(seen(), "o-oxxxx");
+}
+
+TEST_F(GrowthTest, WhoLocksNoGradeOfAPlanetIsNotAskedBeforeAReset) {
+    UserDungeonData()->UniverseClearLevels[1] = 1000;
+    SetCount(DataId::GoldenDice, 1000);
+    auto& tab = Tab<CUIInGameCharacterPopup_StatPoint2AwakenPanel>(Popup::Awaken);
+    const auto panel = tab.panels[1].As<CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel>();
+    panel->resetLockGrades = {4, -1};
+    panel->Setup();
+    panel->OnClickResetLockButton();
+    EXPECT_FALSE(panel->resetLockGradeImage->Object().IsActive());
+    panel->HandleAwakenButtonDown();
+    const auto slot = panel->inGamePowerAwakenSlotCards[0]->userPowerAwakenDetailData;
+    slot->Grade = GradeType::Grade_S, slot->IsLock = false;
+    panel->OnClickResetButton();
+    EXPECT_EQ(slot->StatId, 0);
 }
 
 TEST_F(GrowthTest, ASlotInShortSaysWhatWasRolledOrWhatOpensIt) {

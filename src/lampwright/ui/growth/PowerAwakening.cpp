@@ -31,8 +31,8 @@ DESCRIBE(CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel, CUIPanelBase
          autoResetCheckImage, resetLockText, resetButton, awakenbutton, awakenbuttonCtrl,
          curTotalPlanetAtkGaugeImage, curTotalPlanetAtkGaugeText, statInfoText, ssGradeStatInfoText,
          ssGradeLockPanel, slotPerGradeRateCards, gradeRateCards)
+OPTIONAL_FIELDS(CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel, resetLockGrades)
 
-constexpr int resetLockGrades[] = {4, 5, 6};
 constexpr int lastSlot = 7, bestGrade = 6;
 
 static std::string Percent(double value) {
@@ -266,12 +266,15 @@ void Panel::ShowResetPrice() {
     const CItemDataBase* goods = Items().GetItemData(Tunables().PowerAwakening_Reset_Item_Id);
     resetButton->ShowPrice(goods, Localized("Name_Reset"), ResetPrice());
     SetGrey(resetButton->Button(), CountLocked() >= CountAwakened());
-    ShowPicture(resetLockGradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(LockGrade()));
-    resetLockText->text = Localized("Name_GradeLock");
+    const bool hasGrade = LockGrade() != -1;
+    resetLockGradeImage->Object().SetActive(hasGrade);
+    if (hasGrade)
+        ShowPicture(resetLockGradeImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(LockGrade()));
+    resetLockText->text = Localized(hasGrade ? "Name_GradeLock" : "Name_NotLock");
 }
 
 void Panel::OnClickResetLockButton() {
-    resetLockIdx = (resetLockIdx + 1) % static_cast<int>(std::size(resetLockGrades));
+    resetLockIdx = (resetLockIdx + 1) % static_cast<int>(resetLockGrades.size());
     ShowResetPrice();
 }
 
@@ -343,7 +346,7 @@ void Panel::OnClickResetButton() {
         return;
     }
     const bool hasGood = std::ranges::any_of(inGamePowerAwakenSlotCards, [this](const auto& card) {
-        return card->IsAwakened() && !card->IsLock() &&
+        return LockGrade() != -1 && card->IsAwakened() && !card->IsLock() &&
                static_cast<int>(card->userPowerAwakenDetailData->Grade) >= LockGrade();
     });
     if (!hasGood) return HandleResetAction();

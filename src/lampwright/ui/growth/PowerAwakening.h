@@ -56,8 +56,9 @@ class CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel : public SavingP
     Ref<Rect> ssGradeLockPanel;
     std::vector<Ref<UIInGameSummonGradeRateCard>> slotPerGradeRateCards, gradeRateCards;
     int menuIdx = 0;
-    int slotId = 0;        // the one that is awakened next; 0: the planet has none yet
-    int resetLockIdx = 0;  // what locks itself: A, S or SS and better
+    int slotId = 0;                             // the one that is awakened next; 0: the planet has none yet
+    std::vector<int> resetLockGrades{4, 5, 6};  // what locks itself: this grade and better; -1: SS alone
+    int resetLockIdx = 0;
     bool canPowerAwaken = false, isAutoReset = false;
 
     CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel() : SavingPanel("SaveInGameData_PowerAwaken") {}
