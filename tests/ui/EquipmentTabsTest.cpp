@@ -163,6 +163,7 @@ TEST_F(EquipmentTabsTest, PiecesOfAurasAreTurnedIntoOthers) {
     Tap(bench->pieceConvertButton);
     EXPECT_EQ(Count(given), 1);
     EXPECT_EQ(Count(gained), 3);
+    EXPECT_EQ(bench->targetedPiecePanel->countText->text, "3");
 
     Tap(bench->targetPiecePanels[1]->itemCard);
     EXPECT_NE(bench->selectAuraItemData, bench->targetAuraItemData);

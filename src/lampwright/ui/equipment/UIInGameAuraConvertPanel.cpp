@@ -14,8 +14,8 @@
 namespace lamp {
 
 DESCRIBE(UIInGameAuraPiecePanel, Component, itemCard, countText, selectedPanel)
-DESCRIBE(UIInGameAuraConvertPanel, Component, targetPiecePanels, selectPiecePanels, countText,
-         pieceConvertButton, minButton, maxButton, minusButton, plusButton)
+DESCRIBE(UIInGameAuraConvertPanel, Component, targetPiecePanels, selectPiecePanels, targetedPiecePanel,
+         countText, pieceConvertButton, minButton, maxButton, minusButton, plusButton)
 
 static const CItemDataBase* PieceOf(const CAuraItemData* aura) {
     return aura ? dynamic_cast<const CGoodsData*>(Items().GetItemData(aura->LevelUp_Item_Id)) : nullptr;
@@ -53,6 +53,7 @@ void UIInGameAuraConvertPanel::Setup() {
     };
     FillCards(targetPiecePanels, auras, fill(targetAuraItemData));
     FillCards(selectPiecePanels, auras, fill(selectAuraItemData));
+    targetedPiecePanel->Setup(targetAuraItemData);
     for (size_t i = 0; i < auras.size(); ++i)
         selectPiecePanels[i]->Object().SetActive(auras[i] != targetAuraItemData);
     ListenToEach(targetPiecePanels, this, &UIInGameAuraConvertPanel::OnClickTargetPieceButton);

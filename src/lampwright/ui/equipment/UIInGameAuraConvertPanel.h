@@ -22,6 +22,7 @@ class UIInGameAuraPiecePanel : public Component {
 class UIInGameAuraConvertPanel : public Component {
  public:
     std::vector<Ref<UIInGameAuraPiecePanel>> targetPiecePanels, selectPiecePanels;
+    Ref<UIInGameAuraPiecePanel> targetedPiecePanel;  // what is made, once more and large
     Ref<Text> countText;
     Ref<UIInGameItemButton> pieceConvertButton;
     Ref<Button> minButton, maxButton;
