@@ -124,6 +124,11 @@ TEST_F(CastingTest, MarkedFoesSufferMoreUntilTheMarkFades) {
     EXPECT_GT(monster->CharacterStatus->CurseDebuff_Per, 1);
     Pass(11);
     EXPECT_EQ(monster->CharacterStatus->CurseDebuff_Per, 0);
+
+    Cast(*Row(20304));
+    Hero().Object().SetActive(false);
+    EXPECT_EQ(monster->CharacterStatus->CurseDebuff_Per, 0) << "nor does it outlast its caster";
+    Hero().Object().SetActive(true);
 }
 
 struct KillCounter {

@@ -108,10 +108,9 @@ void CurseMark::Attach(const Ref<MonsterBase>& monster, double value) {
     LateFrame();
 }
 
-void CurseMark::Remove() {
+void CurseMark::Disabled() {
     if (target) target->CharacterStatus->CurseDebuff_Per -= skillValue;
     target = {};
-    Object().SetActive(false);
 }
 
 void CurseMark::LateFrame() {

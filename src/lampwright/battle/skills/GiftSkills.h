@@ -47,8 +47,9 @@ class CurseMark : public Component {
     Ref<Figure> SA, StartSA;
 
     void Attach(const Ref<MonsterBase>& monster, double value);
-    void Remove();
+    void Remove() { Object().SetActive(false); }
     void LateFrame() override;
+    void Disabled() override;  // also when its caster leaves
 
  private:
     Ref<MonsterBase> target;
