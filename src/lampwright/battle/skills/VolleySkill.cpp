@@ -135,6 +135,8 @@ bool WaveBlade::Aim(int) {
     const float range = skill->SkillData()->Skill_Range;
     touch->size = {range, 2};
     touch->offset = {range / 2, 0};
+    constexpr float pictured = 3;  // its reach at scale 1
+    SA->Object().SetLocalScale({range / pictured, range / pictured, 1});
     const CCharacterBase& caster = skill->Caster();
     Object().SetPosition(caster.Position());
     Object().SetLocalScale({caster.SA->scaleX, 1, 1});
