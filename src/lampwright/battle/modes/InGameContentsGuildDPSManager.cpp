@@ -50,7 +50,7 @@ void InGameContentsGuildDPSManager::ShowGauge() {
 
 // The gauge shows the way up the present step.
 void InGameContentsGuildDPSManager::ShowClimb() {
-    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(totalDamageAmount) + " · " +
+    StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(totalDamageAmount) + " - " +
                               Localized("Name_Score", {ToText(Score())}));
     if (hasPassedAll || !nextPersonalDPSData) return StageGauge()->SetHpBarPanel(1, 1);
     const double top = nextPersonalDPSData->PersonalDPS_Damage;

@@ -17,7 +17,7 @@ void CUIInGameGuildPopup_GuildShopPanel::LateFrame() {
     CTimeManager& time = ServerClock();
     const int64_t left =
         time.GetNextWeeklyResetTimeStamp(time.GetCurrentDateTime()) - time.GetCurrentTimeStamp();
-    remainTimeText->text = Format("{0} {1}", Localized("Name_UntilReset"),
+    remainTimeText->text = Format("{0} : {1}", Localized("Name_UntilReset"),
                                   CGameUtils::ConvertTimeToString(static_cast<float>(left), 3));
 }
 
