@@ -195,7 +195,7 @@ TEST_F(ChartTablesTest, ALocalTableWithABadCellStaysEmptyAndNamesIt) {
     write("GiftData.csv", "header\n1,Name,Desc,1,2,1|2,10|0.5\n2,Name,Desc,1,2,1|,5\n");
     write("AttendanceData.csv", "header\n");
     write("EventChooData.csv", "header\n1,2,60,1|2|3,5|5|5\n2,2,60\n");
-    write("TakeWalkStringData.csv", "header\n1,2,Walk_\"1\"\n");
+    write("TakeWalkStringData.csv", "header\n1,2,Walk_\"1|2\"\n");
     write("EssenceStatData.csv", "header\n4,314,0.5,76,4,0,6000\n");
     for (int load = 0; load < 2; ++load) CSVLoader::LoadAll(tables, Folder().string());
     EXPECT_EQ(log.Errors(), 6) << "gifts, play-time rewards and the missing clovers, twice";
@@ -206,7 +206,7 @@ TEST_F(ChartTablesTest, ALocalTableWithABadCellStaysEmptyAndNamesIt) {
     EXPECT_EQ(tables.Table(AdBuffDataList)[0]->Stat_Value, 0.1f);
     EXPECT_TRUE(tables.Table(GiftDataList).empty());
     EXPECT_TRUE(tables.Table(EventChooDataList).empty());
-    EXPECT_EQ(tables.Table(TakeWalkStringList).at(0)->String_Key, "Walk_\"1\"");
+    EXPECT_EQ(tables.Table(TakeWalkStringList).at(0)->String_Key, "Walk_\"1|2\"");
     EXPECT_EQ(tables.Table(EssenceStatDataList).at(0)->Enhance_Value, 0.5f);
     EXPECT_EQ(tables.Table(EssenceStatDataList).at(0)->Upgrade_Goods_Id, 76);
     EXPECT_EQ(tables.Table(EssenceStatDataList).at(0)->EnhanceType, EnhanceType::EssenceStat);

@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <functional>
 #include <optional>
 #include <string>
@@ -43,12 +44,14 @@ CellFault ReadCell(std::vector<T>& field, CellView cell) {
 }
 CellFault ReadCell(DateTime& field, CellView cell);  // UTC; fails on what is no date
 
-// Every piece has to be a number, and so has a scalar.
+// Every piece has to be a number, and so has a scalar; a whole one where the field holds no other.
 template <class T>
 CellFault ReadStrictly(T& field, CellView cell) {
     if (!cell) return "is missing";
     const std::optional<double> number = ParseNumber(*cell);
     if (!number) return "is no number: \"" + std::string(*cell) + "\"";
+    if (!std::is_floating_point_v<T> && *number != std::trunc(*number))
+        return "is no whole number: \"" + std::string(*cell) + "\"";
     field = static_cast<T>(*number);
     return {};
 }

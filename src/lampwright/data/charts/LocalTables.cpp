@@ -20,11 +20,12 @@ std::optional<CSVLoader::Lines> CSVLoader::Load(const std::string& name, const s
     return lines;
 }
 
-// The cells of a line under the names of its row class's columns. A missing cell is missing there too.
+// The cells of a line under the names of its row class's columns. A missing cell is missing there too. Only
+// rewards are lists.
 static Json NamedCells(const std::vector<std::string>& columns, const std::vector<std::string>& cells) {
     Json row = Json::object();
     for (size_t i = 0; i < std::min(columns.size(), cells.size()); ++i)
-        row[columns[i]] = Replaced(cells[i], "|", ",");
+        row[columns[i]] = columns[i].starts_with("Reward_") ? Replaced(cells[i], "|", ",") : cells[i];
     return row;
 }
 
