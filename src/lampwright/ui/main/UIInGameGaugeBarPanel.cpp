@@ -12,7 +12,6 @@
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CardFace.h"
-#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -163,10 +162,8 @@ void UIInGameGaugeBarPanel::OnClickAutoChallengeButton() {
 }
 
 void UIInGameGaugeBarPanel::AskToReturn(Action<> confirmed) {
-    const auto popup =
-        CPopupManager::Instance()->ShowPopup<CUIConfirmPopup>(UIInGameManager::Instance()->SubPopupPanel);
-    if (popup)
-        popup->Setup("", Localized("Msg_MaxStage"))->SetConfirm("", std::move(confirmed))->SetClose("", {});
+    if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_MaxStage")))
+        popup->SetConfirm("", std::move(confirmed))->SetClose("", {});
 }
 
 void UIInGameGaugeBarPanel::ReturnToFrontier() {
