@@ -1,5 +1,6 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_AccPanel.h"
 
+#include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -9,6 +10,7 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserStageData.h"
+#include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ContentRewards.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -62,6 +64,21 @@ Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
 
 Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
     return GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
+}
+
+void Panel::BeginSweepLog() const {
+    CBackendLogManager& log = *CBackendLogManager::Instance();
+    log.CreateAndReset_DungeonLog();
+    log.AddLog_Dungeon_BeforeGoods(Ticket(), Items().GetItemCount(Ticket()));
+    log.AddLog_Dungeon_Name(DungeonType::Acc);
+}
+
+void Panel::SendSweepLog(double times, const Drops& gained) const {
+    CBackendLogManager& log = *CBackendLogManager::Instance();
+    log.AddLog_Dungeon_GainAccItems(gained);
+    log.AddLog_Dungeon_SkipCount(times);
+    log.AddLog_Dungeon_AfterGoods(Ticket());
+    log.InsertLog_Dungeon();
 }
 
 std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {

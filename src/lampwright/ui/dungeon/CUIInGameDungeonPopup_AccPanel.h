@@ -22,6 +22,8 @@ class CUIInGameDungeonPopup_AccPanel : public ArrowTab {
     std::vector<int> FoesOf(const CDungeonDataBase& shown) const override;
     std::string TaskOf(const CDungeonDataBase& shown) const override;
     void HandleSwept() override { Refresh(); }
+    void BeginSweepLog() const override;  // of the goods it tells the ticket alone
+    void SendSweepLog(double times, const Drops& gained) const override;
 
  private:
     AccItemType Kind() const { return static_cast<AccItemType>(menuIdx + 1); }
