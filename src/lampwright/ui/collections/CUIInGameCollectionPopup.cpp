@@ -24,7 +24,7 @@ namespace lamp {
 DESCRIBE(UIInGameCollectionRequiredCard, Component, inGameIconCard, lockPanel)
 DESCRIBE(UIInGameCollectionCard, Component, nameText, totalLevelText, levelGaugeText, totalAwakenLevelText,
          awakenGaugeText, uiInGameStatCard, inGameCollectionRequiredCards, rewardCard, levelGaugeImage,
-         awakenGaugeImage, levelUpButton, activeButton)
+         awakenGaugeImage, lockPanel, levelUpButton, activeButton)
 DESCRIBE(CollectionStats, Component, uiInGameStatCards, emptyPanel)
 DESCRIBE(CUIInGameCollectionPopup_CollectPanel, CUIPanelBase, uiInGameCollectionCards, collectionStats,
          levelUpAllButton)
@@ -106,6 +106,7 @@ void UIInGameCollectionCard::ShowButtons() {
     const bool isTop = inGameCollectionData->CollectionLevel() >= Tunables().Collection_Max_Level;
     levelUpButton->Object().SetActive(IsActivated() && !isTop);
     activeButton->Object().SetActive(!IsActivated());
+    lockPanel->Object().SetActive(!IsActivated());
     SetGrey(levelUpButton, !canEnhance);
     SetGrey(activeButton, !canEnhance);
 }

@@ -25,7 +25,7 @@ class UIInGameCollectionCard : public Component {
     Ref<UIInGameStatCard> uiInGameStatCard;
     std::vector<Ref<UIInGameCollectionRequiredCard>> inGameCollectionRequiredCards;
     Ref<UIRewardCard> rewardCard;
-    Ref<Image> levelGaugeImage, awakenGaugeImage;
+    Ref<Image> levelGaugeImage, awakenGaugeImage, lockPanel;
     Ref<lamp::Button> levelUpButton, activeButton;
     InGameCollectionDataPtr inGameCollectionData;
     bool canEnhance = false;
