@@ -24,7 +24,7 @@
 
 namespace lamp {
 
-DESCRIBE(CUIInGameAnniversaryEventPopup, CTabbedPopup, expirationText, lockPanel)
+DESCRIBE(CUIInGameAnniversaryEventPopup, CTabbedPopup, eventBgPanel, expirationText, lockPanel)
 DESCRIBE(CUIInGameAnniversaryEventPopup_EventPanel, CUIPanelBase, anniversaryEventCards, infoButton,
          resetButton, summonButton)
 DESCRIBE(CUIInGameAnniversaryEventPopup_AttendancePanel, CUIPanelBase, attendanceCardList, infoButton)
@@ -64,6 +64,7 @@ void CUIInGameAnniversaryEventPopup::Setup() {
     if (!event) return CPopupManager::Instance()->ClosePopup(this);
     expirationText->text = PeriodNotice(event->StartTime, event->EndTime);
     lockPanel->Show(*event);
+    eventBgPanel->Object().SetActive(menuIdx == 0);
     FollowingScreen::Setup();
 }
 

@@ -13,6 +13,7 @@ namespace lamp {
 // The anniversary event, a tab for each thing there is to do.
 class CUIInGameAnniversaryEventPopup : public FollowingScreen<CTabbedPopup> {
  public:
+    Ref<Image> eventBgPanel;  // behind the draw
     Ref<Text> expirationText;
     Ref<UIEventLock> lockPanel;
 
