@@ -23,7 +23,10 @@ int RemainingPurchases(const CShopItemData& row) {
 }
 
 void ShowBought(const std::vector<CRewardDataBase>& rewards, const CSuddenShopData* package) {
-    if (rewards.empty()) return;  // a right, such as a pass
+    if (rewards.empty()) {  // a right, such as a pass
+        if (package) Open<CUIInGameSuddenPackagePopup>(package);
+        return;
+    }
     const Ref<CUIRewardPopup> popup = Open<CUIRewardPopup>();
     if (!popup) return;
     popup->ShowRewards(rewards);
