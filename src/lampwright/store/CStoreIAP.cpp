@@ -40,9 +40,7 @@ void CStoreIAP::StoreInitialiseFailed(const std::string& reason, const std::stri
     log.Message(reason + " 결제정보 초기화 실패 " + message);
 }
 
-// Only development builds keep them.
 static void LogReceipt(const StoreReceipt& receipt) {
-    if (!Game().isDevelopBuild) return;
     const auto logs = CBackendLogManager::Instance();
     logs->AddLog_Receipt("productReceipt.productID", receipt.productId);
     logs->AddLog_Receipt("productReceipt.purchaseDate", receipt.purchaseDate);
@@ -59,7 +57,13 @@ static void LogReceipt(const StoreReceipt& receipt) {
         logs->AddLog_Receipt("apple.cancellationDate", receipt.apple->cancellationDate);
         logs->AddLog_Receipt("apple.quantity", ToText(receipt.apple->quantity));
     }
-    logs->InsertLog_Receipt();
+}
+
+// Only development builds keep them.
+void CStoreIAP::HandleAccepted(const Paid& paid) {
+    if (!Game().isDevelopBuild) return;
+    for (const StoreReceipt& each : service.Validate(paid.receipt)) LogReceipt(each);
+    CBackendLogManager::Instance()->InsertLog_Receipt();
 }
 
 StoreListener::Processing CStoreIAP::PurchaseDelivered(const std::string& productId,
@@ -70,7 +74,6 @@ StoreListener::Processing CStoreIAP::PurchaseDelivered(const std::string& produc
         PurchaseFailed(productId, "invalid receipt");
         return Processing::Complete;
     }
-    for (const StoreReceipt& each : receipts) LogReceipt(each);
     const StoreReceipt& last = receipts.back();
     HandlePaid({productId,
                 last.google  ? last.google->orderId

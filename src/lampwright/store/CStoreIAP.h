@@ -16,6 +16,7 @@ class CStoreIAP : public SettlingRoad, private StoreListener {
     void Connect() override;
     bool Begin(const std::string& productId) override;
     std::optional<BackendRequest> Check(const Paid& paid) const override;
+    void HandleAccepted(const Paid& paid) override;
     void Confirm(const Paid& paid) override;
 
     void StoreInitialised() override;

@@ -79,7 +79,10 @@ void SettlingRoad::Settle(const Paid& paid) {
 // Only a definite answer decides.
 void SettlingRoad::HandleChecked(const Paid& paid, const BackendAnswer& answer) {
     std::erase(underCheck, paid.purchaseId);
-    if (answer.success) return Give(paid);
+    if (answer.success) {
+        HandleAccepted(paid);
+        return Give(paid);
+    }
     log.Warning(paid.productId + ": the receipt was not accepted, " + answer.Text());
     const bool isRefused = answer.statusCode == "400";
     if (isRefused) Close(paid);

@@ -29,6 +29,7 @@ class SettlingRoad : public StoreRoad, public std::enable_shared_from_this<Settl
     virtual void Connect() = 0;  // the store then tells of what is paid and not confirmed
     virtual bool Begin(const std::string& productId) = 0;  // false: the store cannot sell it now
     virtual std::optional<BackendRequest> Check(const Paid&) const { return {}; }  // none: nobody is asked
+    virtual void HandleAccepted(const Paid&) {}  // by the backend, before it is given
     virtual void Confirm(const Paid& paid) = 0;
 
     void HandlePaid(const Paid& paid);  // the store may say so any number of times
