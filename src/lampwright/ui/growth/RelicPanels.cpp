@@ -17,8 +17,8 @@
 namespace lamp {
 
 DESCRIBE(UIInGameRelicCard, Component, iconImage, onImage, levelText, SG)
-DESCRIBE(CUIInGameCharacterPopup_RelicPanel, CUIPanelBase, arrUIInGameRelicCards, arrActiveLineImages,
-         arrUIInGameStatCards, arrProbabiltyTexts, enhanceButton, enhanceButtonCtrl)
+DESCRIBE(CUIInGameCharacterPopup_RelicPanel, CUIPanelBase, lineGroundImage, arrUIInGameRelicCards,
+         arrActiveLineImages, arrUIInGameStatCards, arrProbabiltyTexts, enhanceButton, enhanceButtonCtrl)
 DESCRIBE(CUIInGameCharacterPopup_AtlasPanel, CUIPanelBase, effectFigure, enhanceButton, enhanceButtonCtrl,
          arrUIInGameStatCards, levelText)
 
@@ -68,8 +68,8 @@ void CUIInGameCharacterPopup_RelicPanel::Setup() {
                                  Localized("Name_Enhance"), Price());
 }
 
-// The first one without an entry, else the lowest. Those before it are lit, and all of them when a round is
-// done.
+// The first one without an entry, else the lowest. Those before it are lit, and all of them and their ground
+// when a round is done.
 void CUIInGameCharacterPopup_RelicPanel::ShowLine() {
     const auto& relics = ComputerDataList();
     if (relics.empty()) return;
@@ -83,6 +83,7 @@ void CUIInGameCharacterPopup_RelicPanel::ShowLine() {
         lowest = entry->Level;
     }
     const bool isRoundDone = !curComputerData || (lowest > 0 && curComputerData == relics.front());
+    lineGroundImage->SetPictureByName(isRoundDone ? "Ui_Button_002_on" : "Inset");
     FillCards(arrUIInGameRelicCards, relics, [&](UIInGameRelicCard& card, const CComputerData* relic) {
         card.Setup(*relic);
         card.SetActiveOnImage(isRoundDone || relic->Computer_Id < curComputerData->Computer_Id);

@@ -24,6 +24,7 @@ class UIInGameRelicCard : public Component {
 // The relics stand in a line and rise in turn: a roll wakes the next one, and with luck some after it.
 class CUIInGameCharacterPopup_RelicPanel : public SavingPanel {
  public:
+    Ref<Image> lineGroundImage;
     std::vector<Ref<UIInGameRelicCard>> arrUIInGameRelicCards;
     std::vector<Ref<Image>> arrActiveLineImages;
     std::vector<Ref<UIInGameStatCard>> arrUIInGameStatCards;
