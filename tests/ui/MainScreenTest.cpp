@@ -281,6 +281,11 @@ TEST_F(MainScreenTest, TheStickPointsWhereTheFingerPulls) {
     EXPECT_EQ(walker.stops, 1);
     EXPECT_FALSE(IsShown(stick->joystickBgImage));
 
+    stick->PointerDown({start});
+    stick->SetActive(false);
+    EXPECT_EQ(walker.stops, 2) << "nobody steers with a hidden one";
+    stick->SetActive(true);
+
     // Between two battles nobody walks.
     Game().gameType = GameType::InGame;
     stick->PointerDown({start});

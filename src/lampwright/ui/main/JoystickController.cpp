@@ -55,6 +55,10 @@ void JoystickController::Frame() {
     if (isActive) onDrag.Raise();
 }
 
+void JoystickController::Disabled() {
+    if (isActive) PointerUp({});
+}
+
 void JoystickController::PointerUp(const PointerEvent&) {
     ShowStick(false);
     InputDirection = {};

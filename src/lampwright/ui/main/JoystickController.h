@@ -20,6 +20,7 @@ class JoystickController : public Component, public PointerListener {
 
     void Created() override;
     void Frame() override;
+    void Disabled() override;  // lets go
     void PointerDown(const PointerEvent& event) override;
     void PointerDrag(const PointerEvent& event) override;
     void PointerUp(const PointerEvent& event) override;
