@@ -48,9 +48,11 @@ void CUIInGameCraftPopup::Setup() {
     CTabbedPopup::Setup();
 }
 
+// Skill books are opened as soon as they are made: nobody owns any.
 std::vector<int> CUIInGameCraftPopup::GoodsOfTab() const {
-    if (!craftPanel->craftData) return {};
-    return {craftPanel->craftData->Result_Id};
+    const CCraftData* recipe = craftPanel->craftData;
+    if (!recipe || recipe->Craft_Type == CraftType::Skill) return {};
+    return {recipe->Result_Id};
 }
 
 void CUIInGameCraftPopup_CraftPanel::Created() {
