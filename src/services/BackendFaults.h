@@ -10,7 +10,7 @@
 namespace lamp {
 
 // What a test may do to the connection and to what the backend says of itself. Rules are for an operation by
-// its name, for every operation, or for the n-th request of the run; each counts once unless it stays.
+// its name or for every operation; each counts once unless it stays.
 class BackendFaults {
  public:
     struct Rule {

@@ -18,7 +18,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     static constexpr int playedBoard = 8;  // what its missions call a die that was used
 
     int eventRepeatIdx = 0;  // how often it has come back
-    Event<> OnNewDay;        // also with each battle scene: time to show it
+    Event<> OnNewDay;        // time to show it
     Event<> OnChangePlayTime;
 
     void Setup();

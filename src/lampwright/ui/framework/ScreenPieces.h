@@ -37,7 +37,7 @@ class UIListRow : public Component {
 
 // Stands where a list has nothing to show: why, and, once SetWay has said which, a way to where one gets
 // some.
-//     <UIEmptyPanel id="emptyPanel" localizeKey="Info_NoMail"/>
+//     <UIEmptyPanel id="emptyPanel" localizeKey="Info_NoRune"/>
 class UIEmptyPanel : public Component {
  public:
     Ref<Image> iconImage;
