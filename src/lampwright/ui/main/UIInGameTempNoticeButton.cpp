@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Json.h"
+#include "engine/base/Strings.h"
 #include "engine/ui/Layout.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -47,16 +48,6 @@ void UIInGameTempNoticeButton::CheckTempNotice() {
                                            });
 }
 
-static std::vector<std::string> Parts(const std::string& text) {
-    constexpr std::string_view between = "||";
-    std::vector<std::string> parts;
-    size_t begin = 0;
-    for (size_t end; (end = text.find(between, begin)) != std::string::npos; begin = end + between.size())
-        parts.push_back(text.substr(begin, end - begin));
-    parts.push_back(text.substr(begin));
-    return parts;
-}
-
 // In another language what stood there stays.
 void UIInGameTempNoticeButton::PickLanguage() {
     constexpr int languages[] = {CStringManager::Korean, CStringManager::English, CStringManager::Indonesian,
@@ -68,7 +59,7 @@ void UIInGameTempNoticeButton::PickLanguage() {
 }
 
 void UIInGameTempNoticeButton::ShowMsg(const std::string& contents) {
-    localizeMsgs = Parts(contents);
+    localizeMsgs = Split(contents, "||");
     PickLanguage();
     const bool isFirst = msgText->text.empty(), isNew = isFirst || msgText->text != msg;
     if (isFirst) SetActiveMsgPanel(true);
