@@ -58,6 +58,7 @@ TEST_F(PassTest, RewardsAreTakenTogetherAndOnceThePremiumOnesOnceItIsOwned) {
     EXPECT_TRUE(Passes().ReceiveAllReward(Hunt(), rewards));
     EXPECT_EQ(taken(rewards), std::pair(size_t{2}, 200.0));
     EXPECT_FALSE(Passes().ReceiveFreeReward(Hunt(), rewards));
+    EXPECT_EQ(Saved("UserPassData", "Pass_9902").value("ReceivedFreeIdx", 0), 3);
     EXPECT_FALSE(IsWaiting(PassType::DailyKillMonster));
 
     const auto right = UserShopData()->AddItem(Items().GetItemData(hunt), 1);

@@ -186,7 +186,11 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
     EXPECT_TRUE(panel->inGameAccItemDetailCards[0]->equippedPanel->Object().IsShown());
     Tap(panel->decompositionButton);
     Tap(panel->inGameAccItemDetailCards[1]);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
     Tap(panel->lockButton);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    Pass(0.1);
+    EXPECT_NE(WriteJson(Row("UserRingData")).find(R"("Lock":true)"), std::string::npos) << "it stays locked";
     Tap(panel->decompositionButton);
     EXPECT_EQ(panel->invenCountText->text, "( 4 / 40 )") << "neither the worn nor the locked one goes";
 

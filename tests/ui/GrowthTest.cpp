@@ -16,6 +16,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/growth/AwakenPopups.h"
 #include "lampwright/ui/growth/AwakeningTabs.h"
+#include "lampwright/ui/growth/BodyPanel.h"
 #include "lampwright/ui/growth/CUIInGameCharacterPopup.h"
 #include "lampwright/ui/growth/CharGradePanel.h"
 #include "lampwright/ui/growth/PowerAwakening.h"
@@ -231,6 +232,19 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
         highest = std::max(highest, relic->Level);
     }
     EXPECT_LE(highest - lowest, 1);
+}
+
+TEST_F(GrowthTest, TheBodyIsTrainedAndEvolvesForItsPrice) {
+    using Panel = CUIInGameCharacterPopup_BodyPanel;
+    const CBodyData& row = *BodyDataList().front();
+    const double price = row.Upgrade_Goods_Value;
+    SetCount(row.Upgrade_Goods_Id, 2 * price);
+    auto& panel = Tab<Panel>(Popup::Body);
+    for (const auto& [press, left] : {std::pair{&Panel::HandlePointerDownEnhanceButton, price},
+                                      {&Panel::HandlePointerDownEvolutionButton, 0}}) {
+        (panel.*press)();
+        EXPECT_EQ(Count(row.Upgrade_Goods_Id), left);
+    }
 }
 
 TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {

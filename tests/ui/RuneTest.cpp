@@ -131,6 +131,8 @@ TEST_F(RuneTest, ARewardIsDueOnceItsLevelHasBeenPassed) {
     EXPECT_TRUE(panel->rewardCard->redDot->Object().IsActive());
     for (int i = 0; i < 2; ++i) panel->OnClickRewardCard();
     EXPECT_EQ(Count(first.Reward_Id), owned + first.Reward_Value);
+    Pass(0.1);
+    EXPECT_EQ(Row("UserRuneData").at("ReceivedReward"), first.Level);
 }
 
 }  // namespace lamp
