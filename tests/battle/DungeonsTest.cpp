@@ -179,6 +179,12 @@ TEST_F(WagonTest, TheRunEndsWithOrlevanAndPaysForTheLastWaveThatFell) {
     EXPECT_EQ(Count(50), tickets);
     EXPECT_EQ(UserDungeonData()->WaveClearLevel, 700) << "489 was the first wave";
     EXPECT_FALSE(orlevan->Object().IsActive());
+    for (const char* visit : {"second", "third"}) {
+        Enter(DungeonType::Wave);
+        EXPECT_TRUE(Orlevan()) << "gone at the " << visit << " visit";
+        Map().RetreatBoss();
+        ASSERT_TRUE(IsOnRoad());
+    }
 }
 
 struct MazeTest : DungeonsTest {

@@ -65,6 +65,7 @@ void InGameDungeonWaveManager::SpawnOrlevan() {
     orlevan = ObjectPool().GetObject<Character_Orlevan>(ResourceType::Character, orlevanKey);
     if (!orlevan) return;
     orlevan->Release();
+    orlevan->Object().SetActive(true);
     orlevan->Init();
     orlevan->CharacterType = CharacterType::Etc;
     orlevan->SetPosition(Vector3(AtLeftEdge(-1.5f)));
