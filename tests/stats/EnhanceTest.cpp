@@ -74,6 +74,15 @@ TEST_F(EnhanceTest, AResetGivesBackEveryStatPoint) {
     EXPECT_FALSE(Actions().ResetStatPoint(givenBack));
 }
 
+TEST_F(EnhanceTest, FlaresThatOnlyALockedStatWouldTakeAskForNothing) {
+    for (const auto* row : StatPoint2DataList())
+        if (InGameEnhanceManager::IsOpen(*row)) Levels().CreateUserStatEnhanceDetailData(row, 5000);
+    Items().AddItem(DataId::VorqPoint, 1);
+    EXPECT_FALSE(Actions().CanVorqPointEnhance);
+    Items().AddItem(DataId::VorqPoint, 1000);
+    EXPECT_TRUE(Actions().CanVorqPointEnhance);
+}
+
 TEST_F(EnhanceTest, TheBodyEvolvesOnceEverySlotIsTrained) {
     CUserBodyData& body = *UserBodyData();
     CBodyData step = *BodyDataList().front();

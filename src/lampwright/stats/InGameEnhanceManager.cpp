@@ -62,7 +62,8 @@ bool InGameEnhanceManager::HasPointsForStat() const {
     return std::ranges::any_of(StatPoint2DataList(), [&](const CStatPoint2Data* row) {
         const Entry entry = userStatEnhanceData->GetUserStatEnhanceDetailData(row);
         const float level = entry ? entry->Level : static_cast<float>(row->Default_Level);
-        return level < row->Max_Level && Charts().GetCharacterEnhanceCost(row, nullptr, level, 1) <= points;
+        return level < row->Max_Level && IsOpen(*row) &&
+               Charts().GetCharacterEnhanceCost(row, nullptr, level, 1) <= points;
     });
 }
 
@@ -81,6 +82,14 @@ bool InGameEnhanceManager::HasFragmentsForRelic() const {
 }
 
 // Enhancements
+
+bool InGameEnhanceManager::IsOpen(const CStatPoint2Data& row) {
+    constexpr int last = 5;
+    constexpr float complete = 40000;
+    float sum = 0;
+    for (const auto& entry : UserStatEnhanceData()->StatPoint2EnhanceDataList) sum += entry->Level;
+    return row.Data_Id != last || sum >= complete;
+}
 
 void InGameEnhanceManager::SetLevel(const CCharacterEnhanceDataBase& row, float level) {
     const Entry entry = userStatEnhanceData->SetEnhanceData(&row, level, true);

@@ -46,6 +46,8 @@ class InGameEnhanceManager : public Component {
     static std::vector<const CCharacterEnhanceDataBase*> RowsUpTo(float level,
                                                                   const CCharacterEnhanceDataBase* row,
                                                                   const CCharacterEnhanceDataBase* next);
+    // The last flare stat opens when all others are complete.
+    static bool IsOpen(const CStatPoint2Data& row);
     // By so many levels. What exceeds the row goes on in the next one, if that is of the same stat.
     bool Enhance(const CCharacterEnhanceDataBase* row, const CCharacterEnhanceDataBase* next,
                  const Entry& entry, float addLevel);

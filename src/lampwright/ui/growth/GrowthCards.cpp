@@ -106,14 +106,11 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
 
 // Empty: it can be raised.
 std::string UIInGameCharacterStatPointCard::LockReason() const {
-    const int id = curEnhanceData->Data_Id;
-    if (curEnhanceData->EnhanceType == EnhanceType::StatPoint2 && id == 5) {
-        float sum = 0;
-        for (const auto& entry : UserStatEnhanceData()->StatPoint2EnhanceDataList) sum += entry->Level;
-        return sum < 40000 ? Localized("Msg_AwakeningMaxCondition") : "";
-    }
+    if (const auto* flare = dynamic_cast<const CStatPoint2Data*>(curEnhanceData))
+        return InGameEnhanceManager::IsOpen(*flare) ? "" : Localized("Msg_AwakeningMaxCondition");
     const int limit = Tunables().Statpoint_Limit_Level;
-    const bool isLimited = curEnhanceData->EnhanceType == EnhanceType::StatPoint && id == 10;
+    const bool isLimited =
+        curEnhanceData->EnhanceType == EnhanceType::StatPoint && curEnhanceData->Data_Id == 10;
     return isLimited && UserProfileData()->Level < limit ? Localized("Msg_StatPointLimit", {ToText(limit)})
                                                          : "";
 }
