@@ -152,7 +152,7 @@ STRENGTH = {
     "DawnEssenceDamage_Per": (150, 4, "day"),
     "EarthenEssenceDamage_Per": (150, 4, "day"),
     "VegetationEssenceDamage_Per": (150, 4, "day"),
-    "AgainDamageIncrease_Per": (300, 12, "day"),    # constellations
+    "AgainDamageIncrease_Per": (500, 12, "stage"),  # constellations
     "PenetAttack_Per": (300, 6, "day"),
     "PenetDamage_Per": (300, 4, "day"),
     "UniverseAttack_Per": (400, 10, "gold"),

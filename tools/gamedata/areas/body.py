@@ -138,7 +138,8 @@ CONSTELLATIONS = [
 TREE = [(ROOT, 0, 0, -330), (SMALL, 1, -150, -230), (SMALL, 1, 150, -230), (MEDIUM, 2, -290, -100), (SMALL, 2, -70, -90),
         (SMALL, 3, 100, -80), (MEDIUM, 3, 300, -110), (SKILL, 5, -30, 40), (SMALL, 4, -330, 60), (SMALL, 7, 340, 50),
         (MEDIUM, 8, 10, 180), (LARGE, 9, -230, 210), (LARGE, 10, 240, 200)]
-OPEN_PRICES = {ROOT: 100, SMALL: 200, SKILL: 300, MEDIUM: 400, LARGE: 600}
+# Star points come from levels alone, one from each beyond the 4900th: the highest level pays for the whole sky.
+OPEN_PRICES = {ROOT: 10, SMALL: 15, SKILL: 20, MEDIUM: 30, LARGE: 50}
 
 
 def constellations(game):
@@ -170,4 +171,4 @@ def constellations(game):
                       SlotOpen_Item_Value=OPEN_PRICES[kind], Position=[round(x * wide * (-1 if place % 2 else 1)), round(y * (2 - wide))])
     prices = sum(OPEN_PRICES[kind] for kind, *_ in TREE)
     tune("NextStar_Open_Points", nice(prices * 0.8))
-    tune("Star_Open_Level", curve.unlock_level(300))
+    tune("Star_Open_Level", 5000)

@@ -198,7 +198,7 @@ def world_boss(game):
 
 
 def atlas(game):
-    opens = {Goods.AtlasSweat: 0, Goods.StarPoint: 250, Goods.StarUpgradePoint: 250}
+    opens = {Goods.AtlasSweat: 0, Goods.StarUpgradePoint: 500}
     tiers(game, "AtlasChart", contents.ATLAS, "Atlas", lambda stage: [goods for goods, opened in opens.items() if stage >= opened])
 
 
