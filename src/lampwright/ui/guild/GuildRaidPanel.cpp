@@ -139,7 +139,7 @@ void Panel::PutBack() {
 
 void Panel::SlideAway() {
     if (sequence) return sequence.Restart();
-    constexpr float toEdge = 76, seconds = 0.25f;
+    constexpr float toEdge = 240, seconds = 0.25f;  // past a notch, too
     const auto slide = [&](const Ref<Rect>& part, Property axis, float way) {
         return Tween(part, axis, way, seconds).SetEase(Ease::InOutBack);
     };
