@@ -149,10 +149,22 @@ void Touches::Release() {
     hit = nullptr;
 }
 
+// Than its viewport shows.
+static bool HasMore(const ScrollView& view) {
+    const Bounds own = view.content->Local();
+    const Transform2D toView = view.content->Object().ToParent();
+    const Vector2 longer = toView * own.max - toView * own.min - view.viewport->Local().Size();
+    return (view.vertical ? longer.y : longer.x) > 0.5f;
+}
+
+// The nearest list around the pointer that has more to show; one that goes sideways only where no other is.
 void Touches::Wheel(float notches) {
+    Ref<ScrollView> turned;
     for (Ref<SceneObject> above = HitAt(place); above; above = above->Parent())
-        if (const Ref<ScrollView> view = above->Get<ScrollView>(); view && view->IsRunning())
-            return view->Wheel(notches);
+        if (const Ref<ScrollView> view = above->Get<ScrollView>();
+            view && view->IsRunning() && HasMore(*view) && (!turned || view->vertical > turned->vertical))
+            turned = view;
+    if (turned) turned->Wheel(notches);
 }
 
 }  // namespace lamp

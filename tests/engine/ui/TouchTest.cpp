@@ -167,6 +167,17 @@ TEST_F(TouchTest, ScrolledContentComesBackFromBeyondItsEnds) {
     EXPECT_EQ(little->content->anchoredPosition.y, 0) << "less than a page rests where its pivot says";
 }
 
+TEST_F(TouchTest, TheWheelTurnsTheListAlsoOverAStripInOneOfItsRows) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><scroll name='list' size='600 400'><object id='content' anchor='stretch top' size='0 1000'>"
+        "<scroll name='strip' anchor='top' size='600 400' horizontal='true' vertical='false'>"
+        "<blocker id='content' anchor='left' size='900 400'/></scroll></object></scroll></canvas>");
+    Move({960, 540});
+    input.Wheel(-1);
+    Frame();
+    EXPECT_GT(canvas->Find("list")->Get<ScrollView>()->content->anchoredPosition.y, 50);
+}
+
 TEST_F(TouchTest, ControlsFollowTheFinger) {
     const Ref<SceneObject> canvas =
         Show("<canvas><slider name='s' size='400 40'/><toggle name='t' place='0 200'/></canvas>");
