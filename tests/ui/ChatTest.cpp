@@ -65,7 +65,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
 
     CBackendRankingManager::Instance()->Board(RankType::Newbie).myRankItem = CRankItem{.rank = "12"};
     talk->inputField->SetText("a|b <c>");
-    Tap(*talk->sendButton);
+    input.Enter();
     Pass(1);
     EXPECT_EQ(talk->uiInGameChatMsgCardList[1]->msgText->text, "ab c");
     EXPECT_EQ(talk->uiInGameChatMsgCardList[1]->nickNameText->text, "Ember");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
 #include "engine/ui/Layout.h"
@@ -162,6 +163,9 @@ void CUIInGameChatPopup::LateFrame() {
     const Ref<Rect> line = loopChatText->Get<Rect>();
     line->anchoredPosition.x -= speed * clock.FrameTime() * clock.TimeScale();
     if (line->anchoredPosition.x < -line->Width()) line->anchoredPosition = {start, 0};
+    if (!input.EnterDown() || inputField->GetText().empty()) return;
+    OnClickSendButton();
+    inputField->TakeKeyboard();  // for the next line
 }
 
 }  // namespace lamp
