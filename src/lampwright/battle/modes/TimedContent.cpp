@@ -37,6 +37,7 @@ void TimedContent::Setup() {
         hero->SetActiveFeverMode(false);
     }
     hasStartedInGame = false;
+    ShowGauge();  // before the light is back
 }
 
 double TimedContent::Level() const {
