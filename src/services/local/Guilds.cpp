@@ -315,7 +315,8 @@ int64_t Total(Store& store, const std::string& guild, int kind) {
 }
 
 BackendAnswer Use(const Context& context) {
-    const int kind = AskedKind(context), amount = -context.arguments.value("amount", 0);
+    const int kind = AskedKind(context);
+    const int64_t amount = -int64_t{context.arguments.value("amount", 0)};
     if (amount < 1) Refuse("400", "nothing to use", "BadParameterException");
     const std::string guild = GuildThatHeLeads(context).guild;
     if (Total(context.store, guild, kind) < amount) Refuse("412", "the guild has not enough");
