@@ -90,12 +90,16 @@ TEST_F(SaveQueueTest, AFailedTransactionPutsBackOnlyWhatIsStillTheLatest) {
 }
 
 TEST_F(SaveQueueTest, GoodsAreNeverSavedWithoutAnEarlierPriceThatWasRefused) {
-    const Row purse = MakeRow("Purse"), bag = MakeRow("Bag");
+    const Row purse = MakeRow("Purse"), bag = MakeRow("Bag"), shelf = MakeRow("Shelf");
+    for (int i = 0; i < 8; ++i) Add(MakeRow("T" + ToText(i)), Columns(1));
+    Refuse(true);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Add(purse, ColumnBag().Add("gems", 5));
     Add(bag, ColumnBag().Add("runes", 1));
-    Refuse(false);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    backend.Faults().Clear();
     Add(bag, ColumnBag().Add("runes", 2));
+    Add(shelf, Columns(1));  // with the eight from before, too many for one transaction
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Records().Release();  // nothing is sent again
     Pass(0.1);

@@ -52,11 +52,12 @@ bool SaveQueue::Save(SaveDataType type, Done done) {
 bool SaveQueue::Send(SaveDataType type) {
     Updates updates = Take(type);
     if (updates.empty()) return false;
+    Updates own = updates;
     const bool holdsEarlier = AddUnanswered(updates);
     std::vector<BackendRequest> actions;
     for (const CUserSaveData& row : updates)
         actions.push_back(UpdateRow(row.tableName, row.inDate, backend.Session().inDate, row.Param));
-    unanswered.push_back({++sent, changes, holdsEarlier, std::move(updates)});
+    unanswered.push_back({++sent, changes, holdsEarlier, std::move(own), std::move(updates)});
     const auto reply = [this, number = sent](const BackendAnswer& answer) { HandleReply(number, answer); };
     backend.Queue(lamp::Transaction(actions), reply, &owner);
     return true;
@@ -68,26 +69,35 @@ static int CountColumns(const std::vector<CUserSaveData>& rows) {
     return count;
 }
 
-// As many transactions as still fit in, the newest first. Tells whether that was all.
+static bool MergeIfTheyFit(std::vector<CUserSaveData>& rows, const std::vector<CUserSaveData>& more) {
+    std::vector<CUserSaveData> all = rows;
+    for (const CUserSaveData& row : more) Merge(all, row);
+    if (all.size() > SaveQueue::maxRows || CountColumns(all) > SaveQueue::maxColumns) return false;
+    rows = std::move(all);
+    return true;
+}
+
+// As many transactions as still fit in, the newest first; of the first that does not, at least what was new
+// in it. Tells whether that was all.
 bool SaveQueue::AddUnanswered(Updates& updates) const {
     for (const Sent& earlier : unanswered | std::views::reverse) {
-        Updates all = updates;
-        for (const CUserSaveData& row : Latest(earlier)) Merge(all, row);
-        if (all.size() > maxRows || CountColumns(all) > maxColumns) return false;
-        updates = std::move(all);
+        if (!MergeIfTheyFit(updates, Latest(earlier.rows, earlier.at))) {
+            MergeIfTheyFit(updates, Latest(earlier.own, earlier.at));
+            return false;
+        }
         if (earlier.holdsEarlier) break;
     }
     return true;
 }
 
 // What has not changed since it was sent, and that no answer has confirmed.
-SaveQueue::Updates SaveQueue::Latest(const Sent& transaction) const {
+SaveQueue::Updates SaveQueue::Latest(Updates sentRows, int64_t at) const {
     Updates latest;
-    for (CUserSaveData row : transaction.rows) {
+    for (CUserSaveData& row : sentRows) {
         const ColumnBag sentColumns = std::exchange(row.Param, {});
         for (const ColumnBag::Column& column : sentColumns) {
             const auto changed = changedAt.find(ColumnKey(row, column.name));
-            if (changed != changedAt.end() && changed->second <= transaction.at) row.Param.Put(column);
+            if (changed != changedAt.end() && changed->second <= at) row.Param.Put(column);
         }
         if (!row.Param.IsEmpty()) latest.push_back(std::move(row));
     }
@@ -125,7 +135,8 @@ SaveQueue::Updates SaveQueue::Take(SaveDataType type) {
 void SaveQueue::HandleReply(int number, const BackendAnswer& answer) {
     Updates latest;  // none of an account that has left
     if (!unanswered.empty() && unanswered.front().number == number) {
-        latest = Latest(unanswered.front());
+        const Sent& answered = unanswered.front();
+        latest = Latest(answered.rows, answered.at);
         unanswered.pop_front();
     }
     if (answer.success) {

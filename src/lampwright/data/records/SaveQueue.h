@@ -59,7 +59,7 @@ class SaveQueue {
         int number;
         int64_t at;  // how many changes there had been
         bool holdsEarlier;
-        Updates rows;
+        Updates own, rows;  // what was new in it, and all that it holds
     };
     struct Waiting {
         int first, last;  // the transactions that it waits for
@@ -70,7 +70,7 @@ class SaveQueue {
     Updates Take(SaveDataType type);
     bool Send(SaveDataType type);
     bool AddUnanswered(Updates& updates) const;
-    Updates Latest(const Sent& transaction) const;
+    Updates Latest(Updates sentRows, int64_t at) const;
     void HandleReply(int number, const BackendAnswer& answer);
     void PutBack(Updates updates);
     void TellOfFailure(const BackendAnswer& answer) const;
