@@ -133,7 +133,14 @@ TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
     Tap(card->enhanceButton);
     EXPECT_EQ(card->levelText->text, Format("Lv.1/{0}", suit.Max_Level));
     EXPECT_EQ(Count(DataId::SuitStone), 0);
+    const auto clothes = [] {
+        std::string pictures;
+        for (const auto& look : Hero().SA->Skin()->Looks()) pictures += look.picture.value_or("") + " ";
+        return pictures;
+    };
+    const std::string before = clothes();
     Tap(card->equipButton);
+    EXPECT_NE(clothes(), before) << "it is seen on him";
     EXPECT_TRUE(card->progressButton->Object().IsActive());
     EXPECT_GT(Attack(), owned);
 }

@@ -18,8 +18,12 @@ void DressHero(FigureBody& figure, std::span<const int> equipment) {
 
 void DressHero(FigureBody& figure, const CUserProfileData& profile) {
     std::vector<int> shown;
-    for (const auto& [slot, equipped] : profile.EquipItemIds)
+    for (const auto& [slot, equipped] : profile.EquipItemIds) {
         shown.push_back(profile.GetViewItemId(slot) >= 1 ? profile.GetViewItemId(slot) : equipped);
+        // The pieces of a suit lie below what is chosen for their places.
+        if (const auto* suit = dynamic_cast<const CSuitSetData*>(Items().GetItemData(shown.back())))
+            shown.insert(shown.begin(), suit->Item_Id.begin(), suit->Item_Id.end());
+    }
     DressHero(figure, shown);
 }
 
