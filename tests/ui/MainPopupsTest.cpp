@@ -2,11 +2,13 @@
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/InGameHotTimeManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGamePowerSaveModePopup.h"
 #include "lampwright/ui/main/CUIInGameStagePopup.h"
@@ -88,6 +90,18 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
     EXPECT_TRUE(Hud()->Canvas->visible);
     Pass(1);
     EXPECT_FALSE(dark->isOpened()) << "the time without a touch begins anew";
+}
+
+TEST_F(MainPopupsTest, ACompanionWhoComesInTheDarkIsSeenWhenItBrightens) {
+    Battle().curPowerSaveTime = 299.9f;
+    Pass(0.5);
+    const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
+    partners->AddPartner(PartnerDataList()[0], 1);
+    partners->EquipPartner(1, 1, PartnerDataList()[0]);
+    input.Press({300, 300});
+    Pass(2.5);
+    input.Release();
+    EXPECT_TRUE(Actors().Partners.at(0)->SA->visible);
 }
 
 TEST_F(MainPopupsTest, SoManyKillsOnTheRoadBringATicket) {

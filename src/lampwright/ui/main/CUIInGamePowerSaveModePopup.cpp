@@ -61,12 +61,14 @@ void CUIInGamePowerSaveModePopup::ShowGauge(float part) {
 static Routine ShowActors(bool isShown) {
     constexpr int inOneFrame = 10;  // a full field must not hold the game up
     int count = 0;
-    for (const Ref<MonsterBase>& monster : std::vector(InGameCharacterManager::Instance()->Monsters)) {
+    const Ref<InGameCharacterManager> actors = InGameCharacterManager::Instance();
+    for (const Ref<MonsterBase>& monster : std::vector(actors->Monsters)) {
         if (monster) monster->SetActiveMeshRenderer(isShown);
         if (count++ % inOneFrame == 0) co_await NextFrame();
     }
-    if (const Ref<Player> hero = InGameCharacterManager::Instance()->Player)
-        hero->SetActiveMeshRenderer(isShown);
+    if (actors->Player) actors->Player->SetActiveMeshRenderer(isShown);
+    for (const Ref<CPartnerBase>& partner : actors->Partners) partner->SetActiveMeshRenderer(isShown);
+    for (const Ref<CCharacterBase>& ally : actors->Characters) ally->SetActiveMeshRenderer(isShown);
     const bool hasEffects = isShown && settings.GetInt("SkillEffect", 1) == 1;
     InGameSkillManager::Instance()->SetActiveAllActiveSkillMeshRenderers(hasEffects);
     co_await NextFrame();
@@ -84,11 +86,12 @@ Routine CUIInGamePowerSaveModePopup::Hide() {
     ShowInterface(false);
 }
 
+// Whoever comes while the others are being shown is seen from the start.
 Routine CUIInGamePowerSaveModePopup::Wake() {
+    InGameSceneManager::Instance()->ResetPowerSaveTime();
+    InGameSceneManager::Instance()->isPowerSaveMode = false;
     co_await Start(ShowActors(true));
     ShowInterface(true);
-    InGameSceneManager::Instance()->isPowerSaveMode = false;
-    InGameSceneManager::Instance()->ResetPowerSaveTime();
     CSoundManager::Instance()->Pause(false);
     CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
 }
