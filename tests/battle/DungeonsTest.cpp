@@ -83,6 +83,16 @@ TEST_F(DungeonsTest, OneThatFallsInTheWorkshopThrowsOneIntoEachOtherQuarter) {
         EXPECT_LT(Distance(thrown[i]->Position(), Supply().GetSpawnArea(others[i])), 5.5);
 }
 
+TEST_F(DungeonsTest, WhoWasLeftInMidAirDoesNotFlyOnInTheNextFight) {
+    Pass(4);  // only then are monsters used again
+    Enter(DungeonType::Suit);
+    Kill(Foes()[1]);
+    Map().RetreatBoss();
+    ASSERT_TRUE(IsOnRoad());
+    Enter(DungeonType::Suit);
+    for (const auto& foe : Foes()) EXPECT_FALSE(foe.As<Monster_Suit_Dungeon>()->IsThrowing);
+}
+
 TEST_F(DungeonsTest, BirdsFlyToAnotherQuarterEveryTwoSeconds) {
     Enter(DungeonType::Wing);
     const auto quartersNow = [] {

@@ -202,6 +202,12 @@ void Monster_Suit_Dungeon::Frame() {
     IsThrowing = curThrowTime < length;
 }
 
+// Taken from the field in its flight, it would end that flight in the next fight.
+void Monster_Suit_Dungeon::Release() {
+    StopThrowing();
+    DungeonMonster::Release();
+}
+
 void Monster_Weapon_Dungeon::Init() {
     if (isInitialized) return;
     MonsterBase::Init();

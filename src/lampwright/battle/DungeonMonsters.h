@@ -54,6 +54,7 @@ class Monster_Suit_Dungeon : public DungeonMonster {
     void Init() override;
     void ChangeState(State to) override;
     void Frame() override;
+    void Release() override;
 
  private:
     Vector3 endThrowPosition;
