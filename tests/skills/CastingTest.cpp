@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "lampwright/battle/skills/ChainSkill.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -129,6 +130,16 @@ TEST_F(CastingTest, MarkedFoesSufferMoreUntilTheMarkFades) {
     Hero().Object().SetActive(false);
     EXPECT_EQ(monster->CharacterStatus->CurseDebuff_Per, 0) << "nor does it outlast its caster";
     Hero().Object().SetActive(true);
+}
+
+TEST_F(CastingTest, LightningThatWasCutShortDoesNotComeBackWithTheNextCast) {
+    const auto flashes = [] { return Skills().ActiveSkillList.at(0)->Object().AllBelow<ChainBolt>().size(); };
+    Put(1);
+    Cast(*Row(20013));
+    ASSERT_TRUE(Until([&] { return flashes() > 0; }));
+    Skills().ReleaseAllActiveSkills();
+    Cast(*Row(20013));
+    EXPECT_EQ(flashes(), 0);
 }
 
 struct KillCounter {

@@ -54,6 +54,7 @@ void MagicCircle::Begin(const ChainSkill& from) {
     skill = &from;
     attackCount = 0;
     hovered = random.Real(0, 1);
+    for (const Ref<ChainBolt>& each : bolts) each->Object().SetActive(false);  // of a cast that was cut short
     Object().SetActive(true);
     Play("start");
 }
