@@ -9,8 +9,7 @@ namespace lamp {
 DESCRIBE(UIInGameUnderWorldMenuButton, Component, button, image, stageText)
 
 void UIInGameUnderWorldMenuButton::Setup(const CUnderWorldData* row) {
-    if (!row || row == underWorldData) return;
-    underWorldData = row;
+    if (!row) return;
     if (iconName.empty() || iconName != row->Icon) {
         iconName = row->Icon;
         ShowPicture(image, AtlasType::UIAtlas, iconName);

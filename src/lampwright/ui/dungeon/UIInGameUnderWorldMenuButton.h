@@ -15,7 +15,6 @@ class UIInGameUnderWorldMenuButton : public Component {
     Ref<Text> stageText;
     Colour lockColor{0.5f, 0.5f, 0.5f, 1};
     std::string iconName;
-    const CUnderWorldData* underWorldData = nullptr;
 
     const Ref<lamp::Button>& Button() const { return button; }
     void Setup(const CUnderWorldData* row);

@@ -64,7 +64,6 @@ void LevelUpCard::Setup(const CLevelUpItemData* itemRow, const LevelUpStep& step
 
 void LevelUpPanel::Created() {
     SummoningPanel::Created();
-    for (int i = 0; i < std::ssize(menuButtons); ++i) menuButtons[i]->SetText(GradeName(GradeOf(i)));
     ListenToEach(menuButtons, this, &LevelUpPanel::OnClickMenuButtons);
     enhanceAllButton->onClick.Add(this, &LevelUpPanel::OnClickEnhanceAllButton);
 }
@@ -82,6 +81,7 @@ void LevelUpPanel::Setup() {
 
 void LevelUpPanel::ShowTabs() {
     for (int i = 0; i < std::ssize(menuButtons); ++i) {
+        menuButtons[i]->SetText(GradeName(GradeOf(i)));
         menuButtons[i]->SetActiveOnImage(i == menuIdx, false);
         menuButtons[i]->SetActiveLockPanel(!IsOpen(i));
     }

@@ -45,15 +45,15 @@ void CUIInGameCharacterPopup_RelicPanel::Created() {
     using Panel = CUIInGameCharacterPopup_RelicPanel;
     enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
     enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandlePointerUpCallback};
+}
+
+void CUIInGameCharacterPopup_RelicPanel::Setup() {
+    ShowLine();
     for (size_t i = 0; i < std::min(arrProbabiltyTexts.size(), RollTable().size()); ++i)
         arrProbabiltyTexts[i]->text =
             Format("{0}% : {1}", Number(RollTable()[i].Rate * 100, "0"),
                    i + 1 < RollTable().size() ? "+" + ToText(RollTable()[i].ComputerRate_Id)
                                               : Localized("Name_RelicSleeps"));
-}
-
-void CUIInGameCharacterPopup_RelicPanel::Setup() {
-    ShowLine();
     FillCards(
         arrUIInGameStatCards, ComputerDataList(), [](UIInGameStatCard& card, const CComputerData* relic) {
             const auto entry = EntryOf(*relic);

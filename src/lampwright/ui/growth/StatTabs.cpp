@@ -199,12 +199,12 @@ GrowthListPanel::Rows CUIInGameCharacterPopup_EssencePanel::GetRows() const {
 void CUIInGameCharacterPopup_EssencePanel::Created() {
     EnhanceAllButtonCtrl->OnPointerDownCallback = {
         this, &CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards};
-    GuideText->text = Localized("Msg_StageDrap");
     GrowthListPanel::Created();
 }
 
 void CUIInGameCharacterPopup_EssencePanel::Setup() {
     StatPointTab::Setup();
+    GuideText->text = Localized("Msg_StageDrap");
     SetGrey(EnhanceAllButtonCtrl->Get<Button>(),
             std::ranges::all_of(cards, [](const auto& card) { return card->isMaxLevel; }));
 }
