@@ -38,9 +38,8 @@ void Panel::Created() {
 void Panel::Setup() {
     PutBack();
     infoPanel->SetActive(IsSundayEvening());
-    if (IsSundayEvening()) return;
     LadderTab::Setup(Charts().GetWorldData(worldId));
-    LoadMembers();
+    if (!IsSundayEvening()) LoadMembers();
 }
 
 // Closing the loadouts leads back here.
