@@ -58,6 +58,12 @@ TEST_F(FightTest, ABlowHitsAsManyAsTheHeroCanAndInAFeverAllInReach) {
     }
 }
 
+TEST_F(FightTest, TheHeroBurnsInFrontOfHisFlameAlsoWhereHeStandsAndFights) {
+    Hero().SetPosition({0, 3, 0});
+    Hero().SetActiveFeverMode(true);
+    EXPECT_LT(Hero().FeverSA->order, Hero().SA->order);
+}
+
 TEST_F(FightTest, ADeathMayChangeTheFieldWhileOthersAreBeingHit) {
     Hero().CharacterStatus->TargetNumber = 4;
     for (const auto change : {&FightTest::ReleaseAll, &FightTest::ReplaceFallen})

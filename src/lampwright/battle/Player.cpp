@@ -142,6 +142,7 @@ void Player::SetActiveFeverMode(bool isActive) {
     if (!FeverSA || isActive == isFeverMode) return;
     isFeverMode = isActive;
     FeverSA->Object().SetActive(isActive);
+    UpdateFigureSortingOrder();  // who stands and fights would burn where he last stood
     const Ref<UIInGameManager> interface = UIInGameManager::Instance();
     if (!isActive) {
         if (interface) interface->CloseTransformEffectPanel();
