@@ -91,12 +91,15 @@ TEST_F(MissionsTest, TheLastGuideQuestPaysOnce) {
     const CQuestBaseData& last = *GuideQuestDataList().back();
     record.CreateGuideQuest(last.Quest_Id, last.Progress_Value, false);
     Quests().Setup();
+    const auto told = [event = "quest_" + ToText(last.Quest_Id)] {
+        return std::ranges::count(attribution.Events(), event, &AnalyticsEvent::name);
+    };
+    const auto before = told();  // by other tests
     Drops items;
     SkillDrops skills;
     for (int i = 0; i < 2; ++i) Quests().ClearGuideQuest(Quests().curGuideQuest, items, skills);
     EXPECT_EQ(items.size(), last.Reward_Ids.size());
-    const std::string event = "quest_" + ToText(last.Quest_Id);
-    EXPECT_EQ(std::ranges::count(attribution.Events(), event, &AnalyticsEvent::name), 1);
+    EXPECT_EQ(told(), before + 1);
 }
 
 struct GiftsTest : ItemTest {
