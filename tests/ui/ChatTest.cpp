@@ -195,8 +195,16 @@ TEST_F(ChatTest, HiddenAndDeletedLinesGoFromEveryScreen) {
     };
     ASSERT_EQ(shown(), "first second ");
     const ChatItemPtr second = CBackendChatManager::Instance()->recentAllChatItemList.back();
-    for (const char* reader : {"reader", "reader", "listener"})
-        other->Carry(ReportChatLine(second->index, second->tag, second->msg, ""), Enter(reader));
+    const auto report = [&](const char* name, const char* room) {
+        const BackendCaller reader = Enter(name);
+        other->Carry(JoinChat("server-kr", room), reader);
+        return other->Carry(ReportChatLine(second->index, second->tag, "worse", ""), reader).statusCode;
+    };
+    for (const char* stranger : {"one", "two", "three"}) EXPECT_EQ(report(stranger, "server-2"), "404");
+    for (const char* reader : {"reader", "reader", "listener"}) EXPECT_EQ(report(reader, "server-1"), "200");
+    auto kept = store->Ask("SELECT text FROM chatReports");
+    ASSERT_TRUE(kept.executeStep());
+    EXPECT_EQ(Split(kept.getColumn(0).getString(), "||").at(7), "second") << "whatever he tells of it";
     Pass(1);
     EXPECT_EQ(shown(), "first second ") << "two have reported it";
     CBackendChatManager::Instance()->ReportUser(*second, {});

@@ -195,12 +195,17 @@ BackendAnswer Reasons(const Context& context) {
     return BackendAnswer::Done({{"reasons", std::move(reasons)}});
 }
 
+// A line can be reported by those who hear it, and is kept as it was said, whatever they tell of it.
+constexpr const char* keepReport = R"sql(
+    INSERT INTO chatReports SELECT chatListeners.account, ?, number, chatLines.account, text, ? FROM chatLines
+    JOIN chatListeners USING (room) WHERE number = ? AND chatListeners.account = ?)sql";
+
 // No operator sits here: when enough players have reported a line, it is hidden. It stays in the file.
 BackendAnswer Report(const Context& context) {
     const auto line = context.arguments.at("index").get<int64_t>();
-    context.store.Do("INSERT INTO chatReports VALUES (?, ?, ?, ?, ?, ?)", context.account,
-                     DateText(clock.UtcNow()), line, context.Text("tag"), context.Text("text"),
-                     context.Text("reason"));
+    if (!context.store.Do(keepReport, DateText(clock.UtcNow()), context.Text("reason"), line,
+                          context.account))
+        Refuse("404", "the player hears no such line");
     auto reports = context.store.Ask("SELECT count(DISTINCT account) FROM chatReports WHERE line = ?", line);
     reports.executeStep();
     if (reports.getColumn(0).getInt() < reportsThatHide) return BackendAnswer::Done();

@@ -59,8 +59,7 @@ void CUIInGameBlockAndReportPopup::OnClickUnblockButton() {
 
 void CUIInGameBlockAndReportPopup::OnClickReportButton() {
     CBackendChatManager::Instance()->ReportUser(
-        *chatItem, {this, [this](bool success) {
-                        if (!success) return;
+        *chatItem, {this, [this](bool) {  // the line may be gone by now
                         UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ReportComplete"));
                         CPopupManager::Instance()->ClosePopup(this);
                     }});
