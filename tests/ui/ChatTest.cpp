@@ -361,6 +361,8 @@ TEST_F(ChatTest, LinesWithTooFewFieldsAndOfTheServiceAreRead) {
     EXPECT_EQ(few.rank, "5");
     EXPECT_EQ(few.viewItems, (std::array{0, 0, 0}));
     EXPECT_FALSE(few.isSystemMsg);
+    EXPECT_EQ(CChatItem({.text = "x||||||||||||||a\nb"}, false).msg, "a b")
+        << "its card is as high as the text";
     const CChatItem service({.type = 0, .text = "a||b"}, true);
     EXPECT_TRUE(service.isSystemMsg);
     EXPECT_EQ(service.msg, "a||b");

@@ -1,5 +1,7 @@
 #include "engine/ui/Text.h"
 
+#include <algorithm>
+
 #include "engine/drawing/Painter.h"
 
 namespace lamp {
@@ -50,14 +52,34 @@ float Text::PreferredHeight() const {
     return height;
 }
 
+// Players can write more than any place holds: as much of it as fits in the smallest letters.
+static std::string Beginning(const std::string& text, const TextStyle& style, Vector2 area, float smallest) {
+    const std::u32string letters = CodePoints(text);
+    const auto part = [&](size_t count) { return FromCodePoints(letters.substr(0, count)); };
+    const auto fits = [&](const std::string& shown) {
+        return TextLayout::FittingSize(shown, style, area, smallest - 1, smallest) == smallest;
+    };
+    size_t count = 0;
+    for (size_t step = 1; step > 0 && count < letters.size();) {
+        const size_t next = std::min(count + step, letters.size());
+        const bool isRoomLeft = fits(part(next));
+        if (isRoomLeft) count = next;
+        step = isRoomLeft ? step * 2 : step / 2;
+    }
+    if (count == letters.size()) return text;
+    while (count > 0 && !fits(part(count) + "…")) --count;
+    return part(count) + "…";
+}
+
 const TextLayout& Text::Laid() const {
     Measured now{text, Style(), GetRect()->Size()};
     if (autoSize) now.style.size = largest + smallest / 1000;  // stands for both
     if (now == laidFor) return laid;
     laidFor = now;
+    if (autoSize && !isRich) now.text = Beginning(text, now.style, now.area, smallest);
     now.style.size =
-        autoSize ? TextLayout::FittingSize(text, now.style, now.area, smallest, largest) : fontSize;
-    return laid = TextLayout(text, now.style, now.area);
+        autoSize ? TextLayout::FittingSize(now.text, now.style, now.area, smallest, largest) : fontSize;
+    return laid = TextLayout(now.text, now.style, now.area);
 }
 
 void Text::Draw(Painter& painter, const Transform2D& toScreen, float opacity) const {

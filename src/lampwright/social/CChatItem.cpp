@@ -25,7 +25,7 @@ CChatItem::CChatItem(const ChatMessage& message, bool isGuildChat)
         msg = message.text;
         return;
     }
-    std::vector<std::string> fields = Split(message.text, separator);
+    std::vector<std::string> fields = Split(Replaced(message.text, "\n", " "), separator);
     fields.resize(11);
     userInDate = fields[0];
     rank = fields[1];

@@ -3,7 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Text.h"
 #include "support/InterfaceTest.h"
 
 namespace lamp {
@@ -38,6 +38,31 @@ TEST_F(InterfaceTest, WhatIsFurtherInFrontIsSeen) {
     EXPECT_EQ(At(screen.TakePicture(), 100, 50), "#00ff00") << "the later one, at the same order";
     scene->Find("c")->Get<SpriteRenderer>()->visible = true;
     EXPECT_EQ(At(screen.TakePicture(), 100, 50), "#0000ff") << "layers count before orders";
+}
+
+TEST_F(InterfaceTest, WhateverPlayersWriteStaysInItsPlace) {
+    std::string lines, endless;
+    for (int i = 0; i < 100; ++i) lines += "a\n";
+    for (int i = 0; i < 50000; ++i) endless += "かなカナ";
+    screen.Resize(400, 300);
+    for (const char* wrap : {"true", "false"}) {
+        const Ref<SceneObject> canvas = Show(
+            "<canvas reference='400 300'><image anchor='fill' colour='#000000'/><text name='words' "
+            "style='shrinking' isRich='false' size='200 60' wrap='" +
+            std::string(wrap) + "'/></canvas>");
+        for (const std::string& words : {std::string("<size=200>BUY GOLD</size>"), lines, endless}) {
+            canvas->Find("words")->Get<Text>()->text = words;
+            const Pixels picture = screen.TakePicture();
+            int inside = 0, outside = 0;
+            for (int y = 0; y < 300; ++y)
+                for (int x = 0; x < 400; ++x)
+                    if (picture.At(x, y)[0] > 0)
+                        ++(std::abs(x - 200) <= 102 && std::abs(y - 150) <= 32 ? inside : outside);
+            EXPECT_GT(inside, 0) << words.substr(0, 20) << wrap;
+            EXPECT_EQ(outside, 0) << words.substr(0, 20) << wrap;
+        }
+        canvas->Destroy();
+    }
 }
 
 TEST_F(InterfaceTest, ImagesAreFilledCutAndFadedAsTheySay) {
