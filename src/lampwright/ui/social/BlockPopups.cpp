@@ -59,7 +59,8 @@ void CUIInGameBlockAndReportPopup::OnClickUnblockButton() {
 
 void CUIInGameBlockAndReportPopup::OnClickReportButton() {
     CBackendChatManager::Instance()->ReportUser(
-        *chatItem, {this, [this](bool) {  // the line may be gone by now
+        *chatItem, {this, [this](bool success) {
+                        if (!success) return;
                         UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ReportComplete"));
                         CPopupManager::Instance()->ClosePopup(this);
                     }});
