@@ -93,6 +93,11 @@ TEST_F(TitleTest, AServerIsChosenOnlyWhenTheBackendHasIt) {
     const Ref<UITitleServerPanel> servers = Panel()->ServerPanel;
     EXPECT_EQ(servers->curServerType, ServerType::GLOBAL);
     Tap(servers->currentServerButton->Button);
+    input.Back();
+    Pass(0.2);
+    EXPECT_FALSE(servers->serverListPanel->Object().IsShown());
+    EXPECT_EQ(Message(), "") << "nobody asks whether to leave the game";
+    Tap(servers->currentServerButton->Button);
     Tap(servers->listServerButtons[0]->Button);
     EXPECT_EQ(servers->curServerType, ServerType::KR);
     backend.Faults().On("UpdateRow", {.refuseWith = "503"});

@@ -125,11 +125,12 @@ struct GuidedPlayerTest : GuideQuestTest {
         Tap(Hud()->guideQuestPanel);
         ASSERT_TRUE(Popups()->isOpened(way.popup)) << way.popup;
         if (quest.Progress_Type == EnterContents || quest.Progress_Type == ClearContents) {
-            const auto worlds = WorldDataList();
-            const auto world = std::ranges::find(worlds, static_cast<DungeonType>(quest.Progress_Id),
-                                                 &CWorldData::DungeonType);
-            ASSERT_NE(world, worlds.end());
-            EXPECT_FALSE(WhyClosed(**world));
+            const auto cards = UIInGameManager::Instance()->MainPopupPanel->AllBelow<WorldCard>();
+            const auto card =
+                std::ranges::find(cards, static_cast<DungeonType>(quest.Progress_Id),
+                                  [](const auto& each) { return each->WorldData()->DungeonType; });
+            ASSERT_NE(card, cards.end()) << "on another tab";
+            EXPECT_FALSE(WhyClosed(*(*card)->WorldData()));
         } else if (way.tab != QuestShortcut::noTab) {
             EXPECT_EQ(Popups()->GetOpenedPopupByName<CTabbedPopup>(way.popup)->menuIdx, way.tab)
                 << way.popup << ": the tab is locked";

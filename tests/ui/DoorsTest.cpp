@@ -9,6 +9,7 @@
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ShopOffers.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
@@ -198,6 +199,28 @@ TEST_F(ResultTest, AFullBoxEndsTheRunsAndCostsNothing) {
     Map().AccDungeonItemType = AccItemType::Earring;
     EXPECT_TRUE(EnterStep(step));
     EXPECT_EQ(Count(109), 4);
+}
+
+TEST_F(ResultTest, APackageThatWasWonWaitsForTheRoad) {
+    const auto isOffered = [] { return Popups()->isOpened("UIInGameSuddenPackagePopup"); };
+    const auto& floors = TowerDataList();
+    Show(floors[8], true);
+    for (const int floor : {9, 49}) Map().AddContentsLevel(floors[floor]);
+    Pass(1);
+    EXPECT_FALSE(isOffered());
+    Tap(result->returnButton);
+    ASSERT_TRUE(Until(isOffered));
+    EXPECT_EQ(Battle().CurInGameType, InGameType::Stage_Normal);
+    input.Back();
+    Pass(1);
+    EXPECT_FALSE(isOffered()) << "its arrows have led to the other";
+
+    Show(floors[8], true);
+    Map().AddContentsLevel(floors[79]);
+    Pass(1);
+    Offers().OpenSuddenShopItemDataList.clear();
+    Tap(result->returnButton);
+    EXPECT_FALSE(Until(isOffered, 5)) << "its time was over";
 }
 
 struct EngravingTest : DoorsTest {

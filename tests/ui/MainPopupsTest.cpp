@@ -104,6 +104,23 @@ TEST_F(MainPopupsTest, ACompanionWhoComesInTheDarkIsSeenWhenItBrightens) {
     EXPECT_TRUE(Actors().Partners.at(0)->SA->visible);
 }
 
+TEST_F(MainPopupsTest, TheBackKeyFoldsWhatIsUnfoldedBeforeItAsksToQuit) {
+    const auto earnings = Hud()->GetBelow<UIInGameReceivedInfoPanel>(true);
+    const Ref<UIInGameExpandMenuPanel> menu = Hud()->inGameExpandMenuPanel;
+    Tap(earnings->showButton);
+    Tap(menu->expandButton);
+    const auto unfolded = [&] {
+        return earnings->content->Object().IsShown() + menu->expandPanel->Object().IsShown();
+    };
+    for (int left = 2; left >= 0; --left) {
+        EXPECT_EQ(unfolded(), left);
+        EXPECT_FALSE(Popups()->IsOpenPopup());
+        input.Back();
+        Pass(0.5);
+    }
+    EXPECT_TRUE(Popups()->isOpened("UIConfirmPopup"));
+}
+
 TEST_F(MainPopupsTest, SoManyKillsOnTheRoadBringATicket) {
     const auto panel = Hud()->GetBelow<UIInGameReceivedInfoPanel>(true);
     double& kills = UserGoodsData()->WaveTicketKillCount;

@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Settings.h"
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
@@ -114,9 +115,13 @@ void InGameReturnManager::ShowWhenFree(const char* popup) {
 }
 
 void InGameReturnManager::ShowNextScreen() {
-    if (screensToShow.empty() || CPopupManager::Instance()->IsOpenPopup()) return;
+    if ((screensToShow.empty() && !packageToOffer) || CPopupManager::Instance()->IsOpenPopup()) return;
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    if (!scene || !IsOnTheRoad(scene->CurInGameType)) return;
+    if (!scene || !IsOnTheRoad(scene->CurInGameType) || InGameMapManager::Instance()->isChangingMap) return;
+    if (const CSuddenShopData* package = std::exchange(packageToOffer, nullptr)) {
+        if (Offers().IsOpen(*package)) OfferPackage(package);
+        return;
+    }
     OpenScreen(UIInGameManager::Instance()->SubPopupPanel, screensToShow.front());
     screensToShow.erase(screensToShow.begin());
 }

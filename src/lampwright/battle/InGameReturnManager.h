@@ -4,14 +4,18 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "lampwright/data/charts/Rows.h"
 
 namespace lamp {
 
 // What is due in the battle scene when the player comes back, and when a new day begins while he plays: the
-// reward for his absence, new tickets and limits. It also keeps the ten-minute cycle of saving. A day begins
-// at 00:00 UTC.
+// reward for his absence, new tickets and limits, and screens that wait until the hero is on the road. It
+// also keeps the ten-minute cycle of saving. A day begins at 00:00 UTC.
 class InGameReturnManager : public Component {
  public:
+    // Won in a venture. Of several the last: its screen has arrows to the others.
+    const CSuddenShopData* packageToOffer = nullptr;
+
     bool CheckOfflineReward();  // true when there was one
     void CheckRechargeAndResetItems();
     void CheckDailyStageReward();

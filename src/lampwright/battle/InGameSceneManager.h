@@ -53,6 +53,7 @@ class InGameSceneManager : public Component {
     bool CheckOfflineReward() { return Returns()->CheckOfflineReward(); }
     void CheckRechargeAndResetItems() { Returns()->CheckRechargeAndResetItems(); }
     void CheckDailyStageReward() { Returns()->CheckDailyStageReward(); }
+    void OfferOnTheRoad(const CSuddenShopData* package) { Returns()->packageToOffer = package; }
 
     void Created() override;
     void Started() override;

@@ -79,6 +79,11 @@ bool ShopOffers::IsOnOffer(const CInGameSuddenShopItemData& offer) const {
     return offer.userSuddenShopItemDetailData->OpenTimestamp + seconds >= Now();
 }
 
+bool ShopOffers::IsOpen(const CSuddenShopData& package) const {
+    return std::ranges::count(OpenSuddenShopItemDataList, &package,
+                              &CInGameSuddenShopItemData::suddenShopData) > 0;
+}
+
 void ShopOffers::SetupSuddenShopItems() {
     OpenSuddenShopItemDataList.clear();
     const auto& charts = SuddenShopDataList();
@@ -127,9 +132,7 @@ const CSuddenShopData* ShopOffers::Offer(SuddenShopOpenType trigger, std::option
     offer.userSuddenShopItemDetailData->OpenTimestamp = Now();
     Records().AddSaveUserData(record, record.GetParam(row));
 
-    const bool isListed =
-        std::ranges::count(OpenSuddenShopItemDataList, row, &CInGameSuddenShopItemData::suddenShopData) > 0;
-    if (!isListed) {
+    if (!IsOpen(*row)) {
         OpenSuddenShopItemDataList.push_back(offer);
         WatchOffers();
     }

@@ -50,8 +50,9 @@ class ShopOffers : public Component {
     const CSuddenShopData* CheckOpenNewSuddenShopItemByGuideClear() {
         return Offer(SuddenShopOpenType::GuideQuestClear, {});
     }
-    void HandleCheckOpenSuddenShopItemDataList();  // each frame, while a package is on offer
-    void Withdraw(const CShopItemData& package);   // it was bought
+    bool IsOpen(const CSuddenShopData& package) const;  // it is on offer
+    void HandleCheckOpenSuddenShopItemDataList();       // each frame, while a package is on offer
+    void Withdraw(const CShopItemData& package);        // it was bought
 
  private:
     const CSuddenShopData* Offer(SuddenShopOpenType trigger, std::optional<int> key);

@@ -3,6 +3,7 @@
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "engine/figures/Figure.h"
+#include "engine/ui/Canvas.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -11,6 +12,7 @@
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/Foldable.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "services/BackendClient.h"
 
@@ -35,19 +37,23 @@ void CInputManager::HandleTap() {
     if (const Ref<InGameSceneManager> scene = InGameSceneManager::Instance()) scene->ResetPowerSaveTime();
 }
 
+static bool FoldOne() {
+    for (const Canvas* canvas : Canvas::All())
+        for (const Ref<Component>& part : canvas->Object().AllBelow<Component>())
+            if (auto* foldable = dynamic_cast<Foldable*>(part.Get()); foldable && foldable->Fold())
+                return true;
+    return false;
+}
+
 void CInputManager::HandleBack() {
-    const Ref<CPopupManager> popups = CPopupManager::Instance();
-    if (CGameManager::Instance()->gameType == GameType::Title) {
-        if (popups->IsOpenPopup())
-            popups->OnClickBackButton();
-        else
-            AskToQuit(&CInputManager::QuitAtOnce);
-        return;
-    }
+    const bool isTitle = CGameManager::Instance()->gameType == GameType::Title;
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    if (!scene || scene->isPowerSaveMode) return;
-    if (popups->IsOpenPopup())
-        popups->OnClickBackButton();
+    if (!isTitle && (!scene || scene->isPowerSaveMode)) return;
+    if (const Ref<CPopupManager> popups = CPopupManager::Instance(); popups->IsOpenPopup())
+        return popups->OnClickBackButton();
+    if (FoldOne()) return;
+    if (isTitle)
+        AskToQuit(&CInputManager::QuitAtOnce);
     else if (scene->CurInGameType != InGameType::Stage_Normal)
         scene->OnClickBackButton();
     else

@@ -6,7 +6,7 @@ namespace lamp {
 class UITouchEffect;
 
 // Every tap clicks, shows its mark and wakes the game from idleness; the back key goes to the top popup, to
-// the battle's mode, or asks whether to quit.
+// what is unfolded on the screen, to the battle's mode, or asks whether to quit.
 class CInputManager : public Singleton<CInputManager> {
  public:
     bool isCloseForbidden = false;  // while the loading panel is shown

@@ -55,13 +55,18 @@ bool CUIInGameDungeonSelectPopup::HasRedDot(int tab) const {
 
 void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(const CWorldData* world) {
     if (!world || world->DungeonType == DungeonType::None) return;
-    for (int tab = 0; tab < static_cast<int>(panels.size()); ++tab)
-        if (IsOn(panels[tab], *world)) OnClickMenuButtons(tab);
+    ShowCard(world->DungeonType);
     CUIInGameDungeonSelectPopup_DungeonPanel::Enter(world);
 }
 
 void CUIInGameDungeonSelectPopup::OnClickUIInGameDungeonCards(DungeonType dungeon) {
     OnClickUIInGameDungeonCards(WorldOf(dungeon));
+}
+
+void CUIInGameDungeonSelectPopup::ShowCard(DungeonType dungeon) {
+    const CWorldData* world = WorldOf(dungeon);
+    for (int tab = 0; world && tab < static_cast<int>(panels.size()); ++tab)
+        if (IsOn(panels[tab], *world)) OnClickMenuButtons(tab);
 }
 
 }  // namespace lamp

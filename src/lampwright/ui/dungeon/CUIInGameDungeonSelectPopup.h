@@ -26,6 +26,7 @@ class CUIInGameDungeonSelectPopup : public CTabbedPopup, public EntryHall, publi
     // As a tap on its card.
     void OnClickUIInGameDungeonCards(const CWorldData* world) override;
     void OnClickUIInGameDungeonCards(DungeonType dungeon) override;
+    void ShowCard(DungeonType dungeon) override;  // its tab
 
  protected:
     bool HasRedDot(int tab) const override;  // the guide's next fight is there

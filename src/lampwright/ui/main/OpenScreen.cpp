@@ -18,7 +18,9 @@ Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& po
 }
 
 void OfferPackage(const CSuddenShopData* package) {
-    if (!package) return;
+    const Ref<InGameSceneManager> battle = InGameSceneManager::Instance();
+    if (!package || !battle) return;
+    if (!IsOnTheRoad(battle->CurInGameType)) return battle->OfferOnTheRoad(package);
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     const auto popup = root->ShowPopup<CBasicPopup>(root->SubPopupPanel, "UIInGameSuddenPackagePopup");
     if (auto* screen = dynamic_cast<PackageScreen*>(popup.Get())) screen->Setup(package);

@@ -10,7 +10,8 @@ struct CSuddenShopData;
 // Opens a popup by name and sets it up. Where there is none of that name yet, the player is told so.
 Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& popupName);
 
-void OfferPackage(const CSuddenShopData* package);  // that package; none: nothing happens
+// That package, now or as soon as the hero is on the road and nothing else is open. None: nothing happens.
+void OfferPackage(const CSuddenShopData* package);
 
 // Other battles are finished first. Tells the player so.
 bool MayOpenMenus();

@@ -58,10 +58,6 @@ constexpr Way ways[] = {
     {ProgressType::Summon, {1, 3}, summon, 0},
     {ProgressType::Summon, Only(6), "UIInGamePartnerPopup", 0},
     {ProgressType::Summon, anyId, summon},
-    {ProgressType::ClearContents, Only(1), dungeons, static_cast<int>(DungeonType::Tower)},
-    {ProgressType::ClearContents, anyId, dungeons},
-    {ProgressType::EnterContents, Only(1), dungeons, static_cast<int>(DungeonType::Tower)},
-    {ProgressType::EnterContents, anyId, dungeons},
     {ProgressType::SkillUpgrade, anyId, skills, 0},
     {ProgressType::SkillAwakening, anyId, skills, 0},
     {ProgressType::EquipSkill, anyId, skills, 0},
@@ -77,9 +73,16 @@ bool Fits(const Way& way, const CQuestBaseData& quest) {
            quest.Progress_Id <= way.ids.last && (way.value == anyValue || way.value == quest.Progress_Value);
 }
 
+bool IsInDungeon(const CQuestBaseData& quest) {
+    return quest.Progress_Type == ProgressType::ClearContents ||
+           quest.Progress_Type == ProgressType::EnterContents;
+}
+
 }  // namespace
 
 QuestShortcut QuestShortcut::Of(const CQuestBaseData& quest) {
+    constexpr int tower = static_cast<int>(DungeonType::Tower);
+    if (IsInDungeon(quest)) return {dungeons, quest.Progress_Id, quest.Progress_Id != tower};
     for (const Way& way : ways) {
         if (!Fits(way, quest)) continue;
         const bool countsUp = way.firstTab != noTab && way.ids.first != anyId.first;
@@ -89,9 +92,7 @@ QuestShortcut QuestShortcut::Of(const CQuestBaseData& quest) {
 }
 
 QuestShortcut QuestShortcut::OfMission(const CQuestBaseData& mission) {
-    const bool isContent = mission.Progress_Type == ProgressType::ClearContents ||
-                           mission.Progress_Type == ProgressType::EnterContents;
-    return isContent ? QuestShortcut{dungeons, mission.Progress_Id} : Of(mission);
+    return IsInDungeon(mission) ? QuestShortcut{dungeons, mission.Progress_Id} : Of(mission);
 }
 
 // The shop opens over other popups.
@@ -101,10 +102,12 @@ void QuestShortcut::Open() const {
     const Ref<CBasicPopup> opened =
         OpenScreen(popup == shop ? root->SubPopupPanel : root->MainPopupPanel, popup);
     if (!opened || tab == noTab) return;
-    if (auto* cards = dynamic_cast<PopupWithDungeons*>(opened.Get()))
-        cards->OnClickUIInGameDungeonCards(static_cast<DungeonType>(tab));
-    else if (auto* tabs = dynamic_cast<PopupWithTabs*>(opened.Get()))
+    if (auto* hall = dynamic_cast<PopupWithDungeons*>(opened.Get())) {
+        const auto dungeon = static_cast<DungeonType>(tab);
+        stopsAtCard ? hall->ShowCard(dungeon) : hall->OnClickUIInGameDungeonCards(dungeon);
+    } else if (auto* tabs = dynamic_cast<PopupWithTabs*>(opened.Get())) {
         tabs->OnClickMenuButtons(tab);
+    }
 }
 
 }  // namespace lamp

@@ -12,6 +12,7 @@ struct QuestShortcut {
 
     const char* popup = nullptr;
     int tab = noTab;
+    bool stopsAtCard = false;  // of a dungeon: the player opens its door himself
 
     static QuestShortcut Of(const CQuestBaseData& quest);
     static QuestShortcut OfMission(const CQuestBaseData& mission);  // to the very dungeon, whichever it is
@@ -23,6 +24,7 @@ struct QuestShortcut {
 class PopupWithDungeons {
  public:
     virtual ~PopupWithDungeons() = default;
+    virtual void ShowCard(DungeonType dungeon) = 0;
     virtual void OnClickUIInGameDungeonCards(DungeonType dungeon) = 0;
 };
 

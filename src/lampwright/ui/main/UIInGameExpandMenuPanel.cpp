@@ -90,6 +90,12 @@ void UIInGameExpandMenuPanel::OnClickExpandButton() {
     curSequence->Restart();
 }
 
+bool UIInGameExpandMenuPanel::Fold() {
+    const bool isOpen = isMenuPanelExpanded;
+    if (isOpen) OnClickExpandButton();
+    return isOpen;
+}
+
 const Ref<UIInGameExpandMenuButton>& UIInGameExpandMenuPanel::ButtonOf(MenuId menuId) const {
     return inGameExpandButtons.at(std::ranges::find(menuIds, menuId) - menuIds.begin());
 }

@@ -3,13 +3,14 @@
 #include <vector>
 
 #include "engine/motion/Tween.h"
+#include "lampwright/ui/framework/Foldable.h"
 #include "lampwright/ui/main/UIInGameExpandMenuButton.h"
 
 namespace lamp {
 
 // The menu that slides in from the right: a button for each screen that the main buttons don't open. A new
 // screen under one of the names in the .cpp is reached from here by itself.
-class UIInGameExpandMenuPanel : public Component {
+class UIInGameExpandMenuPanel : public Component, public Foldable {
  public:
     static constexpr std::array menuIds{
         MenuId::Shop,        MenuId::Event,    MenuId::Mission,    MenuId::Post,          MenuId::Pass,
@@ -25,6 +26,7 @@ class UIInGameExpandMenuPanel : public Component {
     bool isMenuPanelExpanded = false;
 
     void Created() override;
+    bool Fold() override;
     void Setup();
     void SetExpandPanelPosition();  // below whatever else stands at the right
     void OnClickExpandButton();

@@ -57,6 +57,12 @@ void UIInGameReceivedInfoPanel::Unfold(bool isOpen) {
     SetupGaugePanel();
 }
 
+bool UIInGameReceivedInfoPanel::Fold() {
+    const bool isOpen = content->Object().IsActive();
+    if (isOpen) Unfold(false);
+    return isOpen;
+}
+
 void UIInGameReceivedInfoPanel::SetupInfoPanel() {
     timeText->text = CGameUtils::ToClock(curTime);
     killCountText->text = ToText(monsterKillCount);

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/ui/Controls.h"
+#include "lampwright/ui/framework/Foldable.h"
 #include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/framework/RewardCards.h"
 
@@ -12,7 +13,7 @@ class InGameStageNormalManager;
 
 // What the road has brought since it was last cleared: time, kills and things. It also counts the kills
 // toward the next ticket, which outlast a restart.
-class UIInGameReceivedInfoPanel : public FollowingScreen<Component> {
+class UIInGameReceivedInfoPanel : public FollowingScreen<Component>, public Foldable {
  public:
     Ref<Button> showButton;  // while it is folded
     Ref<Rect> content;
@@ -32,6 +33,7 @@ class UIInGameReceivedInfoPanel : public FollowingScreen<Component> {
     void HandleDropStageRewards(std::vector<CRewardDataBase> rewards);
 
     void Started() override;  // when the road is there
+    bool Fold() override;
 
  private:
     void Unfold(bool isOpen);

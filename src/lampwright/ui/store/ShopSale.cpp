@@ -12,8 +12,8 @@
 #include "lampwright/store/CIAPManager.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
 #include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
-#include "lampwright/ui/store/CUIInGameSuddenPackagePopup.h"
 
 namespace lamp {
 
@@ -24,15 +24,13 @@ int RemainingPurchases(const CShopItemData& row) {
 
 void ShowBought(const std::vector<CRewardDataBase>& rewards, const CSuddenShopData* package) {
     if (rewards.empty()) {  // a right, such as a pass
-        if (package) Open<CUIInGameSuddenPackagePopup>(package);
+        OfferPackage(package);
         return;
     }
     const Ref<CUIRewardPopup> popup = Open<CUIRewardPopup>();
     if (!popup) return;
     popup->ShowRewards(rewards);
-    if (package)
-        popup->OnClosePopup = {UIInGameManager::Instance(),
-                               [package] { Open<CUIInGameSuddenPackagePopup>(package); }};
+    if (package) popup->OnClosePopup = {UIInGameManager::Instance(), [package] { OfferPackage(package); }};
 }
 
 // Limits hold at the moment of paying; money that was taken is never taken for nothing.

@@ -296,17 +296,15 @@ void UILoginPanel::Created() {
     inputField_pw->SetText("");
 }
 
-// The back key closes the form, not the game.
 void UILoginPanel::Enabled() {
-    Game().HoldBackKey(true);
     inputField_id->TakeKeyboard();
-}
-void UILoginPanel::Disabled() {
-    Game().HoldBackKey(false);
 }
 void UILoginPanel::Frame() {
     if (input.EnterDown()) OnClickLoginButton();
-    if (input.BackDown()) OnClickCloseButton();
+}
+bool UILoginPanel::Fold() {
+    OnClickCloseButton();
+    return true;
 }
 
 void UILoginPanel::OnClickLoginButton() {

@@ -2,6 +2,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "lampwright/ui/framework/Foldable.h"
 #include "services/BackendClient.h"
 
 namespace lamp {
@@ -11,7 +12,7 @@ class UITitleRankingPanel;
 class UITitleServerPanel;
 
 // The form of a custom log-in. It asks before it makes an account: an id is easily mistyped.
-class UILoginPanel : public Component {
+class UILoginPanel : public Component, public Foldable {
  public:
     Ref<TextEntry> inputField_id, inputField_pw;
     Ref<Button> closeButton, loginButton;
@@ -24,7 +25,7 @@ class UILoginPanel : public Component {
 
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
+    bool Fold() override;
     void Frame() override;
 
  private:

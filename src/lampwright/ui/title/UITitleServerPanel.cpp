@@ -74,6 +74,12 @@ void UITitleServerPanel::OnClickServerListPanel() {
     Setup(static_cast<int>(curServerType), !isListPanelShown);
 }
 
+bool UITitleServerPanel::Fold() {
+    const bool isOpen = isListPanelShown;
+    if (isOpen) OnClickServerListPanel();
+    return isOpen;
+}
+
 void UITitleServerPanel::OnClickListServerButtons(int idx) {
     Setup(static_cast<int>(listServerButtons[idx]->ServerType), !isListPanelShown);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/ui/Controls.h"
 #include "lampwright/types/Regions.h"
+#include "lampwright/ui/framework/Foldable.h"
 
 namespace lamp {
 
@@ -19,7 +20,7 @@ class UITitleServerButton : public Component {
 
 // A new player's choice of his server: the one suggested for his country, or another that is open. A touch
 // beside the buttons confirms; the choice is made when the backend has it.
-class UITitleServerPanel : public Component {
+class UITitleServerPanel : public Component, public Foldable {
  public:
     Ref<lamp::Button> touchPanel;
     Ref<Text> touchText;
@@ -40,6 +41,7 @@ class UITitleServerPanel : public Component {
     void OnClickListServerButtons(int idx);
 
     void Created() override;
+    bool Fold() override;  // the list
     void LateFrame() override;
 
  private:
