@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/EventButtons.h"
 
-#include <algorithm>
-
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
