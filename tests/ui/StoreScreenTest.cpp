@@ -143,6 +143,8 @@ TEST_F(StoreScreenTest, OfSeveralPackagesTheOneMeantIsShown) {
     Offers().CheckOpenNewSuddenShopItem(100);
     const CSuddenShopData* sooner = Offers().CheckOpenNewSuddenShopItem(1000);
     Offers().OpenSuddenShopItemDataList.back().userSuddenShopItemDetailData->OpenTimestamp -= 600;
+    Offers().CheckOpenNewSuddenShopItem(3000);  // its time has just run out
+    Offers().OpenSuddenShopItemDataList.back().userSuddenShopItemDetailData->OpenTimestamp -= 3600;
     Tap(*hud->inGameEventPanel->inGameSuddenPackageButton->button);
     EXPECT_EQ(shown(), Localized(sooner->TextCode_Name)) << "whose time the button shows";
     Popups()->CloseAllPopup();

@@ -37,6 +37,11 @@ void CCameraManager::ChangeOrthographicSize(float orthographicSize) {
     if (!isFocusing) mainCamera->size = orthographicSize;
 }
 
+void CCameraManager::JumpToTarget() {
+    if (target) mainCamera->Object().SetPosition(target->Position() + offset);
+    currentVelocity = {};
+}
+
 // One step of a critically damped spring, which never passes its goal.
 static float Damped(float from, float to, float& speed, float smoothTime, float seconds) {
     if (seconds <= 0) return from;

@@ -30,6 +30,7 @@ class CCameraManager : public Component {
     void SetupCameraArea(const Ref<SpriteRenderer>& renderer);
     void SetupCameraArea(const Bounds& area);
     void ChangeOrthographicSize(float orthographicSize);
+    void JumpToTarget();  // without the way there
     void FocusCamera(float intensity, float time, int count);
     void ShakeCamera(float intensity, float delay, float time);
     bool IsObjectVisible(const Ref<Camera>& camera, Vector3 position) const;

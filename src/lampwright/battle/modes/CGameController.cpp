@@ -121,11 +121,7 @@ void CGameController::PlaceHero(Vector2 place) {
     player->Setup();
     player->SetPosition(Vector3(place));
     actors->RearrangePartner(true);
-    // It is dark: the camera need not travel there when the light is back.
-    if (const auto& camera = InGameSceneManager::Instance()->CameraManager; camera && camera->mainCamera) {
-        const float depth = camera->mainCamera->Object().Position().z;
-        camera->mainCamera->Object().SetPosition({place.x, place.y, depth});
-    }
+    if (const auto& camera = InGameSceneManager::Instance()->CameraManager) camera->JumpToTarget();
 }
 
 }  // namespace lamp

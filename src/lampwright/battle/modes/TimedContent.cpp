@@ -55,7 +55,6 @@ Vector2 TimedContent::HeroPlace() const {
 void TimedContent::StartBattle(InGameType inGameType) {
     CGameController::StartBattle(inGameType);
     CSoundManager::Instance()->PlayBgm(traits.music);
-    ShowGauge();
     UIInGameManager::Instance()->ShowEnterWorldInfoPanel(BannerTitle(), BannerText(),
                                                          InThisVisit([this] { BeginFight(); }));
 }

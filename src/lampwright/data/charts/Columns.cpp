@@ -14,22 +14,24 @@ CellFault ReadCell(DateTime& field, CellView cell) {
     return {};
 }
 
-template <class T, class Numbers>
-static CellFault Store(std::vector<T>& field, CellView cell, const Numbers& numbers) {
+// In built-in tables commas stand between the cells, and bars in a list.
+template <class T, class Parse>
+static CellFault ReadList(std::vector<T>& field, CellView cell, Parse parse) {
     if (!cell) return "is missing";
+    const auto numbers = parse(*cell, cell->find('|') == std::string_view::npos ? ',' : '|');
     if (!numbers) return "holds a piece that is no number: \"" + std::string(*cell) + "\"";
     field.assign(numbers->begin(), numbers->end());
     return {};
 }
 
 CellFault ReadStrictly(std::vector<int>& field, CellView cell) {
-    return Store(field, cell, ParseIntArray(cell.value_or(std::string_view{}), ','));
+    return ReadList(field, cell, ParseIntArray);
 }
 CellFault ReadStrictly(std::vector<float>& field, CellView cell) {
-    return Store(field, cell, ParseDoubleArray(cell.value_or(std::string_view{}), ','));
+    return ReadList(field, cell, ParseDoubleArray);
 }
 CellFault ReadStrictly(std::vector<double>& field, CellView cell) {
-    return Store(field, cell, ParseDoubleArray(cell.value_or(std::string_view{}), ','));
+    return ReadList(field, cell, ParseDoubleArray);
 }
 
 std::vector<std::string> Numbered(std::string_view pattern, int count) {

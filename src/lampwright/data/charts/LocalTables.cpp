@@ -20,12 +20,10 @@ std::optional<CSVLoader::Lines> CSVLoader::Load(const std::string& name, const s
     return lines;
 }
 
-// The cells of a line under the names of its row class's columns. A missing cell is missing there too. Only
-// rewards are lists.
+// The cells of a line under the names of its row class's columns. A missing cell is missing there too.
 static Json NamedCells(const std::vector<std::string>& columns, const std::vector<std::string>& cells) {
     Json row = Json::object();
-    for (size_t i = 0; i < std::min(columns.size(), cells.size()); ++i)
-        row[columns[i]] = columns[i].starts_with("Reward_") ? Replaced(cells[i], "|", ",") : cells[i];
+    for (size_t i = 0; i < std::min(columns.size(), cells.size()); ++i) row[columns[i]] = cells[i];
     return row;
 }
 

@@ -25,20 +25,19 @@ DESCRIBE(MissionCard, Component, contentImage, gaugeImage, uiRedDot, shortCutBut
 DESCRIBE(UIInGameMissionCard, MissionCard, iconImage, uIRewardItemCard)
 DESCRIBE(MissionList, CUIPanelBase, uiInGameMissionCardList, noticeText, receiveAllButton)
 
-// The guild's own fights are where its missions are.
 static bool HasShortcut(const CMissionQuestData& mission) {
-    if (mission.Progress_Id == static_cast<int>(DungeonType::GuildRaid)) return false;
     switch (mission.Progress_Type) {
         case ProgressType::UpgradeStat:
         case ProgressType::EquipItem:
         case ProgressType::AdBuff:
         case ProgressType::Summon:
-        case ProgressType::ClearContents:
         case ProgressType::GearUpgrade:
         case ProgressType::GearAwakening:
         case ProgressType::EquipSkill:
-        case ProgressType::EnterContents:
             return true;
+        case ProgressType::ClearContents:
+        case ProgressType::EnterContents:  // the guild's fights are where its missions are
+            return mission.Progress_Id != static_cast<int>(DungeonType::GuildRaid);
         default:
             return false;
     }

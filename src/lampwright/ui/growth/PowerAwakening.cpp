@@ -346,10 +346,10 @@ void Panel::OnClickResetButton() {
         return;
     }
     const bool hasGood = std::ranges::any_of(inGamePowerAwakenSlotCards, [this](const auto& card) {
-        return LockGrade() != -1 && card->IsAwakened() && !card->IsLock() &&
+        return card->IsAwakened() && !card->IsLock() &&
                static_cast<int>(card->userPowerAwakenDetailData->Grade) >= LockGrade();
     });
-    if (!hasGood) return HandleResetAction();
+    if (!hasGood || LockGrade() == -1) return HandleResetAction();
     awakenbuttonCtrl->StopPointerDown();  // a held button asks once
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_ResetRecommanded")))
         popup->SetConfirm(Localized("Name_Reset"), {this, &Panel::HandleResetAction})->SetClose("", {});

@@ -77,7 +77,7 @@ void CUIInGameStagePopup::ShowBanner() {
     leftButton->Object().SetActive(world > 1);
     rightButton->Object().SetActive(world < worldDataList.back()->World_Id);
     worldNameText->text =
-        Localized("Name_World", {ToText(world)}) + " : " + Localized(curWorldData->TextCode_Name);
+        Format("{0} : {1}", Localized("Name_World", {ToText(world)}), Localized(curWorldData->TextCode_Name));
     ShowPicture(bannerImage, AtlasType::BgAtlas, curWorldData->World_Resource + "_Up");
     const auto& waiting = InGameMapManager::Instance()->CanReceiveRetreatRewardList;
     leftButtonRedDot->SetActive(std::ranges::any_of(waiting, [world](int each) { return each < world; }));

@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/EventButtons.h"
 
-#include <algorithm>
-
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -101,11 +99,12 @@ void UIInGameSuddenPackageButton::HandleChangeSuddenShopItem() {
     CheckTime();
 }
 
-// The one that runs out first.
+// The one that runs out first, if any has time left.
 static const CInGameSuddenShopItemData* MostPressingOffer() {
-    const auto& offers = Offers().OpenSuddenShopItemDataList;
-    const auto first = std::ranges::min_element(offers, {}, SecondsLeft);
-    return first == offers.end() ? nullptr : &*first;
+    const CInGameSuddenShopItemData* first = nullptr;
+    for (const CInGameSuddenShopItemData& offer : Offers().OpenSuddenShopItemDataList)
+        if (SecondsLeft(offer) > 0 && (!first || SecondsLeft(offer) < SecondsLeft(*first))) first = &offer;
+    return first;
 }
 
 void UIInGameSuddenPackageButton::CheckTime() {

@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
@@ -235,8 +236,10 @@ void UIInGameSkillPanel::OnClickPresetButton(int presetNum) {
 }
 
 void UIInGameSkillPanel::OnClickLoadoutButton() {
-    if (InGameSceneManager::Instance()->CurInGameType == InGameType::Stage_Normal)
-        OpenScreen(UIInGameManager::Instance()->SubPopupPanel, "UIInGamePresetPopup");
+    const Ref<UIInGameManager> root = UIInGameManager::Instance();
+    if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal)
+        return root->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+    OpenScreen(root->SubPopupPanel, "UIInGamePresetPopup");
 }
 
 void UIInGameSkillPanel::OnClickActiveSkillButton(int slotNum) {

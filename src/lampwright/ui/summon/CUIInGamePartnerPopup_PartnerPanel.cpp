@@ -298,7 +298,7 @@ void Panel::OnClickAwakenButton() {
     hasChangedData = true;
     SaveInGameData(2);
     Refresh();
-    Chosen().ShowAwakeningEffect(Chosen().AwakenLevel());
+    Chosen().ShowAwakeningEffect();
 }
 
 void Panel::OnClickAwakenInfoButton() {

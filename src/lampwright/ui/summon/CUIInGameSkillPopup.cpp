@@ -336,7 +336,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleAwakenComplete() {
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     hasChangedData = true;
     Refresh();
-    Chosen().ShowAwakeningEffect(Chosen().AwakenLevel());
+    Chosen().ShowAwakeningEffect();
     const Ref<CBackendLogManager> serverLog = CBackendLogManager::Instance();
     serverLog->AddLog_Skill_Awakening(skill, entry->AwakenLevel, needed);
     serverLog->InsertLog_Skill();

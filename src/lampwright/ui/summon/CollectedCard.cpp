@@ -15,8 +15,8 @@ void CollectedCard::ShowCopies(double count, double needed, bool isFullyAwakened
     redDot->SetActive(!isFullyAwakened && needed > 0 && count >= needed);
 }
 
-void CollectedCard::ShowAwakeningEffect(int awakenLevel) {
-    for (int i = 0; i < std::min(awakenLevel, static_cast<int>(awakenEffectSGs.size())); ++i)
+void CollectedCard::ShowAwakeningEffect() {
+    for (int i = 0; i < std::min(AwakenLevel(), static_cast<int>(awakenEffectSGs.size())); ++i)
         awakenEffectSGs[i]->Play("animation");
 }
 

@@ -20,7 +20,8 @@ class CollectedCard : public Component {
     void SetActiveEquippedPanel(bool isActive) { equippedPanel->Object().SetActive(isActive); }
     bool IsEquipped() const { return equippedPanel->Object().IsActive(); }
     void ShowEnhanceEffect() { enhanceEffectSG->Play("success"); }
-    void ShowAwakeningEffect(int awakenLevel);
+    void ShowAwakeningEffect();
+    virtual int AwakenLevel() const = 0;
 
  protected:
     void ShowCopies(double count, double needed, bool isFullyAwakened);

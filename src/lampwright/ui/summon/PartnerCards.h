@@ -23,7 +23,7 @@ class UIInGamePartnerDetailCard : public CollectedCard {
     }
     std::shared_ptr<CUserPartnerDetailData> Entry() const;
     int Level() const;
-    int AwakenLevel() const;
+    int AwakenLevel() const override;
     double Count() const;
     double NeededCopies() const;
 };

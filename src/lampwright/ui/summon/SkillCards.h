@@ -25,7 +25,7 @@ class InGameSkillDetailCard : public CollectedCard {
     void Setup(const CSkillData* skill);
     void Refresh() { Setup(skillData); }
     int Level() const { return userSkillDetailData ? userSkillDetailData->Level : 0; }
-    int AwakenLevel() const { return userSkillDetailData ? userSkillDetailData->AwakenLevel : 0; }
+    int AwakenLevel() const override { return userSkillDetailData ? userSkillDetailData->AwakenLevel : 0; }
     double NeededCopies() const;
 };
 
