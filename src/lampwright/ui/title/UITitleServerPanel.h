@@ -47,7 +47,6 @@ class UITitleServerPanel : public Component {
     void OnClickListServer() {
         OnClickListServerButtons(idx);
     }
-    ServerType Suggested() const;
     void ShowList();
 };
 
