@@ -39,6 +39,7 @@ BackendRequest ChangeToFederated(const std::string& token, FederationKind kind);
 BackendRequest FindFederated(const std::string& token, FederationKind kind);
 BackendRequest UpdateFederationEmail(const std::string& token);
 BackendRequest AccountInfo();
+constexpr double newcomerDays = 14;  // so long he has a board of his own, and a sign in the chat
 BackendRequest MyCountry();
 BackendRequest SetCountry(Country country);
 BackendRequest SetNickname(const std::string& text);

@@ -122,6 +122,12 @@ TEST_F(GameUtilsTest, CountriesLeadToServersAndChatRegions) {
     EXPECT_EQ(CGameUtils::CountryCodeToServerType(Country::SouthKorea), ServerType::KR);
     device.SetPlatform(Platform::Desktop);
     EXPECT_EQ(CGameUtils::CountryCodeToServerType(Country::China), ServerType::TW);
+    for (const auto& [country, server] :
+         {std::pair{"JP", ServerType::JP}, {"TW", ServerType::TW}, {"CN", ServerType::GLOBAL}}) {
+        Records().UserInfo.countryCode = country;
+        EXPECT_EQ(Records().UserInfo.ServerOr(0), server) << country << ", none chosen";
+        EXPECT_EQ(Records().UserInfo.ServerOr(1), ServerType::KR) << country << ", his choice";
+    }
     EXPECT_EQ(CGameUtils::CountryCodeToContinentType(Country::India), ContinentType::ASIA);
     EXPECT_EQ(CGameUtils::CountryCodeToContinentType(Country::Taiwan), ContinentType::NA);
 }

@@ -83,6 +83,23 @@ TEST_F(GuideQuestTest, EachKindOfWorkCountsInItsWay) {
     }
 }
 
+TEST_F(GuideQuestTest, TheCounterStopsAtItsGoal) {
+    const auto begin = [](ProgressType type) {
+        const auto& chart = GuideQuestDataList();
+        const CGuideQuestData& quest = **std::ranges::find(chart, type, &CGuideQuestData::Progress_Type);
+        UserQuestData()->CreateGuideQuest(quest.Quest_Id, 0, false);
+        EnterBattle();
+        return quest.Progress_Value;
+    };
+    const auto counter = [] { return Hud()->guideQuestPanel->progressValueText->text; };
+    Road().MaxStage = 100;
+    const std::string stages = ToText(begin(ProgressType::StageClear));
+    EXPECT_EQ(counter(), "( " + stages + " / " + stages + " )") << "he has come farther already";
+    const double item = begin(ProgressType::UseItem);
+    for (int times = 0; times < 2; ++times) Quests().CheckAndAddQuest(ProgressType::UseItem, 1, item);
+    EXPECT_TRUE(counter().ends_with("( 1 / 1 )")) << counter();
+}
+
 // A player who does nothing but what the guide says.
 struct GuidedPlayerTest : GuideQuestTest {
     static void Reach(int stage) {

@@ -55,6 +55,13 @@ void CCharacterBase::ChangeState(State to) {
     if (CurFSM) CurFSM->Enter();
 }
 
+void CCharacterBase::Appear() {
+    SetupStatus(true);
+    SetScale(1);
+    SetupCharacterSkeleton();
+    ChangeState(State::Idle);
+}
+
 void CCharacterBase::SetPosition(Vector3 place) {
     Object().SetPosition(place);
     UpdateFigureSortingOrder();

@@ -79,6 +79,7 @@ class CCharacterBase : public Component {
         FSMMain[static_cast<size_t>(at)] = std::make_unique<StateClass>(owner);
     }
     virtual void Lose(double damage);
+    void Appear();  // with all his strength, in his looks and at rest
 
  private:
     void HandleAnimationEvent(const FigureEntry& entry, const std::string& name);

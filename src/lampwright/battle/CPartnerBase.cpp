@@ -92,10 +92,7 @@ void CPartnerBase::Setup(const std::shared_ptr<CInGamePartnerData>& partner, con
 void CPartnerBase::Setup(bool autoSearchTarget) {
     if (!PartnerData() || !Player) return;
     isAutoSearchTarget = autoSearchTarget;
-    SetupStatus(true);
-    SetScale(1);
-    SetupCharacterSkeleton();
-    ChangeState(State::Idle);
+    Appear();
 }
 
 void CPartnerBase::SetupStatus(bool) {

@@ -23,10 +23,7 @@ void Character_GuildMember::Setup(const std::shared_ptr<CUserProfileData>& profi
     Init();
     userProfileData = profile;
     userStatData = stats;
-    SetupStatus(true);
-    SetScale(1);
-    SetupCharacterSkeleton();
-    ChangeState(State::Idle);
+    Appear();
 }
 
 void Character_GuildMember::SetupStatus(bool refills) {

@@ -200,7 +200,7 @@ void InGameSceneManager::FixedStep() {
     if (const auto running = curController) running->UpdateController();
 }
 
-void InGameSceneManager::ChangeCameraSize(int zoomIndex, bool) {
+void InGameSceneManager::ChangeCameraSize(int zoomIndex) {
     cameraSize = zoomIndex == 3 ? 8.f : zoomIndex == 2 ? 7.f : 6.f;
     FitCamera();
 }
@@ -216,7 +216,7 @@ void InGameSceneManager::LookAtHero() {
     const Ref<Player> hero = actors ? actors->Player : Ref<Player>();
     if (!CameraManager || !hero) return;
     CameraManager->target = hero->Follow ? hero->Follow : Ref<SceneObject>(&hero->Object());
-    ChangeCameraSize(settings.GetInt("InGameCamera", 1), false);
+    ChangeCameraSize(settings.GetInt("InGameCamera", 1));
 }
 
 // Never wider or higher than the map: small places on wide screens are seen from closer.

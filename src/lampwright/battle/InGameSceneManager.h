@@ -40,7 +40,7 @@ class InGameSceneManager : public Component {
     void OnClickBackButton();
     void SaveInGameData();
     void ResetPowerSaveTime() { curPowerSaveTime = 0; }
-    void ChangeCameraSize(int zoomIndex, bool isSmooth);
+    void ChangeCameraSize(int zoomIndex);
     // Some contents look at their boss, or from farther away; afterwards at the hero again, as the player
     // likes it.
     void LookAt(const Ref<SceneObject>& target, float size);

@@ -25,10 +25,7 @@ void Monster_Arena::Setup(const std::shared_ptr<CUserProfileData>& profile,
     Init();
     userProfileData = profile;
     userStatData = stats;
-    SetupStatus(true);
-    SetScale(1);
-    SetupCharacterSkeleton();
-    ChangeState(State::Idle);
+    Appear();
 }
 
 void Monster_Arena::SetupStatus(bool) {

@@ -61,10 +61,7 @@ void Player::Setup() {
 void Player::Setup(bool searchesTargets) {
     Init();
     isAutoSearchTarget = searchesTargets;
-    SetupStatus(true);
-    SetScale(1);
-    SetupCharacterSkeleton();
-    ChangeState(State::Idle);
+    Appear();
 }
 
 // The sheet is the one that all growth goes into, so every change counts at once.

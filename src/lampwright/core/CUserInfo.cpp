@@ -1,5 +1,6 @@
 #include "lampwright/core/CUserInfo.h"
 
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/Cells.h"
 
 namespace lamp {
@@ -22,6 +23,11 @@ void CUserInfo::ChangeNickname(const std::string& to) {
     if (to.empty()) return;
     nickname = to;
     OnChangeNickname.Raise();
+}
+
+ServerType CUserInfo::ServerOr(int chosen) const {
+    if (chosen >= 1) return static_cast<ServerType>(chosen);
+    return CGameUtils::CountryCodeToServerType(CGameUtils::StrCountryCodeToCountryCode(countryCode));
 }
 
 std::string CUserInfo::ToString() const {

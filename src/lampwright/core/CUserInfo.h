@@ -3,6 +3,7 @@
 
 #include "engine/Event.h"
 #include "engine/base/Json.h"
+#include "lampwright/types/Regions.h"
 
 namespace lamp {
 
@@ -17,6 +18,7 @@ class CUserInfo {
 
     void Load(const Json& row);
     void ChangeNickname(const std::string& to);
+    ServerType ServerOr(int chosen) const;  // below 1 he has chosen none, and plays on that of his country
     std::string ToString() const;
 };
 

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
@@ -132,14 +131,6 @@ void CBackendRankingManager::SetRankTableListData(Action<> complete) {
         this);
 }
 
-// Who has not chosen a server plays on that of his country.
-static ServerType MyServer() {
-    if (Profile().Server >= 1) return static_cast<ServerType>(Profile().Server);
-    const std::string& letters = Records().UserInfo.countryCode;
-    return CGameUtils::CountryCodeToServerType(
-        letters.size() == 2 ? static_cast<Country>(letters[0] << 8 | letters[1]) : Country());
-}
-
 // The three servers beyond Korea share their boards, some are shared by both Korean ones. A development build
 // has its own.
 static std::string GetRankTitle(RankBoardId id) {
@@ -153,7 +144,7 @@ static std::string GetRankTitle(RankBoardId id) {
                                     {RankType::GuildDPS, "GD"},   {RankType::Newbie, "Newbie", true},
                                     {RankType::CPRise, "CPRise"}, {RankType::PvPScore, "PVP", true}};
     const Title& title = *std::ranges::find(titles, id.rankType, &Title::rankType);
-    const ServerType server = MyServer();
+    const ServerType server = Records().UserInfo.ServerOr(Profile().Server);
     const char* place = Game().isDevelopBuild       ? "_Dev"
                         : server == ServerType::KR  ? "_KR"
                         : server != ServerType::KR2 ? "_Global"
@@ -308,7 +299,7 @@ void CBackendRankingManager::UpdateRiseRateRank(int rankSub, double calcCombatPo
 }
 
 void CBackendRankingManager::UpdateNewbieRank(Action<bool> complete) {
-    constexpr double day = 24 * 3600, newcomerDays = 14;
+    constexpr double day = 24 * 3600;
     constexpr int playableDays = 4, playableLevel = 20000;
     const auto created = ParseDate(Records().UserInfo.inDate);
     if (IsEvening() || !created) return complete(false);

@@ -175,7 +175,7 @@ bool InGameSkillManager::EquipSkill(int presetNum, int slotNum, const CSkillData
     return true;
 }
 
-bool InGameSkillManager::UnequipSkill(int presetNum, int slotNum, bool) {
+bool InGameSkillManager::UnequipSkill(int presetNum, int slotNum) {
     const int place = std::clamp(slotNum, 1, maxSlotCount) - 1;
     if (!Owned().UnequipActiveSkill(presetNum, place)) return false;
     Save(Owned().GetEquipSkillParam(presetNum));
@@ -188,9 +188,9 @@ bool InGameSkillManager::UnequipSkill(int presetNum, int slotNum, bool) {
     return true;
 }
 
-bool InGameSkillManager::UnequipSkill(int presetNum, const CSkillData* skillData, bool savesData) {
+bool InGameSkillManager::UnequipSkill(int presetNum, const CSkillData* skillData) {
     const int slotNum = SlotOf(DicEquipActiveSkillSlot[presetNum], skillData);
-    return slotNum && UnequipSkill(presetNum, slotNum, savesData);
+    return slotNum && UnequipSkill(presetNum, slotNum);
 }
 
 bool InGameSkillManager::IsEquipInGameActiveSkillData(int presetNum, const CSkillData* skillData) {

@@ -60,8 +60,8 @@ class InGameSkillManager : public Component {
 
     // These are false, and have changed nothing, when it cannot be done.
     bool EquipSkill(int presetNum, int slotNum, const CSkillData* skillData, bool savesData);
-    bool UnequipSkill(int presetNum, int slotNum, bool savesData = true);
-    bool UnequipSkill(int presetNum, const CSkillData* skillData, bool savesData = true);
+    bool UnequipSkill(int presetNum, int slotNum);
+    bool UnequipSkill(int presetNum, const CSkillData* skillData);
     bool EquipPartnerSkill(const Ref<CPartnerBase>& partner, const CPartnerData* partnerData);
     bool UnequipPartnerSkill(const CPartnerData* partnerData);
     // The player waits a while between two changes; a change of the battle does not.

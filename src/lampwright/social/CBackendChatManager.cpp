@@ -15,13 +15,13 @@
 #include "lampwright/social/CBackendGuildManager.h"
 #include "services/BackendEvents.h"
 #include "services/Chat.h"
+#include "services/Operations.h"
 
 namespace lamp {
 
 DESCRIBE(CBackendChatManager, Component)
 
 constexpr size_t mostLines = 30;
-constexpr double newcomerDays = 14;
 
 void CBackendChatManager::Init() {
     if (std::exchange(isInitialized, true)) return;

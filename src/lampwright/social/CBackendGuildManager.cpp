@@ -5,7 +5,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "lampwright/backend/CBackendNotificationManager.h"
-#include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
@@ -30,10 +29,7 @@ static const std::string& Account() {
 }
 
 static int PlayersServer() {
-    const int chosen = UserProfileData()->Server;
-    if (chosen >= 1) return chosen;
-    const Country country = CGameUtils::StrCountryCodeToCountryCode(Records().UserInfo.countryCode);
-    return static_cast<int>(CGameUtils::CountryCodeToServerType(country));
+    return static_cast<int>(Records().UserInfo.ServerOr(UserProfileData()->Server));
 }
 
 Reply CBackendGuildManager::Handing(Result result, Taken take) {

@@ -66,37 +66,10 @@ enum class SummonType {
     AuraPiece = 7
 };
 
-// Goods that the code names; the values are goods ids.
-enum class GoodsItemType {
-    None = 0,
-    Gold = 1,
-    Jewel = 2,
-    Exp = 3,
-    Mileage = 4,
-    StatPoint = 5,
-    VorqPoint = 6,
-    AwakeningDice = 7,
-    WeaponArmorStone = 8,
-    SuitStone = 9,
-    WingStone = 10,
-    SkillDecomposition = 11,
-    SkillStoneFire = 12,
-    SkillStoneFrozen = 13,
-    SkillStoneHoly = 14,
-    SkillStoneDark = 15,
-    ComputerFrag = 16,
-    DungeonCreatorTicket = 50,
-    DungeonWeaponTicket = 51,
-    DungeonSuitTicket = 52,
-    DungeonWingTicket = 53,
-    DungeonSkillTicket = 54,
-    WorldBossTicket = 55,
-    AdSkip = 999
-};
-
 // The ids of items, and where each family of items begins and ends.
 namespace DataId {
-enum : int {
+enum Id : int {
+    None = 0,
     GoodsItem = 1,
     Gold = 1,
     Jewel = 2,
@@ -220,5 +193,6 @@ enum : int {
     GoodsBoxMax = 90000
 };
 }
+using GoodsItemType = DataId::Id;  // of goods, the id is the kind
 
 }  // namespace lamp

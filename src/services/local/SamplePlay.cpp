@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "services/Cells.h"
 #include "services/Csv.h"
+#include "services/Operations.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/SampleWorld.h"

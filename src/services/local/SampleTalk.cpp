@@ -6,6 +6,7 @@
 #include "engine/base/Strings.h"
 #include "services/Cells.h"
 #include "services/Chat.h"
+#include "services/Operations.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
 #include "services/local/ChatRooms.h"

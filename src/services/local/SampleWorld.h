@@ -7,8 +7,6 @@ namespace lamp {
 
 class ChartShelf;
 
-constexpr double newcomerDays = 14;  // so long he has a board of his own, and a sign in the chat
-
 // Fills a new backend file with the other players, from the tables in gamedata/world/. Times count back from
 // now, so the world never looks abandoned. Nobody can log in as one of them.
 void PopulatePlayers(Store& store, const std::filesystem::path& gameData);

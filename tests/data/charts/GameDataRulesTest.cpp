@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 #include "engine/drawing/Pictures.h"
 #include "lampwright/data/charts/ChartFiles.h"
+#include "lampwright/types/ItemTypes.h"
 #include "services/Csv.h"
 
 // What the design data must keep so that the game can be played: rules that no single row shows. Each rule is
@@ -79,6 +81,23 @@ std::set<int> Ids(const std::vector<std::string>& charts, const std::string& col
 const std::vector<std::string> localTables{"AdBuffData",    "GiftData",           "AttendanceData",
                                            "EventChooData", "TakeWalkStringData", "EssenceStatData",
                                            "CloverStatData"};
+
+std::vector<std::string> ChartsAndLocalTables() {
+    std::vector<std::string> all = ChartTables::ChartKeys();
+    all.insert(all.end(), localTables.begin(), localTables.end());
+    return all;
+}
+
+// Called like one of the names, or ending with "_" and one of them.
+bool IsOneOf(const std::string& column, const std::string& names) {
+    return std::ranges::any_of(Split(names, " "), [&](const std::string& name) {
+        return column == name || column.ends_with("_" + name);
+    });
+}
+
+const std::string itemColumns =
+    "Reward_Id Reward_Ids Reward_Item_Ids DropItem_Ids Gotcha_Ids Item_Id Item_Ids Goods_Id Goods_Ids "
+    "Price_Type_Id Combine_Result Costume_Ids Armor_Id Weapon_Id Material_Ids Result_Id";
 
 }  // namespace
 
@@ -366,34 +385,25 @@ TEST(GameDataRules, WhatMustNotBeZero) {
 
 TEST(GameDataRules, EverythingThatACellNamesExists) {
     struct Rule {
-        std::string columns;  // called so, or ending with "_" and one of these
+        std::string columns;
         std::set<int> known;
     };
     const std::vector<Rule> rules{
-        {"Reward_Id Reward_Ids Reward_Item_Ids DropItem_Ids Gotcha_Ids Item_Id Item_Ids Goods_Id Goods_Ids "
-         "Price_Type_Id Combine_Result Costume_Ids Armor_Id Weapon_Id Material_Ids Result_Id",
-         Ids({"GoodsChart", "WeaponChart", "ArmorChart", "SuitChart", "SuitSetChart", "WingChart",
-              "CostumeChart", "AuraChart", "ShopItemChart", "EventShopChart", "GotchaChart", "GogoChart",
-              "DecorationChart", "AtlasStatChart", "AccChart", "GoodsBoxChart", "SkillChart",
-              "PartnerChart"})},
+        {itemColumns, Ids({"GoodsChart", "WeaponChart", "ArmorChart", "SuitChart", "SuitSetChart",
+                           "WingChart", "CostumeChart", "AuraChart", "ShopItemChart", "EventShopChart",
+                           "GotchaChart", "GogoChart", "DecorationChart", "AtlasStatChart", "AccChart",
+                           "GoodsBoxChart", "SkillChart", "PartnerChart"})},
         {"HaveStat_Id HaveStat_1_Id HaveStat_2_Id HaveStat_3_Id HaveStat_4_Id EquipStat_1_Id EquipStat_2_Id "
          "EquipStat_3_Id EquipStat_4_Id HaveStat_Id_1 HaveStat_Id_2 HaveStat_Id_3 HaveStat_Id_4 "
          "HaveStat_Id_5 "
          "Stat_Type Stat_Id Stat_Ids LevelStat_Id",
          Ids({"StatChart"})},
         {"Monster_Id Monster_Ids Boss_Id", Ids({"MonsterChart"})}};
-    const auto isOf = [](const std::string& column, const Rule& rule) {
-        return std::ranges::any_of(Split(rule.columns, " "), [&](const std::string& name) {
-            return column == name || column.ends_with("_" + name);
-        });
-    };
-    std::vector<std::string> charts = ChartTables::ChartKeys();
-    charts.insert(charts.end(), localTables.begin(), localTables.end());
-    for (const std::string& name : charts) {
+    for (const std::string& name : ChartsAndLocalTables()) {
         const Sheet& chart = Chart(name);
         for (const std::string& column : chart.Columns())
             for (const Rule& rule : rules) {
-                if (!isOf(column, rule)) continue;
+                if (!IsOneOf(column, rule.columns)) continue;
                 std::set<int> missing;
                 for (size_t row = 0; row < chart.Count(); ++row) {
                     const std::vector<double> ids = chart.List(row, column);
@@ -407,6 +417,43 @@ TEST(GameDataRules, EverythingThatACellNamesExists) {
     }
 }
 
+// At each start both are worked out anew from the level: what anything else had paid would be gone. So no
+// cell names them but where they are spent, and every level pays as many stat points as the first.
+TEST(GameDataRules, OnlyLevelsPayStatPointsAndStarPoints) {
+    constexpr int statPoint = DataId::StatPoint, starPoint = DataId::StarPoint;
+    const std::set<std::string> mayName{"StatPointChart Upgrade_Goods_Id", "StarChart SlotOpen_Item_Id",
+                                        "CharLevelChart Reward_Ids"};
+    const auto check = [](const std::vector<double>& ids, const std::string& where) {
+        for (const int points : {statPoint, starPoint})
+            if (std::ranges::count(ids, points) > 0) ADD_FAILURE() << where << " names item " << points;
+    };
+    for (const std::string& name : ChartsAndLocalTables()) {
+        const Sheet& chart = Chart(name);
+        for (const std::string& column : chart.Columns())
+            if (IsOneOf(column, itemColumns) && !mayName.contains(name + " " + column))
+                for (size_t row = 0; row < chart.Count(); ++row)
+                    check(chart.List(row, column), chart.Row(row) + ", " + column);
+    }
+    const Sheet& system = Chart("SystemChart");
+    for (size_t row = 0; row < system.Count(); ++row)
+        if (const std::string key = system.Text(row, "System");
+            key.ends_with("Reward") || key.ends_with("Reward_Ids"))
+            check(system.List(row, "Value"), system.Row(row) + ", " + key);
+    const Json mail = Json::parse(ReadWhole("gamedata/mail.json").value()).flatten();
+    for (const auto& [place, value] : mail.items())
+        if (place.ends_with("/Data_Id")) check({value.get<double>()}, "mail.json, " + place);
+
+    const Sheet& levels = Chart("CharLevelChart");
+    const double first = levels.List(0, "Reward_Values").at(0);
+    for (size_t row = 0; row < levels.Count(); ++row) {
+        std::vector<double> ids = levels.List(row, "Reward_Ids");
+        const bool isPaid = ids[0] == statPoint && levels.List(row, "Reward_Values")[0] == first;
+        if (!isPaid) ADD_FAILURE() << levels.Row(row) << " does not begin with " << first << " stat points";
+        ids.erase(ids.begin());
+        check(ids, levels.Row(row));
+    }
+}
+
 TEST(GameDataRules, EveryTextKeyHasItsTextInAllLanguages) {
     const Sheet& texts = Chart("StringChart");
     std::set<std::string> keys;
@@ -416,9 +463,7 @@ TEST(GameDataRules, EveryTextKeyHasItsTextInAllLanguages) {
             EXPECT_FALSE(texts.Text(row, language).empty())
                 << texts.Text(row, "String_Id") << " has no " << language;
     }
-    std::vector<std::string> charts = ChartTables::ChartKeys();
-    charts.insert(charts.end(), localTables.begin(), localTables.end());
-    for (const std::string& name : charts) {
+    for (const std::string& name : ChartsAndLocalTables()) {
         const Sheet& chart = Chart(name);
         for (const char* column :
              {"TextCode_Name", "TextCode_Desc", "TextCode_Desc_2", "Tier_Name_String", "String_Key"}) {

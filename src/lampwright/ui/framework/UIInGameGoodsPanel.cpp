@@ -18,7 +18,7 @@ void UIInGameGoodsPanel::Init() {
     itemManager = &Items();
     itemManager->OnAddItem.Add(this, &UIInGameGoodsPanel::HandleAddItem);
     if (itemId < 1)
-        itemId = static_cast<int>(goodsItemType);
+        itemId = goodsItemType;
     else
         goodsItemType = static_cast<GoodsItemType>(itemId);
     if (itemId >= 1) itemDataBase = itemManager->GetItemData(itemId);

@@ -19,6 +19,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/MenuOpener.h"
 #include "lampwright/ui/main/OpenScreen.h"
+#include "services/Operations.h"
 
 namespace lamp {
 
@@ -169,9 +170,9 @@ static bool IsLocked(const CGuideQuestData* opening) {
 }
 
 void UIInGameNewbieRankButton::Setup() {
-    constexpr double twoWeeks = 14 * 24 * 3600;
+    constexpr double day = 24 * 3600;
     const auto created = ServerClock().ParseToDateTimeUTC(Records().UserInfo.inDate);
-    endTimestamp = created ? created->Plus(twoWeeks).UnixSeconds() : 0;
+    endTimestamp = created ? created->Plus(newcomerDays * day).UnixSeconds() : 0;
     lockPanel->Object().SetActive(IsLocked(QuestThatOpens(MenuId::Ranking)));
     SetActiveContent(Now() <= endTimestamp);
 }

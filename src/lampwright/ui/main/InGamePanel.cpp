@@ -125,7 +125,7 @@ void InGamePanel::OnClickCameraButton() {
     cameraIdx = cameraIdx >= farthest ? 1 : cameraIdx + 1;
     settings.SetInt("InGameCamera", cameraIdx);
     cameraIndexText->text = ToText(cameraIdx);
-    InGameSceneManager::Instance()->ChangeCameraSize(cameraIdx, false);
+    InGameSceneManager::Instance()->ChangeCameraSize(cameraIdx);
     ReportMenu(ChangedCamera);
 }
 

@@ -1,5 +1,7 @@
 #include "lampwright/ui/main/UIGuideQuestPanel.h"
 
+#include <algorithm>
+
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -68,7 +70,8 @@ void UIGuideQuestPanel::ShowProgress(const CQuestBaseData& quest) {
         goal = 1;
     }
     isCleared = progress >= goal;
-    progressValueText->text = what + "( " + ToText(progress) + " / " + ToText(goal) + " )";
+    // It may have been passed before the quest began.
+    progressValueText->text = what + "( " + ToText(std::min(progress, goal)) + " / " + ToText(goal) + " )";
 }
 
 void UIGuideQuestPanel::SetActivePanel(bool isActive) {

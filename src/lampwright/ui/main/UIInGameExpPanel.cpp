@@ -11,14 +11,12 @@ namespace lamp {
 
 DESCRIBE(UIInGameExpPanel, Component, gaugeImage)
 
-static constexpr int experience = static_cast<int>(GoodsItemType::Exp);
-
 void UIInGameExpPanel::Setup() {
     if (!ItemManager) {
         ItemManager = &Items();
         ItemManager->OnAddItem.Add(this, &UIInGameExpPanel::HandleAddExp);
     }
-    if (!expItemData) expItemData = ItemManager->GetItemData(experience);
+    if (!expItemData) expItemData = ItemManager->GetItemData(DataId::Exp);
     if (!expItemData) return;
     if (const auto profile = UserProfileData()) CurLevel = profile->Level;
     CurExp = ItemManager->GetItemCount(expItemData);
@@ -37,7 +35,7 @@ void UIInGameExpPanel::ShowGauge() {
 }
 
 void UIInGameExpPanel::HandleAddExp(const CItemDataBase* item, double value) {
-    if (!(value > 0) || !item || item->Data_Id != experience) return;
+    if (!(value > 0) || !item || item->Data_Id != DataId::Exp) return;
     CurExp += value;
     // Past the end there is a new level, and everything is read again.
     if (CurExp > MaxExp)

@@ -1,7 +1,6 @@
 #include "lampwright/ui/title/UITitleServerPanel.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Device.h"
 #include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -39,18 +38,10 @@ void UITitleServerPanel::Created() {
         listServerButtons[i]->Button->onClick.Add(this, handlers[i]);
 }
 
-ServerType UITitleServerPanel::Suggested() const {
-    const std::string& country = Records().UserInfo.countryCode;
-    if (country == "TW") return ServerType::TW;
-    if (country == "JP") return ServerType::JP;
-    if (country == "KR") return device.GetPlatform() == Platform::Android ? ServerType::KR : ServerType::KR2;
-    return ServerType::GLOBAL;
-}
-
 void UITitleServerPanel::Setup(int serverId, bool showsList) {
     server = serverId;
     isListPanelShown = showsList;
-    curServerType = serverId < 1 ? Suggested() : static_cast<ServerType>(serverId);
+    curServerType = Records().UserInfo.ServerOr(serverId);
     serverListPanel->Object().SetActive(isListPanelShown);
     if (isListPanelShown) ShowList();
     currentServerButton->Setup(curServerType, !isListPanelShown);

@@ -49,7 +49,6 @@ class UITitleServerPanel : public Component, public Foldable {
     void OnClickListServer() {
         OnClickListServerButtons(idx);
     }
-    ServerType Suggested() const;
     void ShowList();
 };
 
