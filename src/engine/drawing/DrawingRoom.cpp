@@ -1,12 +1,10 @@
 #include "engine/drawing/DrawingRoom.h"
 
-#include <SDL.h>
-
 namespace lamp {
 
 DrawingRoom::DrawingRoom(Draw draw) : draw(draw) {
-    constexpr int workerCount = 3;
-    for (int i = 0; i < workerCount; ++i)
+    const unsigned cores = std::clamp(std::thread::hardware_concurrency(), 2u, 4u);
+    for (unsigned i = 1; i < cores; ++i)  // one is for the frames
         workers.emplace_back([this](const std::stop_token& ends) { Work(ends); });
 }
 
@@ -31,8 +29,9 @@ std::optional<DrawingRoom::Drawing> DrawingRoom::TakeDone() {
     return first;
 }
 
+// No less urgent than the frames: a busy machine would hardly let it draw, and a frame may wait for a lock
+// that is held here.
 void DrawingRoom::Work(const std::stop_token& ends) {
-    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW);  // the frames come first
     std::unique_lock locked(lock);
     while (isAsked.wait(locked, ends, [this] { return !orders.empty(); })) {
         if (ends.stop_requested()) return;

@@ -239,7 +239,7 @@ const Stamp& Painter::StandIn(uint64_t key) {
     return nothing;
 }
 
-// What comes later than that waits for the next frame.
+// Pictures that come later than that wait for the next frame.
 bool Painter::HasSpentEnough() const {
     const std::chrono::milliseconds enough{isUnhurried ? 12 : 4};
     return room && spent > enough;
@@ -397,11 +397,6 @@ void Painter::DrawText(const TextLayout& text, const Transform2D& toScreen, cons
 const Painter::Letter& Painter::LetterOf(char32_t c, bool bold, int size, int outline) {
     const uint64_t key = uint64_t(c) << 32 | uint64_t(size) << 16 | uint64_t(outline) << 1 | uint64_t(bold);
     if (const auto found = letters.find(key); found != letters.end()) return found->second;
-    static const Letter later{};
-    if (HasSpentEnough()) {
-        isWhole = false;
-        return later;
-    }
     const Stopwatch watch(spent);
     const Fonts::Glyph glyph = fonts.Draw(c, bold, size, outline);
     const Stamp stamp = glyph.pixels.Width() ? store.Add(Framed(glyph.pixels)) : Stamp();

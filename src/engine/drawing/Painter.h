@@ -35,8 +35,8 @@ struct TextPaint {
 
 // Draws everything that is seen, in a window or into memory. Places are in pixels from the lower left, y up;
 // a Transform2D leads there. Pictures and letters are drawn when they are first needed and kept in textures.
-// In a window no frame waits for pictures that take long: one of another size stands in until it is there,
-// and of many little ones at once some are seen a moment later.
+// Texts are always whole. In a window no frame waits for pictures that take long: one of another size stands
+// in until it is there, and of many little ones at once some are seen a moment later.
 class Painter {
  public:
     ~Painter();

@@ -1,3 +1,4 @@
+#include <ranges>
 #include <thread>
 
 #include "engine/drawing/Camera.h"
@@ -153,6 +154,24 @@ TEST_F(InterfaceTest, ANewSceneIsShownWhenItsPicturesAreDrawn) {
         for (int x = 0; x < first.Width(); ++x) different += At(first, x, y) != At(last, x, y);
     EXPECT_EQ(different, 0) << "pixels that came later";
     screen.Close();
+}
+
+TEST_F(InterfaceTest, ATextIsWholeHoweverMuchElseIsSeenForTheFirstTime) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    screen.OpenWindow("test");
+    ASSERT_TRUE(screen.HasWindow());
+    std::string many;
+    for (const std::string& name : pictures.Names() | std::views::take(100))
+        many += "<image picture='" + name + "' size='90 90'/>";
+    Show("<canvas>" + many +
+         "<text anchor='bottom' size='1900 200'>The quick brown fox jumps over the lazy dog</text></canvas>");
+    const Pixels first = screen.TakePicture();
+    screen.StayOffscreen(screen.Width(), screen.Height());
+    const Pixels whole = screen.TakePicture();  // there nothing is ever left out
+    int different = 0;
+    for (int y = 0; y < first.Height() / 6; ++y)
+        for (int x = 0; x < first.Width(); ++x) different += At(first, x, y) != At(whole, x, y);
+    EXPECT_EQ(different, 0) << "pixels of the text";
 }
 
 }  // namespace lamp
