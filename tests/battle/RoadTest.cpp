@@ -1,4 +1,6 @@
 #include "battle/BattleTest.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "lampwright/battle/BattleEffects.h"
 #include "lampwright/battle/RoadLamps.h"
 #include "lampwright/battle/modes/AllModes.h"
@@ -11,7 +13,9 @@
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/framework/UIInGameTitlePanel.h"
 #include "lampwright/ui/main/CUIInGameOwnedGoodsPopup.h"
+#include "lampwright/ui/settings/CUIInGameSettingPopup.h"
 
 namespace lamp {
 namespace {
@@ -125,20 +129,24 @@ TEST_F(RoadTest, TheNextBossIsAnnouncedWithAFullClock) {
     EXPECT_EQ(gauge.hpGaugeImage->fill, 1);
 }
 
-TEST_F(RoadTest, AMessageLeavesTheHeaderWithItsScreen) {
-    const auto screen = Open<CUIInGameOwnedGoodsPopup>();
+TEST_F(RoadTest, AMessageCoversNeitherTheHeaderNorTheGaugeNorTheLamp) {
+    const auto popup = Open<CUIInGameSettingPopup>();
     const auto panel = UIInGameManager::Instance()->InGameAlertMessagePanel;
-    panel->ShowMsg("not enough");
-    Pass(0.1);
-    const auto height = [&] {
-        return panel->UIInGameAlertMessageList.back()->Get<Rect>()->InWorld().Centre().y;
+    const auto area = [&] {
+        Pass(0.1);
+        return panel->UIInGameAlertMessageList.back()->BGImage->GetRect()->InWorld();
     };
-    const float inHeader = height();
-    screen->OnClickCloseButton();
-    Pass(0.1);
-    const Bounds gauge = StageGauge()->Get<Rect>()->InWorld();
-    EXPECT_LT(height(), inHeader);
-    EXPECT_LT(height(), gauge.min.y) << "it hides how the battle stands";
+    panel->ShowMsg("This is so long that it would reach from the title of the screen to its goods.");
+    EXPECT_LE(area().max.y, popup->inGameTitlePanel->Get<Rect>()->InWorld().min.y);
+    EXPECT_GE(area().min.y, popup->menuButtons[0]->Get<Rect>()->InWorld().max.y);
+    popup->OnClickCloseButton();
+
+    Challenge();
+    Kill(Actors().Monsters[0]);
+    EXPECT_LE(area().max.y, StageGauge()->timePanel->GetRect()->InWorld().min.y);
+    constexpr Vector2 lantern{0, 3.5f};  // from the foot of its post
+    const Vector2 lit(RoadLamps::Instance()->stageLamp->Object().Position());
+    EXPECT_GE(area().min.y, Camera::Main()->ToViewport(lit + lantern).y * screen.Height());
 }
 
 TEST_F(RoadTest, SparksStayInThePlaceWhereTheyFlew) {

@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine/Template.h"
+#include "engine/ui/Layout.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
@@ -112,9 +113,9 @@ struct AlertTest : OverlayTest {
     void SetUp() override {
         OverlayTest::SetUp();
         panel = Show<InGameAlertMessagePanel>(R"(<InGameAlertMessagePanel anchor="fill">
-            <UIInGameAlertMessage id="UIInGameAlertMessageList"><image id="BGImage"><text id="MsgText"/></image></UIInGameAlertMessage>
-            <UIInGameAlertMessage id="UIInGameAlertMessageList"><image id="BGImage"><text id="MsgText"/></image></UIInGameAlertMessage>
-            <UIInGameCombatPowerAlertMessage id="uiInGameCombatPowerAlertMessageList">
+            <UIInGameAlertMessage id="UIInGameAlertMessageList"/>
+            <UIInGameAlertMessage id="UIInGameAlertMessageList"/>
+            <UIInGameCombatPowerAlertMessage id="uiInGameCombatPowerAlertMessageList" with="GroupOpacity">
               <image id="content bgImage"><text id="msgText msgRect"/></image>
             </UIInGameCombatPowerAlertMessage></InGameAlertMessagePanel>)");
     }
@@ -125,8 +126,27 @@ struct AlertTest : OverlayTest {
             texts.push_back(message->MsgText->text);
         return texts;
     }
+    Names Readable() const {
+        Names texts;
+        for (const auto& text : panel->Object().AllBelow<Text>())
+            if (text->GetAbove<GroupOpacity>()->opacity > 0) texts.push_back(text->text);
+        return texts;
+    }
     Ref<InGameAlertMessagePanel> panel;
 };
+
+TEST_F(AlertTest, NoMessageIsWrittenOverAnother) {
+    panel->ShowMsg("the boss has won");
+    panel->ShowMsg("not enough");
+    Pass(0.1);
+    EXPECT_EQ(Readable(), Names{"not enough"});
+    panel->ShowCombatPowerMsg(50, 1);
+    Pass(0.1);
+    EXPECT_EQ(Readable().size(), 1);
+    EXPECT_NE(Readable(), Names{"not enough"});
+    Pass(0.8);
+    EXPECT_EQ(Readable(), Names{"not enough"}) << "it has stood behind the new power";
+}
 
 TEST_F(AlertTest, AlertsStandThenRiseAndFade) {
     panel->ShowMsg("");

@@ -35,7 +35,7 @@ void RoadLamps::StandNear(float x) {
     constexpr float fromEdge = 3;
     stageLamp->Object().SetActive(true);
     stageLamp->Object().SetPosition(
-        {std::clamp(x, ground.min.x + fromEdge, ground.max.x - fromEdge), ground.max.y - 0.2f, 0});
+        {std::clamp(x, ground.min.x + fromEdge, ground.max.x - fromEdge), ground.max.y - 0.4f, 0});
     stageLamp->Play("dark", true);
 }
 

@@ -18,6 +18,8 @@ DESCRIBE(InGameAlertMessagePanel, Component, UIInGameAlertMessageList, uiInGameC
 
 namespace {
 
+constexpr Vector2 alertPlace{0, 200}, powerPlace{0, 50};
+
 // Both kinds move alike; they differ in what is moved and coloured.
 template <class Message>
 void Begin(Message& message, Image& background, Text& text, Vector2 place, float showTime,
@@ -53,10 +55,24 @@ void Move(Message& message, Image& background, Text& text, Rect& moved) {
     message.Object().SetActive(false);
 }
 
-// Screens open and close below a message. In one it keeps to the header, off the row that is being pressed.
-void StandClear(const Component& message, float inScreen, float onTheRoad) {
-    const bool isInScreen = CPopupManager::Instance()->IsOpenPopup();
-    message.Get<Rect>()->anchoredPosition = {0, isInScreen ? inScreen : onTheRoad};
+// All messages share one place: below the head of what is in front, be it the header of a full screen or the
+// gauge on the road; above a window. `resting` is where the message stands in its own rectangle.
+void StandBelowHead(const Component& message, Vector2 resting) {
+    constexpr float window = 8, header = 112, gauge = 136, halfHeight = 26;
+    const auto& opened = CPopupManager::Instance()->OpenedPopupList;
+    float top = gauge;
+    if (!opened.empty()) top = opened.back() && opened.back()->inGameTitlePanel ? header : window;
+    message.Get<Rect>()->anchoredPosition = {0, -top - halfHeight - resting.y};
+}
+
+// The newest one of a ring that is showing hides those behind it. Whether the place is still free.
+template <class Message>
+bool ShowNewest(const std::vector<Ref<Message>>& ring, bool isFree) {
+    for (auto message = ring.rbegin(); message != ring.rend(); ++message) {
+        (*message)->template Get<GroupOpacity>()->opacity = isFree ? 1 : 0;
+        isFree = isFree && !(*message)->Object().IsActive();
+    }
+    return isFree;
 }
 
 // The first of the ring, which goes to its end.
@@ -74,14 +90,14 @@ void UIInGameAlertMessage::Created() {
 }
 
 void UIInGameAlertMessage::ShowMsg(const std::string& msg, float showTime, float fadeOutTime) {
-    Begin(*this, *BGImage, *MsgText, {0, 200}, showTime, fadeOutTime);
+    Begin(*this, *BGImage, *MsgText, alertPlace, showTime, fadeOutTime);
     MsgText->text = msg;
     BGImage->GetRect()->anchoredPosition = anchoredPosition;
     Object().SetActive(true);
 }
 
 void UIInGameAlertMessage::LateFrame() {
-    StandClear(*this, -252, -540);
+    StandBelowHead(*this, alertPlace);
     Move(*this, *BGImage, *MsgText, *BGImage->GetRect());
 }
 
@@ -92,7 +108,7 @@ void UIInGameCombatPowerAlertMessage::Created() {
 
 void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedValue, float showTime,
                                               float fadeOutTime) {
-    Begin(*this, *bgImage, *msgText, {0, 50}, showTime, fadeOutTime);
+    Begin(*this, *bgImage, *msgText, powerPlace, showTime, fadeOutTime);
     Object().SetActive(true);
     const std::string change = CGameUtils::ToCurrencyString(std::round(changedValue));
     msgText->text = CGameUtils::ToCurrencyString(std::round(curValue)) +
@@ -104,11 +120,8 @@ void UIInGameCombatPowerAlertMessage::ShowMsg(double curValue, double changedVal
     Tween(Ref<SceneObject>(&content->Object()), Property::ScaleY, 1.f, 0.05f);
 }
 
-// Below the header of a full screen; above everything else, which begins lower.
 void UIInGameCombatPowerAlertMessage::LateFrame() {
-    const auto& opened = CPopupManager::Instance()->OpenedPopupList;
-    const bool isBelowHeader = !opened.empty() && opened.back() && opened.back()->inGameTitlePanel;
-    StandClear(*this, isBelowHeader ? -150 : -58, -186);
+    StandBelowHead(*this, powerPlace);
     Move(*this, *bgImage, *msgText, *content);
 }
 
@@ -117,6 +130,11 @@ void InGameAlertMessagePanel::Started() {
     for (const auto& message : uiInGameCombatPowerAlertMessageList) message->Object().SetActive(false);
     ShowTimeLength = 1.5f;
     FadeOutTimeLength = 0.2f;
+}
+
+// The change of combat power is the shorter one: behind it an alert can still be read.
+void InGameAlertMessagePanel::LateFrame() {
+    ShowNewest(UIInGameAlertMessageList, ShowNewest(uiInGameCombatPowerAlertMessageList, true));
 }
 
 Ref<UIInGameAlertMessage> InGameAlertMessagePanel::GetInactiveAlertMsg() {

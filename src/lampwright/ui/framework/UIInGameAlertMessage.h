@@ -40,7 +40,7 @@ class UIInGameCombatPowerAlertMessage : public Component {
     void LateFrame() override;
 };
 
-// Both kinds, each a ring of a few: the oldest is taken over when all are showing.
+// Both kinds, each a ring of a few: the oldest is taken over when all are showing. Of several, one is seen.
 class InGameAlertMessagePanel : public Component {
  public:
     std::vector<Ref<UIInGameAlertMessage>> UIInGameAlertMessageList;
@@ -53,6 +53,7 @@ class InGameAlertMessagePanel : public Component {
     Ref<UIInGameCombatPowerAlertMessage> GetInactiveCombatPowerAlertMsg();
 
     void Started() override;
+    void LateFrame() override;
 };
 
 }  // namespace lamp
