@@ -51,13 +51,15 @@ void CUIInGameCouponPopup::Grant(const std::string& code, const std::vector<CDro
     log->CreateAndReset_CouponLog();
     log->AddLog_Coupon_CouponName(code);
     log->AddLog_Coupon_BeforeGoods();
+    Rewards gained;
     const auto give = [&] {
-        Items().AddItems(items);
+        Items().AddItems(items, &gained);
         InGameSkillManager::Instance()->SummonSkills(skills);
     };
     if (!CBackendPostManager::Give("coupon " + code, CloseCoupon(code), give))
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_WrongCoupon"));
-    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(items, skills);
+    for (const CDropSkillData& skill : skills) gained.emplace_back(skill.SkillData, skill.Count);
+    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(gained);
     log->AddLog_Coupon_GainItem(items, skills);
     log->AddLog_Coupon_AfterGoods();
     log->InsertLog_Coupon();
