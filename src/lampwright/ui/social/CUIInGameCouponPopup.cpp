@@ -1,5 +1,6 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 
+#include "engine/Input.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -16,7 +17,12 @@ DESCRIBE(CUIInGameCouponPopup, CBasicPopup, inputField, confirmButton)
 
 void CUIInGameCouponPopup::Created() {
     confirmButton->onClick.Add(this, &CUIInGameCouponPopup::OnClickConfirmButton);
+    inputField->OnEndEdit.Add(this, &CUIInGameCouponPopup::HandleEndEdit);
     CBasicPopup::Created();
+}
+
+void CUIInGameCouponPopup::HandleEndEdit(std::string) {
+    if (input.EnterDown()) OnClickConfirmButton();
 }
 
 void CUIInGameCouponPopup::Setup() {
