@@ -12,10 +12,12 @@
 #include "lampwright/ui/title/CUINicknamePopup.h"
 #include "lampwright/ui/title/CUIProloguePopup.h"
 #include "lampwright/ui/title/UITitlePanel.h"
+#include "lampwright/ui/title/UITitleRankingPanel.h"
 #include "lampwright/ui/title/UITitleServerPanel.h"
 #include "services/Analytics.h"
 #include "services/DamagedRows.h"
 #include "services/Operations.h"
+#include "services/local/SampleWorld.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -86,6 +88,25 @@ TEST_F(TitleTest, ANewPlayerReachesTheBattleAndTheNextDayOneTouchIsEnough) {
     TapBeside();
     Pass(5);
     EXPECT_EQ(mainLoop.SceneName(), "InGameScene");
+}
+
+TEST_F(TitleTest, ThePodiumIsShownWhenSomebodyStandsThere) {
+    PopulatePlayers(*store, assets.GameData());
+    clock.SkipWallTime(300);  // by then they have played
+    BecomePlayer("Wick");
+    Pass(12);
+    EXPECT_TRUE(Panel()->RankingPanel->Object().IsShown());
+    EXPECT_FALSE(Panel()->titleLogoImage->Object().IsShown());
+
+    backend.Shutdown();
+    assets.Forget();
+    mainLoop.EndAll();
+    clock.SkipWallTime(18 * 3600);  // past seven in the evening the places are counted
+    Start();
+    Pass(9);
+    EXPECT_TRUE(Panel()->TouchPanel->Object().IsShown());
+    EXPECT_FALSE(Panel()->RankingPanel->Object().IsShown());
+    EXPECT_TRUE(Panel()->titleLogoImage->Object().IsShown());
 }
 
 TEST_F(TitleTest, AServerIsChosenOnlyWhenTheBackendHasIt) {

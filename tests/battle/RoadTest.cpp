@@ -113,6 +113,7 @@ TEST_F(RoadTest, ABossWhoOutlivesTheClockIsToldOf) {
     Battle().curController->curInGameTime = 0.01f;
     Pass(0.1);
     EXPECT_TRUE(IsTold("Msg_BossTimeOver"));
+    EXPECT_FALSE(IsTold("Msg_HeroFell")) << "he stood to the end";
 }
 
 TEST_F(RoadTest, TheNextBossIsAnnouncedWithAFullClock) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <map>
 
 #include "battle/BattleTest.h"
@@ -12,13 +13,16 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
+#include "lampwright/features/events/InGameGiftManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/DataKind.h"
 #include "lampwright/ui/events/CUIInGameAttendancePopup.h"
 #include "lampwright/ui/events/CUIInGameGiftPopup.h"
 #include "lampwright/ui/events/CUIInGameMissionPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/social/CUIInGameCouponPopup.h"
 #include "lampwright/ui/store/CUIInGameShopPopup.h"
 
 namespace lamp {
@@ -139,6 +143,62 @@ TEST_F(ComingBackTest, GiftsAreTakenOneByOneAndThoseOfAPaymentTogether) {
     EXPECT_EQ(UserGiftData()->ReceiveFirstPaymentIdx, 0) << "tomorrow's";
     Tap(days->arrUIInGameFirstPaymentCards[0]->receiveButton);
     EXPECT_EQ(UserGiftData()->ReceiveFirstPaymentIdx, 2);
+}
+
+TEST_F(ComingBackTest, WhateverGivesABoxShowsWhatWasInIt) {
+    ClearField();
+    const auto hasBox = [](const CQuestBaseData* quest) { return KindOf(quest->Reward_Ids[0]); };
+    const auto& guide = GuideQuestDataList();
+    const CQuestBaseData& quest = **std::ranges::find(guide, DataKind::RandomBox, hasBox);
+    UserQuestData()->CreateGuideQuest(quest.Quest_Id, quest.Progress_Value, false);
+    Quests().Setup();
+    CUserAttendanceData& days = *UserAttendanceData();
+    days.NewbieIdx = 2;
+    days.ReceivedNewbieIdx = 1;
+    InGameAttendanceManager::Instance()->Setup();
+    Items().AddItem(*std::ranges::find(ShopItemDataList(), PriceType::Cash, &CShopItemData::Price_Type), 1);
+    InGameGiftManager::Instance()->RefreshFirstPaymentIdx();
+
+    const std::pair<const char*, std::function<void()>> claims[]{
+        {"guide",
+         [] {
+             const auto screen = UIInGameManager::Instance()->InGamePanel;
+             screen->guideQuestPanel->Setup();
+             screen->OnClickGuideQuestButton();
+         }},
+        {"coupon",
+         [] {
+             const auto popup = Open<CUIInGameCouponPopup>();
+             popup->inputField->SetText("FIRSTLIGHT");
+             popup->OnClickConfirmButton();
+         }},
+        {"check-in",
+         [] {
+             const auto popup = Open<CUIInGameAttendancePopup>();
+             popup->OnClickMenuButtons(1);
+             popup->boardPanel->OnClickReceiveAllButton();
+         }},
+        {"first purchase", [] {
+             const auto popup = Open<CUIInGameGiftPopup>();
+             popup->OnClickMenuButtons(1);
+             Tap(popup->panels[1].As<CUIInGameGiftPopup_FirstPaymentPanel>()->receiveAllButton);
+         }}};
+    for (const auto& [name, claim] : claims) {
+        claim();
+        Pass(2);
+        const auto popup = Popups()->GetOpenedPopupByName<CUIRewardPopup>();
+        ASSERT_TRUE(popup) << name;
+        bool showsGear = false;
+        for (const auto& card : popup->uiRewardCardList) {
+            if (!card->Object().IsActive()) continue;
+            const DataKind kind = KindOf(card->RewardDataBase()->itemData->Data_Id);
+            EXPECT_NE(kind, DataKind::RandomBox) << name;
+            showsGear |= kind == DataKind::Weapon || kind == DataKind::Armor;
+        }
+        EXPECT_TRUE(showsGear) << name;
+        Popups()->CloseAllPopup();
+        Pass(0.5);
+    }
 }
 
 TEST_F(ComingBackTest, WhoGoesShoppingFromTheGiftsComesBackToThem) {

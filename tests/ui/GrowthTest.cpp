@@ -189,16 +189,21 @@ TEST_F(GrowthTest, AwakeningStopsAtWhatIsWantedAndAsksBeforeItRollsThatAway) {
 }
 
 TEST_F(GrowthTest, AGradeIsTakenWhenItsConditionsAreMetAndPaysOnce) {
-    auto& panel = Tab<CUIInGameCharacterPopup_CharGradePanel>(Popup::CharGrade);
+    const auto popup = OpenAt(Popup::CharGrade);
+    auto& panel = *popup->CurOpenedPanel.As<CUIInGameCharacterPopup_CharGradePanel>();
+    const SceneObject& redDot = popup->menuButtons[Popup::CharGrade]->uiRedDot->Object();
     const auto& card = panel.uiInGameCharGradeCard[0];
     const CCharGradeData& first = *card->nextCharGradeData;
+    EXPECT_FALSE(redDot.IsActive());
     Tap(*card->advanceButton);
     EXPECT_EQ(UserProfileData()->GetCharGradeLevel(first.CharGrade_Id), -1) << "too low a level";
     UserProfileData()->AddLevel(first.Level);
+    EXPECT_TRUE(redDot.IsActive());
     panel.Refresh();
     const double before = Count(first.Reward_Ids[0]);
     Tap(*card->advanceButton);
     EXPECT_EQ(UserProfileData()->GetCharGradeLevel(first.CharGrade_Id), 0);
+    EXPECT_FALSE(redDot.IsActive());
     EXPECT_EQ(Count(first.Reward_Ids[0]), before + first.Reward_Values[0]);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
     EXPECT_TRUE(card->awakenButton->Object().IsShown());

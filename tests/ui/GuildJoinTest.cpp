@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "engine/Input.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -20,7 +21,8 @@ TEST_F(GuildJoinTest, AGuildThatTakesEverybodyInOpensItsHallAtOnce) {
 
     const auto search = Open<CUIInGameGuildSearchPopup>();
     search->inputField_searchGuildName->SetText("Wicks");
-    search->OnClickSearchGuildButton();
+    search->inputField_searchGuildName->TakeKeyboard();
+    input.Enter();
     Pass(1);
     search->OnClickJoinGuildButton(0);
     Pass(2);

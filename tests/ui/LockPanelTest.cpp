@@ -1,4 +1,5 @@
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemRows.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -75,6 +76,21 @@ TEST_F(LockPanelTest, TheGuideQuestOpensItAndPointsAtItsHost) {
     Quest(9);
     panel->Setup();
     EXPECT_FALSE(IsShown());
+}
+
+TEST_F(LockPanelTest, WhatOpensItIsToldInTheLanguageChosen) {
+    CStringData guide;
+    guide.Kr = "길잡이 {0}";
+    guide.Eng = "Guide {0}";
+    DicLocalStringData()["GuideQuest_Name"] = &guide;
+    Quest(6);
+    panel->SetQuestLock(7);
+    panel->Setup();
+    Texts().ChangeLanguage(CStringManager::Korean);
+    EXPECT_EQ(panel->lockText->text, "길잡이 6");
+    Texts().ChangeLanguage(CStringManager::English);
+    EXPECT_EQ(panel->lockText->text, "Guide 6");
+    DicLocalStringData().Clear();
 }
 
 TEST_F(LockPanelTest, NothingIsSaidBeforeTheQuestsAreKnown) {

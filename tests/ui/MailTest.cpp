@@ -139,7 +139,11 @@ TEST_F(MailTest, ACouponWorksOnce) {
         return Count(DataId::Jewel) - jewels;
     };
     EXPECT_EQ(redeem("NOSUCHCODE"), 0);
-    EXPECT_EQ(redeem("FIRSTLIGHT"), 1000);
+    popup->inputField->TakeKeyboard();
+    popup->inputField->SetText("FIRSTLIGHT");
+    input.Enter();
+    Pass(0.5);
+    EXPECT_EQ(Count(DataId::Jewel), jewels + 1000);
     CloseRewards();
     EXPECT_EQ(redeem("FIRSTLIGHT"), 1000);
     EXPECT_FALSE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());

@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
@@ -89,6 +90,16 @@ TEST_F(RankingScreenTest, SomeBoardsRestInTheEvening) {
         Pass(1);
         EXPECT_EQ(popup->infoPanel->Object().IsShown(), isResting) << tab;
     }
+}
+
+TEST_F(RankingScreenTest, WhileTheOthersAreCountedNobodyIsSaidToBeMissing) {
+    clock.SkipWallTime(18 * 3600);  // past seven in the evening
+    const auto popup = Open<CUIInGameRankPopup>();
+    Pass(2);
+    const auto& panel = *popup->commonPanel;
+    EXPECT_TRUE(panel.uiInGameMyRankCard->Object().IsShown());
+    EXPECT_TRUE(panel.emptyPanel->Object().IsShown());
+    EXPECT_EQ(panel.emptyPanel->infoText->text, Localized("Info_PlacesCounted"));
 }
 
 TEST_F(RankingScreenTest, TheDayPaysForTheStageReached) {

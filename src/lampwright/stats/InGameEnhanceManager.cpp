@@ -13,6 +13,7 @@
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -23,6 +24,10 @@ namespace lamp {
 DESCRIBE(InGameEnhanceManager, Component)
 
 constexpr int trainedSlots = 6, evolutionSlot = 7, lastStep = 100;
+
+static CUserProfileData& Hero() {
+    return *UserProfileData();
+}
 
 static double Owned(int item) {
     return Items().GetItemCount(Items().GetItemData(item));
@@ -41,16 +46,47 @@ void InGameEnhanceManager::Setup() {
     CanStatPointEnhance = HasStatPoints();
     CanVorqPointEnhance = HasPointsForStat();
     CanComputerEnhance = HasFragmentsForRelic();
+    Hero().OnAddLevel.Add(this, &InGameEnhanceManager::HandleAddLevel);
+    Hero().OnChangeCharGradeId.Add(this, &InGameEnhanceManager::HandleChangeGrade);
+    CheckGrades();
+}
+
+void InGameEnhanceManager::Update(bool& flag, bool now) {
+    if (std::exchange(flag, now) != now) OnChangedCanEnhanceData.Raise();
 }
 
 void InGameEnhanceManager::HandleAddItem(const CItemDataBase* item, double) {
     if (!userStatEnhanceData || !item) return;
-    const auto update = [this](bool& flag, bool now) {
-        if (std::exchange(flag, now) != now) OnChangedCanEnhanceData.Raise();
+    if (item->Data_Id == DataId::StatPoint) Update(CanStatPointEnhance, HasStatPoints());
+    if (item->Data_Id == DataId::VorqPoint) Update(CanVorqPointEnhance, HasPointsForStat());
+    if (item->Data_Id == DataId::ComputerFrag) Update(CanComputerEnhance, HasFragmentsForRelic());
+}
+
+bool InGameEnhanceManager::IsOwned(int itemId, int awakeningLevel) {
+    const auto entry = std::dynamic_pointer_cast<CUserEquipItemDetailData>(
+        Items().GetUserItemDetailData(Items().GetItemData(itemId)));
+    return entry && entry->AwakenLevel >= awakeningLevel;
+}
+
+// What names no item is no condition.
+bool InGameEnhanceManager::MeetsConditions(const CCharGradeData& step) {
+    const int highest = Tunables().MaxCharGradeLevel;
+    const auto hasItem = [](int id, int awakening) {
+        return !Items().GetItemData(id) || IsOwned(id, awakening);
     };
-    if (item->Data_Id == DataId::StatPoint) update(CanStatPointEnhance, HasStatPoints());
-    if (item->Data_Id == DataId::VorqPoint) update(CanVorqPointEnhance, HasPointsForStat());
-    if (item->Data_Id == DataId::ComputerFrag) update(CanComputerEnhance, HasFragmentsForRelic());
+    return Hero().GetCharGradeLevel(step.CharGrade_Id) < highest && step.CharGrade_Type <= highest &&
+           Hero().Level >= step.Level && hasItem(step.Weapon_Id, step.Weapon_Awakening_Level) &&
+           hasItem(step.Armor_Id, step.Armor_Awakening_Level);
+}
+
+// A weapon or armour that was missing counts from the next level on.
+void InGameEnhanceManager::CheckGrades() {
+    const auto isDue = [](const CCharGradeData* step) {
+        return step->CharGrade_Type == Hero().GetCharGradeLevel(step->CharGrade_Id) + 1 &&
+               (step->NeedGrade_Id <= 0 || Hero().GetCharGradeLevel(step->NeedGrade_Id) >= 0) &&
+               MeetsConditions(*step);
+    };
+    Update(CanCharGradeAdvance, std::ranges::any_of(CharGradeDataList(), isDue));
 }
 
 bool InGameEnhanceManager::HasStatPoints() const {

@@ -10,6 +10,7 @@ namespace lamp {
 class CItemManager;
 class CUserStatEnhanceData;
 struct CBodyData;
+struct CCharGradeData;
 struct CCharacterEnhanceDataBase;
 struct CItemDataBase;
 struct CPowerAwakeningData;
@@ -31,11 +32,11 @@ class InGameEnhanceManager : public Component {
 
     std::shared_ptr<CUserStatEnhanceData> userStatEnhanceData;
     std::vector<Entry> CanGoldEnhanceDataList;
-    // Whether there is something that the player could raise. The last two are for their screens to set.
+    // Whether there is something that the player could raise. The last is for its screen to set.
     bool CanStatPointEnhance = false, CanVorqPointEnhance = false, CanComputerEnhance = false,
          CanCharGradeAdvance = false, CanBodyEnhance = false;
     Event<> OnEnhance;
-    Event<> OnChangedCanEnhanceData;  // one of the first three is no longer what it was
+    Event<> OnChangedCanEnhanceData;  // one of the first four is no longer what it was
     bool isInitialized = false;
 
     void Init() { isInitialized = true; }
@@ -48,6 +49,9 @@ class InGameEnhanceManager : public Component {
                                                                   const CCharacterEnhanceDataBase* next);
     // The last flare stat opens when all others are complete.
     static bool IsOpen(const CStatPoint2Data& row);
+    // Of the hero's grades: whether he has what the step asks for.
+    static bool MeetsConditions(const CCharGradeData& step);
+    static bool IsOwned(int itemId, int awakeningLevel);
     // By so many levels. What exceeds the row goes on in the next one, if that is of the same stat.
     bool Enhance(const CCharacterEnhanceDataBase* row, const CCharacterEnhanceDataBase* next,
                  const Entry& entry, float addLevel);
@@ -65,6 +69,8 @@ class InGameEnhanceManager : public Component {
     std::optional<PowerSlots> ResetPowerAwaken(int type);
 
     void HandleAddItem(const CItemDataBase* item, double count);
+    void HandleAddLevel(int) { CheckGrades(); }
+    void HandleChangeGrade(int, int) { CheckGrades(); }
 
     void Created() override { instance = this; }
     void Destroyed() override { Release(); }
@@ -73,6 +79,8 @@ class InGameEnhanceManager : public Component {
     void SetLevel(const CCharacterEnhanceDataBase& row, float level);
     bool TrainBody(const CBodyData& row, int slotNum, int doneSlots, BodySlot& slot);
     void RaiseBodyLevel();
+    void CheckGrades();
+    void Update(bool& flag, bool now);
     bool HasStatPoints() const;
     bool HasPointsForStat() const;
     bool HasFragmentsForRelic() const;

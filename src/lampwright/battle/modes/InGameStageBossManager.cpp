@@ -54,7 +54,7 @@ void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> charac
         StopBattle();
         LightLamp();
     } else if (character->CharacterType == CharacterType::Player) {
-        EndWithFall();
+        EndWithFall(curInGameTime > 0 ? "Msg_HeroFell" : "Msg_BossTimeOver");
     }
 }
 
@@ -63,11 +63,6 @@ void InGameStageBossManager::LightLamp() {
     if (stageData)
         UIInGameManager::Instance()->ShowAlertMsg(
             Localized("Msg_LampLit", {ToText(stageData->World_Id), ToText(stageData->Stage_Number)}));
-}
-
-void InGameStageBossManager::HandleTimeOver() {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_BossTimeOver"));
-    StageController::HandleTimeOver();
 }
 
 void InGameStageBossManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {

@@ -11,7 +11,6 @@ class InGameStageBossManager : public StageController {
     void StartBattle(InGameType inGameType) override;
     void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
     void HandleCharacterDeadComplete(Ref<CCharacterBase> character) override;
-    void HandleTimeOver() override;
     void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;
 
  private:

@@ -50,7 +50,7 @@ void InGameStageNormalManager::PayKill() {
 
 void InGameStageNormalManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     if (!character) return;
-    if (character->CharacterType == CharacterType::Player) EndWithFall();
+    if (character->CharacterType == CharacterType::Player) EndWithFall("Msg_HeroFell");
     if (character->CharacterType == CharacterType::Monster) {
         if (!dynamic_cast<MonsterBase*>(character.Get())) return;
         CountKill();

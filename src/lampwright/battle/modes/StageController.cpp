@@ -20,9 +20,9 @@ void StageController::Setup() {
     hasStartedInGame = false;
 }
 
-void StageController::EndWithFall() {
+void StageController::EndWithFall(const char* why) {
     StopBattle();
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_HeroFell"));
+    UIInGameManager::Instance()->ShowAlertMsg(Localized(why));
 }
 
 }  // namespace lamp

@@ -11,7 +11,7 @@ class StageController : public CGameController {
     void Setup() override;
 
  protected:
-    void EndWithFall();  // of the hero
+    void EndWithFall(const char* why);  // of the hero; a key
 
     const CStageData* stageData = nullptr;
     const CWorldData* worldData = nullptr;

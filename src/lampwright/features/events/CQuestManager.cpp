@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <limits>
+#include <utility>
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CAnalyticsManager.h"
@@ -218,8 +219,11 @@ static void CollectRewards(const CQuestBaseData& quest, int times, int endOfIds,
     }
 }
 
-static void Grant(const Drops& items, const SkillDrops& skills) {
-    if (!items.empty()) Items().AddItems(items);
+// Boxes give way to what was in them.
+static void Grant(Drops& items, const SkillDrops& skills) {
+    Rewards gained;
+    Items().AddItems(std::exchange(items, {}), &gained);
+    for (const CRewardDataBase& reward : gained) AddTo(items, reward.itemData, reward.Count);
     if (!skills.empty()) InGameSkillManager::Instance()->SummonSkills(skills);
 }
 

@@ -76,14 +76,16 @@ Rewards EventBingo::LineRewards() {
     return Line() ? RewardsOf(*Line(), 0) : Rewards();
 }
 
-static void Grant(const Rewards& rewards, int bingoId) {
+static Rewards Grant(const Rewards& rewards, int bingoId) {
     Records().AddSaveUserData(Record(), Record().GetParam());
     const auto log = CBackendLogManager::Instance();
     log->AddLog_EventBingo_BeforeGoods(rewards);
-    Items().AddItems(rewards);
+    Rewards gained;
+    Items().AddItems(rewards, &gained);
     log->AddLog_EventBingo_EventId(Record().EventId, EventBingo::Level(), bingoId);
     log->AddLog_EventBingo_GainItems(rewards);
     log->AddLog_EventBingo_AfterGoods(rewards);
+    return gained;
 }
 
 Rewards EventBingo::ReceiveEventBingoCardReward() {
@@ -97,18 +99,17 @@ Rewards EventBingo::ReceiveEventBingoCardReward() {
     const auto entry = Record().GetUserEventBingoDetailData(cell);
     const Rewards rewards = CellRewards(cell);
     entry->ReceivedReward = true;
-    Grant(rewards, entry->Id);
+    const Rewards gained = Grant(rewards, entry->Id);
     Items().AddItem(dice, -1);
     Quests().CheckAndAddQuest(ProgressType::Etc, CSpecialEventManager::playedBoard, 1);
-    return rewards;
+    return gained;
 }
 
 Rewards EventBingo::ReceiveEventBingoLineReward() {
     if (!IsLineComplete() || IsLineReceived()) return {};
     const Rewards rewards = LineRewards();
     Record().IsReceiveLineReward = true;
-    Grant(rewards, Line()->Bingo_Id);
-    return rewards;
+    return Grant(rewards, Line()->Bingo_Id);
 }
 
 bool EventBingo::MoveNextBingoLevel() {

@@ -8,7 +8,6 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/features/events/InGameAttendanceManager.h"
 #include "lampwright/items/CItemManager.h"
-#include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/ui/events/DailyNotice.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
@@ -79,20 +78,19 @@ void CUIInGameAttendancePopup_BoardPanel::OnClickUIInGameAttendanceCards(int car
 }
 
 void CUIInGameAttendancePopup_BoardPanel::OnClickReceiveAllButton() {
-    std::vector<CRewardDataBase> rewards;
+    Rewards rewards, gained;
     if (!InGameAttendanceManager::Instance()->ReceiveAttendanceReward(board, rewards)) return;
     if (!rewards.empty()) {
         const auto log = CBackendLogManager::Instance();
         log->CreateAndReset_AttendanceLog();
         log->AddLog_Attendance_BeforeGoods();
-        Items().AddItems(rewards);
-        InGameSkillManager::Instance()->SummonSkills(rewards);
+        Items().AddRewards(rewards, &gained);
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
         log->AddLog_Attendance_GainItems(static_cast<int>(board),
                                          UserAttendanceData()->GetReceivedAttendanceIdx(board), rewards);
         log->AddLog_Attendance_AfterGoods();
         log->InsertLog_Attendance();
-        Open<CUIRewardPopup>()->ShowRewards(rewards);
+        Open<CUIRewardPopup>()->ShowRewards(gained);
     }
     Setup();
 }

@@ -58,9 +58,10 @@ void UIInGameFirstPaymentCard::Setup(const CGiftData* gift) {
 }
 
 static void Grant(const Drops& rewards) {
-    Items().AddItems(rewards);
+    Rewards gained;
+    Items().AddItems(rewards, &gained);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    if (!rewards.empty()) Open<CUIRewardPopup>()->ShowRewardItems(rewards);
+    if (!gained.empty()) Open<CUIRewardPopup>()->ShowRewards(gained);
 }
 
 void CUIInGameGiftPopup_CommemorativePanel::Created() {

@@ -50,6 +50,7 @@ void UIInGameContentsLockPanel::Init() {
     lockPanel->Object().SetActive(false);
     lockText->text.clear();
     button->onClick.Add(this, &UIInGameContentsLockPanel::OnClickButton);
+    Texts().OnChangeLanguage.Add(this, &UIInGameContentsLockPanel::ShowReason);
 }
 
 static void LayOver(const Ref<Rect>& copy, const Ref<Rect>& original) {
@@ -139,8 +140,12 @@ static Ref<SceneObject> NewsOf(const SceneObject& lock) {
     return host ? host->Find("news") : Ref<SceneObject>();
 }
 
-void UIInGameContentsLockPanel::Refresh(bool hasTargets) {
+void UIInGameContentsLockPanel::ShowReason() {
     lockText->text = ReasonOf(*this);
+}
+
+void UIInGameContentsLockPanel::Refresh(bool hasTargets) {
+    ShowReason();
     lockPanel->Object().SetActive(IsLocked());
     if (const Ref<SceneObject> news = NewsOf(Object())) news->SetActive(!IsLocked());
     scaleObj->Object().SetActive(isTargetQuestReached);

@@ -66,6 +66,7 @@ class UIInGameContentsLockPanel : public Component {
     void CheckQuest();
     void CheckLevel();
     void CheckCharGrade();
+    void ShowReason();
     void Refresh(bool hasTargets);
 
     void OnClickButton();

@@ -14,6 +14,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/HeroLook.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -35,12 +36,6 @@ static const CCharGradeData* StepOf(int grade, int step) {
 
 static int HighestStep() {
     return Tunables().MaxCharGradeLevel;
-}
-
-bool UIInGameCharGradeCard::IsOwned(int itemId, int awakeningLevel) {
-    const auto entry = std::dynamic_pointer_cast<CUserEquipItemDetailData>(
-        Items().GetUserItemDetailData(Items().GetItemData(itemId)));
-    return entry && entry->AwakenLevel >= awakeningLevel;
 }
 
 void UIInGameCharGradeCard::Setup(const CCharGradeData& row) {
@@ -73,7 +68,8 @@ void UIInGameCharGradeCard::ShowConditions() {
     for (size_t i = 0; i < iconCards.size() && i < std::size(needed); ++i) {
         const auto [id, awakening] = needed[i];
         const CItemDataBase* item = Items().GetItemData(id);
-        const bool isOwned = !item || IsOwned(id, awakening);  // none: nothing is asked for
+        const bool isOwned =
+            !item || InGameEnhanceManager::IsOwned(id, awakening);  // none: nothing is asked for
         iconCards[i]->Object().SetActive(item != nullptr);
         needItemLockPanel.at(i)->Object().SetActive(!isOwned);
         canAdvance = canAdvance && isOwned;
@@ -150,22 +146,10 @@ void CUIInGameCharacterPopup_CharGradePanel::Setup() {
     ListenToEach(advance, this, &CUIInGameCharacterPopup_CharGradePanel::OnClickButton);
 }
 
-// What names no item is no condition.
-bool CUIInGameCharacterPopup_CharGradePanel::MeetsConditions(const CCharGradeData& step) {
-    const CUserProfileData& profile = *UserProfileData();
-    const auto hasItem = [](int id, int awakening) {
-        return !Items().GetItemData(id) || UIInGameCharGradeCard::IsOwned(id, awakening);
-    };
-    return profile.GetCharGradeLevel(step.CharGrade_Id) < HighestStep() &&
-           step.CharGrade_Type <= HighestStep() && profile.Level >= step.Level &&
-           hasItem(step.Weapon_Id, step.Weapon_Awakening_Level) &&
-           hasItem(step.Armor_Id, step.Armor_Awakening_Level);
-}
-
 void CUIInGameCharacterPopup_CharGradePanel::OnClickButton(int place) {
     const UIInGameCharGradeCard& card = *uiInGameCharGradeCard[place];
     if (!card.nextCharGradeData) return;
-    if (!MeetsConditions(*card.nextCharGradeData))
+    if (!InGameEnhanceManager::MeetsConditions(*card.nextCharGradeData))
         return Game().ShowAlertMsg(Localized("Msg_NoGradeCondition"));
     Take(*card.nextCharGradeData, card.RewardItems());
 }

@@ -30,7 +30,6 @@ class UIInGameCharGradeCard : public Component {
 
     void Setup(const CCharGradeData& row);
     std::vector<CDropItemData> RewardItems() const;  // of the next step
-    static bool IsOwned(int itemId, int awakeningLevel);
 
  private:
     void ShowConditions();
@@ -48,7 +47,6 @@ class CUIInGameCharacterPopup_CharGradePanel : public CUIPanelBase {
     void OnClickButton(int card);
 
  private:
-    static bool MeetsConditions(const CCharGradeData& step);
     void Take(const CCharGradeData& step, const std::vector<CDropItemData>& rewards);
 };
 

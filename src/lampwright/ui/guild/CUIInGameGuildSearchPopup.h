@@ -42,6 +42,7 @@ class CUIInGameGuildSearchPopup : public CBasicPopup {
     void OnClickJoinGuildButton(int card);
 
  private:
+    void HandleEndEdit(std::string text);
     void Show(const std::vector<CGuildDataPtr>& guilds);
     void Select(const Ref<UIInGameGuildListCard>& card);
     void SetupInfoPanel();

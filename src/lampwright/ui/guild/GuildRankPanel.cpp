@@ -81,7 +81,7 @@ void Panel::ShowBoard() {
     }
     FillCards(inGameRankCards, guilds,
               [this](UIInGameRankCard& card, const CRankItem& guild) { card.Setup(guild, Kind(), nullptr); });
-    emptyPanel->Show(guilds.empty());
+    ShowNobody(*emptyPanel, board);
     myInGameRankCard->Object().SetActive(board.myRankItem.has_value());
     if (board.myRankItem) myInGameRankCard->Setup(*board.myRankItem, Kind(), nullptr);
 }

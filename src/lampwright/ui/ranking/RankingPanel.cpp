@@ -59,7 +59,7 @@ void RankingPanel::ShowBoard() {
     FillCards(uiInGameRankCards, board.RankItemList, [this](UIInGameRankCard& card, const CRankItem& item) {
         card.Setup(item, boardId.rankType, Ranking().GetUserProfile(item.gamerInDate).get());
     });
-    emptyPanel->Show(board.RankItemList.empty());
+    ShowNobody(*emptyPanel, board);
     uiInGameMyRankCard->Object().SetActive(board.myRankItem.has_value());
     if (board.myRankItem)
         uiInGameMyRankCard->Setup(*board.myRankItem, boardId.rankType, UserProfileData().get());

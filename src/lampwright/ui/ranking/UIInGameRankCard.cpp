@@ -11,6 +11,12 @@ namespace lamp {
 
 DESCRIBE(UIInGameRankCard, UIListRow, iconImage, rankText, levelText)
 
+void ShowNobody(UIEmptyPanel& panel, const CRankBoard& board) {
+    panel.Get<UILocalizeText>()->SetStringToUseLocalizeKey(board.myRankItem ? "Info_PlacesCounted"
+                                                                            : "Info_NobodyRanked");
+    panel.Show(board.RankItemList.empty());
+}
+
 std::string RankScoreText(const CRankItem& rankItem, RankType rankType) {
     const double score = TryParse<double>(rankItem.score);
     switch (rankType) {

@@ -1,5 +1,6 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 
+#include "engine/Input.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -16,7 +17,12 @@ DESCRIBE(CUIInGameCouponPopup, CBasicPopup, inputField, confirmButton)
 
 void CUIInGameCouponPopup::Created() {
     confirmButton->onClick.Add(this, &CUIInGameCouponPopup::OnClickConfirmButton);
+    inputField->OnEndEdit.Add(this, &CUIInGameCouponPopup::HandleEndEdit);
     CBasicPopup::Created();
+}
+
+void CUIInGameCouponPopup::HandleEndEdit(std::string) {
+    if (input.EnterDown()) OnClickConfirmButton();
 }
 
 void CUIInGameCouponPopup::Setup() {
@@ -51,13 +57,15 @@ void CUIInGameCouponPopup::Grant(const std::string& code, const std::vector<CDro
     log->CreateAndReset_CouponLog();
     log->AddLog_Coupon_CouponName(code);
     log->AddLog_Coupon_BeforeGoods();
+    Rewards gained;
     const auto give = [&] {
-        Items().AddItems(items);
+        Items().AddItems(items, &gained);
         InGameSkillManager::Instance()->SummonSkills(skills);
     };
     if (!CBackendPostManager::Give("coupon " + code, CloseCoupon(code), give))
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_WrongCoupon"));
-    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(items, skills);
+    for (const CDropSkillData& skill : skills) gained.emplace_back(skill.SkillData, skill.Count);
+    if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(gained);
     log->AddLog_Coupon_GainItem(items, skills);
     log->AddLog_Coupon_AfterGoods();
     log->InsertLog_Coupon();

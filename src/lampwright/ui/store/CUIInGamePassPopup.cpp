@@ -131,10 +131,11 @@ void CUIInGamePassPopup_PassPanel::HandleChangePass(const InGamePassDataPtr& pas
 
 void CUIInGamePassPopup_PassPanel::Receive(bool (CPassManager::*receive)(const InGamePassDataPtr&, Drops&)) {
     Drops rewards;
+    Rewards gained;
     if (!(Passes().*receive)(curInGamePassData, rewards)) return;
-    Items().AddItems(rewards);
+    Items().AddItems(rewards, &gained);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
-    Open<CUIRewardPopup>()->ShowRewardItems(rewards);
+    Open<CUIRewardPopup>()->ShowRewards(gained);
 }
 
 void CUIInGamePassPopup_PassPanel::OnClickPurchaseButton() {

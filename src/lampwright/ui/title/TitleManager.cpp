@@ -406,8 +406,14 @@ void TitleManager::HandleLoadAllChartDataComplete() {
     for (const std::string& address : device.Ipv4Addresses()) Game().ipAddress = address;
     ReportMember();
     CIAPManager::Instance()->Initialize();
-    titlePanel()->HideLogin();
-    titlePanel()->RankingPanel->ShowTitleRankingPanel({this, &TitleManager::WaitForTouch});
+    const Ref<UITitlePanel> panel = titlePanel();
+    // While the places are being counted nobody would stand on the podium.
+    if (CBackendRankingManager::Instance()->Board(RankType::CombatPower).RankItemList.empty()) {
+        panel->CloseAllButtons();
+        return WaitForTouch();
+    }
+    panel->HideLogin();
+    panel->RankingPanel->ShowTitleRankingPanel({this, &TitleManager::WaitForTouch});
 }
 
 void TitleManager::WaitForTouch() {

@@ -308,8 +308,9 @@ bool UILoginPanel::Fold() {
 }
 
 void UILoginPanel::OnClickLoginButton() {
-    const std::string id = inputField_id->GetText(), password = inputField_pw->GetText();
-    if (!id.empty() && !password.empty()) CustomLogin();
+    for (const Ref<TextEntry>& entry : {inputField_id, inputField_pw})
+        if (entry->GetText().empty()) return entry->TakeKeyboard();
+    CustomLogin();
 }
 
 // The form makes room for the question, and for its keys. Who has closed it meanwhile is not asked.
