@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
@@ -17,6 +18,7 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_TowerPanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UniversePanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+#include "lampwright/ui/dungeon/DamageRaceTab.h"
 #include "lampwright/ui/dungeon/UIInGameSkillDungeonCard.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -117,6 +119,14 @@ TEST_F(ContentDoorsTest, TheBestDamageDecidesWhatASweepOfTheGiantBrings) {
     SweepAll(tab);
     EXPECT_EQ(Count(tier.Reward_Id), before + 3 * tier.Reward_Value);
     EXPECT_EQ(Count(tab->worldData->Entry_Goods_Id), 0);
+}
+
+TEST_F(ContentDoorsTest, WhatTheStrongestWinFromTheSnufferCoversNothing) {
+    UserRankingData()->DPS = WorldBossDataList().back()->WorldBoss_Damage;
+    const auto tab = Enter<DamageRaceTab>(DungeonType::WorldBoss);
+    ASSERT_GE(tab->uiRewardItemCards.size(), 7u);
+    for (const auto& card : tab->uiRewardItemCards)
+        EXPECT_GE(card->Get<Rect>()->InWorld().min.y, tab->descText->Get<Rect>()->InWorld().max.y);
 }
 
 TEST_F(ContentDoorsTest, TheWagonDrawsForEachWaveOfEachSweep) {
