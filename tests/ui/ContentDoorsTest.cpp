@@ -211,6 +211,12 @@ TEST_F(ContentDoorsTest, TheSkyShowsThePlanetThatIsBeingClimbed) {
     tab->OnClickMenuButtons(0);
     EXPECT_EQ(tab->menuIdx, 1);
 
+    for (int planet = 1; planet < 20; ++planet)
+        Climbed().UniverseClearLevels[planet] = static_cast<int>(steps(planet));
+    tab->Refresh();
+    const Bounds list = tab->planetScroll->Get<Rect>()->InWorld();
+    EXPECT_TRUE(list.Contains(tab->menuButtons[19]->Get<Rect>()->InWorld().Centre()));
+
     for (int planet = 1; planet <= 20; ++planet)
         Climbed().UniverseClearLevels[planet] = static_cast<int>(steps(planet));
     tab->OnClickMenuButtons(4);
