@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
@@ -61,6 +62,22 @@ TEST_F(RankingScreenTest, WhatIsShownIsReadAnewByTheButton) {
     popup->Refresh();
     Pass(2);
     EXPECT_EQ(MyRank(RankType::Stage), "101");
+}
+
+TEST_F(RankingScreenTest, WhileTheBackendCountsTheBoardSaysSo) {
+    const auto popup = Open<CUIInGameRankPopup>();
+    const auto openAfter = [&](double hours) {
+        clock.SkipWallTime(hours * 3600);
+        popup->Refresh();
+        Pass(2);
+        return popup->commonPanel->uiInGameRankCards;
+    };
+    const auto& empty = *popup->commonPanel->emptyPanel;
+    for (const auto& card : openAfter(18)) EXPECT_FALSE(card->Object().IsShown());
+    EXPECT_EQ(empty.infoText->text, Localized("Info_RankCounting"));
+    openAfter(0.4);
+    EXPECT_TRUE(empty.Object().IsShown());
+    EXPECT_TRUE(openAfter(0.6).at(0)->Object().IsShown()) << "the places are out";
 }
 
 TEST_F(RankingScreenTest, TheNewcomersButtonLeadsToTheirBoard) {

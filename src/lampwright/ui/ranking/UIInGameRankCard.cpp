@@ -25,6 +25,12 @@ std::string RankScoreText(const CRankItem& rankItem, RankType rankType) {
     }
 }
 
+void ShowIfNobody(UIEmptyPanel& panel, const CRankBoard& board) {
+    panel.Get<UILocalizeText>()->SetStringToUseLocalizeKey(
+        CBackendRankingManager::IsCounting() ? "Info_RankCounting" : "Info_NobodyRanked");
+    panel.Show(board.RankItemList.empty());
+}
+
 void UIInGameRankCard::Setup(const CRankItem& rankItem, RankType rankType,
                              const CUserProfileData* userProfileData) {
     constexpr int lastOfOwnIcon = 8;
