@@ -4,6 +4,7 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/battle/modes/InGameContentsGuildDPSManager.h"
+#include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -216,6 +217,19 @@ TEST_F(TowerTest, AnAnswerThatComesTooLateEndsNoOtherFight) {
 }
 
 struct DoorwayTest : BattleTest {};
+
+TEST_F(DoorwayTest, TheRoadHasItsNameWhenTheLightReturns) {
+    const auto name = [] { return StageGauge()->infoText->text; };
+    const std::string stage = name();
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Tower).at(0)));
+    ASSERT_TRUE(Until([] { return Battle().curController->IsStartInGame() && !Map().isChangingMap; }));
+    ASSERT_NE(name(), stage);
+    Map().RetreatBoss();
+    ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Normal; }));
+    EXPECT_TRUE(Map().isChangingMap);
+    EXPECT_EQ(name(), stage);
+    EXPECT_FALSE(StageGauge()->timePanel->IsShown());
+}
 
 TEST_F(DoorwayTest, WhoTurnsBackBeforeTheFightIsSetUpIsLedInAllTheSame) {
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Acc).at(0)));

@@ -17,6 +17,7 @@
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/types/InGameType.h"
 
 namespace lamp {
@@ -276,10 +277,13 @@ TEST_F(ArenaTest, OnlyBlowsCountAndTheWinnerClimbs) {
     ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::PvPContents_Arena && IsLive(); }));
     Rest();
     EXPECT_EQ(Rival()->userProfileData->Level, 77);
+    auto& board = CBackendRankingManager::Instance()->Board(RankType::PvPScore);
+    board.LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
     Hero().SetCurHp(1);  // and he recovers, before the other reaches him
     Fight().curInGameTime = 0.3f;
     ASSERT_TRUE(IsOnRoad());
     EXPECT_GE(Score(), 1000 + tier->Victory_Reward_Score[0]) << "as much damage as the other is enough";
+    EXPECT_EQ(board.LastResetTimestamp, 0) << "the list has his old score";
     EXPECT_EQ(UserStatEnhanceData()->PvPStatEnhanceDataList.at(0)->Level,
               static_cast<float>(Charts().GetPvPData(Score())->PvP_Grade_Id));
 }

@@ -114,6 +114,10 @@ TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {
     profile.Level = Tunables().Gogo_Open_Level;
     profile.OnAddLevel.Raise(1);
     EXPECT_EQ(waiting(), 1) << "it opens";
+
+    after(-86400);  // begun while the machine's clock was ahead
+    relics->Setup();
+    EXPECT_EQ(after(120), 2);
 }
 
 }  // namespace lamp

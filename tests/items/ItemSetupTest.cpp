@@ -53,6 +53,13 @@ TEST_F(ItemSetupTest, AHeroWithoutAWeaponTakesTheFirstOfHisRecord) {
     EXPECT_TRUE(Items().GetInGameEquipItemData(EquipItemType::Weapon, 1005)->IsEquip);
 }
 
+TEST_F(ItemSetupTest, TheBestHaloIsTheOneThatStrikesHardest) {
+    for (const CAuraItemData* halo : AuraItemDataList()) UserAuraData()->AddItem(halo, 1)->Level = 100;
+    SetupAgain();
+    EXPECT_TRUE(Items().AutoEquip());
+    EXPECT_EQ(UserProfileData()->GetEquipItemId(EquipItemType::Aura), 8501);
+}
+
 TEST_F(ItemSetupTest, ReachedStagesBringTheirWings) {
     const auto wingsUpTo = [](int stage) {
         int count = 0;

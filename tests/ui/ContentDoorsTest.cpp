@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserRankingData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
@@ -17,6 +18,7 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_TowerPanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup_UniversePanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
+#include "lampwright/ui/dungeon/DamageRaceTab.h"
 #include "lampwright/ui/dungeon/UIInGameSkillDungeonCard.h"
 #include "lampwright/ui/framework/CUIInGameCalculatorPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -119,6 +121,14 @@ TEST_F(ContentDoorsTest, TheBestDamageDecidesWhatASweepOfTheGiantBrings) {
     EXPECT_EQ(Count(tab->worldData->Entry_Goods_Id), 0);
 }
 
+TEST_F(ContentDoorsTest, WhatTheStrongestWinFromTheSnufferCoversNothing) {
+    UserRankingData()->DPS = WorldBossDataList().back()->WorldBoss_Damage;
+    const auto tab = Enter<DamageRaceTab>(DungeonType::WorldBoss);
+    ASSERT_GE(tab->uiRewardItemCards.size(), 7u);
+    for (const auto& card : tab->uiRewardItemCards)
+        EXPECT_GE(card->Get<Rect>()->InWorld().min.y, tab->descText->Get<Rect>()->InWorld().max.y);
+}
+
 TEST_F(ContentDoorsTest, TheWagonDrawsForEachWaveOfEachSweep) {
     Climbed().WaveClearLevel = 12;
     const auto tab = Enter<CUIInGameDungeonPopup_CreatorPanel>(DungeonType::Wave);
@@ -200,6 +210,12 @@ TEST_F(ContentDoorsTest, TheSkyShowsThePlanetThatIsBeingClimbed) {
     EXPECT_TRUE(tab->menuButtons[2]->IsLock());
     tab->OnClickMenuButtons(0);
     EXPECT_EQ(tab->menuIdx, 1);
+
+    for (int planet = 1; planet < 20; ++planet)
+        Climbed().UniverseClearLevels[planet] = static_cast<int>(steps(planet));
+    tab->Refresh();
+    const Bounds list = tab->planetScroll->Get<Rect>()->InWorld();
+    EXPECT_TRUE(list.Contains(tab->menuButtons[19]->Get<Rect>()->InWorld().Centre()));
 
     for (int planet = 1; planet <= 20; ++planet)
         Climbed().UniverseClearLevels[planet] = static_cast<int>(steps(planet));

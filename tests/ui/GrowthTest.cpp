@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserComputerData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserPowerAwakenData.h"
@@ -102,6 +103,13 @@ TEST_F(GrowthTest, TheLastFlareStatOpensAsSoonAsTheOthersAreComplete) {
     ASSERT_TRUE(panel.cards.back()->IsLock());
     Tap(*panel.cards[0]->ButtonCtrl);
     EXPECT_FALSE(panel.cards.back()->IsLock());
+}
+
+TEST_F(GrowthTest, FlaresLastLevelIsFull) {
+    Levels().StatPoint2Level = Tunables().StatPoint2_Awakening_MaxLevel;
+    Levels().StatPoint2LevelCount = 1e9;  // it goes on counting
+    EXPECT_EQ(Tab<CUIInGameCharacterPopup_StatPoint2Panel>(Popup::StatPoint2).StatLevelGaugeText->text,
+              "100%");
 }
 
 // Whatever the player does, and whenever the game ends: what is saved has its price.

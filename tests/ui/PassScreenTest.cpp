@@ -67,6 +67,14 @@ TEST_F(PassScreenTest, RewardsAreTakenByTapsAndThePremiumOnesAfterItWasBought) {
     EXPECT_FALSE(Opened<CUIRewardPopup>()) << "a right is no reward";
     Tap(panel.uiInGamePassCardList[0]->premiumRewardItemCard);
     EXPECT_EQ(Jewels(), before + 600);
+
+    const auto& steps = Passes().GetInGamePassData(hunt)->PassDataList;
+    for (size_t i = 0; i <= steps.size(); ++i) Passes().CheckAndAddPassProcess(hunt, 1e6);
+    popup->Refresh();
+    const std::string whole = panel.processText->text;
+    Passes().CheckAndAddPassProcess(hunt, 1e6);
+    popup->Refresh();
+    EXPECT_EQ(panel.processText->text, whole) << "there is nothing after the last step";
 }
 
 TEST_F(PassScreenTest, ABlessingIsFreeOnceAndThenForAnAdvertisement) {

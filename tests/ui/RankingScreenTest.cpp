@@ -64,6 +64,22 @@ TEST_F(RankingScreenTest, WhatIsShownIsReadAnewByTheButton) {
     EXPECT_EQ(MyRank(RankType::Stage), "101");
 }
 
+TEST_F(RankingScreenTest, WhileTheBackendCountsTheBoardSaysSo) {
+    const auto popup = Open<CUIInGameRankPopup>();
+    const auto openAfter = [&](double hours) {
+        clock.SkipWallTime(hours * 3600);
+        popup->Refresh();
+        Pass(2);
+        return popup->commonPanel->uiInGameRankCards;
+    };
+    const auto& empty = *popup->commonPanel->emptyPanel;
+    for (const auto& card : openAfter(18)) EXPECT_FALSE(card->Object().IsShown());
+    EXPECT_EQ(empty.infoText->text, Localized("Info_RankCounting"));
+    openAfter(0.4);
+    EXPECT_TRUE(empty.Object().IsShown());
+    EXPECT_TRUE(openAfter(0.6).at(0)->Object().IsShown()) << "the places are out";
+}
+
 TEST_F(RankingScreenTest, TheNewcomersButtonLeadsToTheirBoard) {
     Records().UserInfo.inDate = backend.Session().inDate;
     UserQuestData()->CreateGuideQuest(100, 0, false);  // all menus are open
@@ -90,16 +106,6 @@ TEST_F(RankingScreenTest, SomeBoardsRestInTheEvening) {
         Pass(1);
         EXPECT_EQ(popup->infoPanel->Object().IsShown(), isResting) << tab;
     }
-}
-
-TEST_F(RankingScreenTest, WhileTheOthersAreCountedNobodyIsSaidToBeMissing) {
-    clock.SkipWallTime(18 * 3600);  // past seven in the evening
-    const auto popup = Open<CUIInGameRankPopup>();
-    Pass(2);
-    const auto& panel = *popup->commonPanel;
-    EXPECT_TRUE(panel.uiInGameMyRankCard->Object().IsShown());
-    EXPECT_TRUE(panel.emptyPanel->Object().IsShown());
-    EXPECT_EQ(panel.emptyPanel->infoText->text, Localized("Info_PlacesCounted"));
 }
 
 TEST_F(RankingScreenTest, TheDayPaysForTheStageReached) {

@@ -159,10 +159,20 @@ const CRankTableItem* CBackendRankingManager::FindTable(RankBoardId id) const {
     return found == RankTableItemList.end() ? nullptr : &*found;
 }
 
+bool CBackendRankingManager::IsCounting() {
+    return ServerClock().GetCurrentDateTime().Hour() == 19;
+}
+
+// A list that was empty because of the counting is read as soon as that is over.
+bool CBackendRankingManager::IsFresh(RankBoardId id) {
+    const CRankBoard& board = Board(id);
+    if (board.RankItemList.empty() && !IsCounting()) return false;
+    return ServerClock().GetCurrentTimeStamp() - board.LastResetTimestamp <= lasts;
+}
+
 void CBackendRankingManager::GetRankItemList(RankBoardId id, int limit, Action<> complete) {
-    constexpr int countingHour = 19;
     const CRankTableItem* table = FindTable(id);
-    if (!table || ServerClock().GetCurrentDateTime().Hour() == countingHour) return complete();
+    if (!table || IsCounting()) return complete();
     backend.Queue(
         TopRanks(table->uuid, limit),
         [this, id, complete](const BackendAnswer& answer) {

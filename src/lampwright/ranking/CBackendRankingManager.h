@@ -67,6 +67,8 @@ class CBackendRankingManager : public Singleton<CBackendRankingManager> {
 
     // What was read last. While the backend counts, from 19:00 to 20:00, no list is read anew.
     CRankBoard& Board(RankBoardId id) { return boards[id]; }
+    bool IsFresh(RankBoardId id);
+    static bool IsCounting();
     void GetRankItemList(RankBoardId id, int limit, Action<> complete);
     void GetMyRankItem(RankBoardId id, Action<> complete);
 

@@ -67,12 +67,13 @@ WINGS = [
     ("첫새벽 날개", "First Dawn Wings", "初暁の翼", "初曉之翼"),
 ]
 
+# By their first stat "Best gear" chooses: damage.
 AURAS = [
     (("맹렬한 빛무리", "Blazing Halo", "猛る光輪", "熾烈光環"),
-     82, [(Stat.AuraAttack_Per, 0.5), (Stat.AuraDamage_Per, 1)]),
-    (("생명의 빛무리", "Heartlight Halo", "命の光輪", "生命光環"), 83, [(Stat.AuraHp_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
+     82, [(Stat.AuraDamage_Per, 1), (Stat.AuraAttack_Per, 0.5)]),
+    (("생명의 빛무리", "Heartlight Halo", "命の光輪", "生命光環"), 83, [(Stat.AuraDamage_Per, 0.5), (Stat.AuraHp_Per, 1)]),
     (("수호의 빛무리", "Warding Halo", "護りの光輪", "守護光環"),
-     84, [(Stat.AuraDefence_Per, 1), (Stat.AuraDamage_Per, 0.5)]),
+     84, [(Stat.AuraDamage_Per, 0.5), (Stat.AuraDefence_Per, 1)]),
 ]
 
 

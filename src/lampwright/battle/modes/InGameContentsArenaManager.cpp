@@ -11,6 +11,7 @@
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserStatData.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "services/Operations.h"
 
@@ -137,6 +138,7 @@ int InGameContentsArenaManager::ChangeScore(bool isWon) {
     CUserDungeonData& record = *UserDungeonData();
     const int before = record.PvPBattleScore;
     record.SetPvPBattleScore(std::max(1, before + change));
+    CBackendRankingManager::Instance()->Board(RankType::PvPScore).LastResetTimestamp = 0;  // has his old one
     Records().AddSaveUserData(record, record.GetPvPBattleScoreParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     return record.PvPBattleScore - before;

@@ -17,16 +17,22 @@ namespace lamp {
 void InGameStageNormalManager::Setup() {
     StageController::Setup();
     curInGameTime = inGameTimeLength = 0;
+    if (!stageData) return;  // a road without charts has no monsters either
+    maxKillCount = stageData->BossChallenge_KillCount;
+    ShowGauge();  // before the light is back
+}
+
+void InGameStageNormalManager::ShowGauge() {
+    StageGauge()->SetupStageInfo(worldData, stageData);
+    StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
 }
 
 void InGameStageNormalManager::StartBattle(InGameType inGameType) {
     CGameController::StartBattle(inGameType);
     CSoundManager::Instance()->PlayBgm(BGMType::Stage);
-    if (!stageData) return;  // a road without charts has no monsters either
-    maxKillCount = stageData->BossChallenge_KillCount;
+    if (!stageData) return;
     Spawner::Instance()->StopAndRespawnMonsters();
-    StageGauge()->SetupStageInfo(worldData, stageData);
-    StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
+    ShowGauge();
     checksInGameTime = false;
     hasStartedInGame = true;
 }

@@ -29,9 +29,10 @@ void InGameRelicManager::Setup() {
     CUserProfileData& profile = *UserProfileData();
     if (profile.Level < Tunables().Gogo_Open_Level)
         profile.OnAddLevel.Add(this, &InGameRelicManager::HandleAddLevel);
-    const bool isFirst = Excavation().ReceiveTimestamp == 0;
-    if (isFirst) BeginAnew();
-    if (!CheckAndAddReceiveItems(true) && isFirst)
+    const int64_t begun = Excavation().ReceiveTimestamp;
+    const bool beginsNow = begun == 0 || begun > ServerClock().GetCurrentTimeStamp();  // a clock was ahead
+    if (beginsNow) BeginAnew();
+    if (!CheckAndAddReceiveItems(true) && beginsNow)
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 

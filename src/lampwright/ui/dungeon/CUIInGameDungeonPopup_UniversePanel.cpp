@@ -14,7 +14,8 @@ namespace lamp {
 
 using Panel = CUIInGameDungeonPopup_UniversePanel;
 
-DESCRIBE(CUIInGameDungeonPopup_UniversePanel, StepTab, menuButtons, inGameStatCardList, wonPanel)
+DESCRIBE(CUIInGameDungeonPopup_UniversePanel, StepTab, menuButtons, inGameStatCardList, planetScroll,
+         wonPanel)
 
 static const CDungeonUniverseData& Row(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonUniverseData&>(step);
@@ -47,8 +48,9 @@ const CDungeonDataBase* Panel::StepToShow() const {
 void Panel::ShowStep() {
     StepTab::ShowStep();
     difficultTypeText->text = Localized(Row(*step).TextCode_Name);
-    menuIdx = PlanetOf(*step);
+    const bool isElsewhere = std::exchange(menuIdx, PlanetOf(*step)) != menuIdx;
     SetupMenuPanel();
+    if (isElsewhere) Centre(*planetScroll, menuIdx, menuButtons.size());
     SetupStatsInfoPanel();
     CloseCleared();
 }

@@ -11,7 +11,8 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
  public:
     std::vector<Ref<UIInGameMenuButton_Universe>> menuButtons;  // in the order of UniverseType
     std::vector<Ref<UIInGameStatCard>> inGameStatCardList;      // won so far
-    Ref<SceneObject> wonPanel;                                  // around them
+    Ref<ScrollView> planetScroll;
+    Ref<SceneObject> wonPanel;  // around them
     int menuIdx = 0;
 
     void Created() override;

@@ -14,7 +14,7 @@ namespace lamp {
 
 DESCRIBE(StepTab, DungeonTab, difficultText, place, uiRewardItemCards)
 OPTIONAL_FIELDS(StepTab, difficultTypeText, titlePanel, timeInfoText, killCountText, descText, clearedText)
-DESCRIBE(LadderTab, StepTab, difficultScrollRect, difficultContent, difficultCardList)
+DESCRIBE(LadderTab, StepTab, difficultScrollRect, difficultCardList)
 DESCRIBE(ArrowTab, StepTab, leftButton, rightButton)
 DESCRIBE(WideArrowTab, ArrowTab)
 
@@ -36,6 +36,14 @@ void StepTab::ShowReceived(bool areReceived) {
 void StepTab::CloseCleared() {
     entranceButton->Object().SetActive(IsAhead(*step));
     clearedText->Object().SetActive(!IsAhead(*step));
+}
+
+void StepTab::Centre(const ScrollView& list, int row, size_t rows) {
+    Rebuild(list.content);
+    const float place = (static_cast<float>(row) + 0.5f) / static_cast<float>(rows);
+    const float height = list.content->Height(), view = list.Get<Rect>()->Height();
+    list.content->anchoredPosition.y =
+        std::clamp(place * height - view / 2, 0.f, std::max(0.f, height - view));
 }
 
 void StepTab::Choose(const CDungeonDataBase* chosen) {
@@ -89,15 +97,10 @@ void LadderTab::SetDifficultPanel() {
     ListenToEach(difficultCardList, this, &LadderTab::OnClickDifficultCard);
 }
 
-// The chosen one stands in the middle, where the ladder is long enough.
 void LadderTab::MoveContent() {
-    Rebuild(difficultContent);
     const StepLadder steps = Band();
     const auto place = std::ranges::find(steps, step) - steps.begin();
-    const float fromTop = 1 - (static_cast<float>(place) + 0.5f) / static_cast<float>(steps.size());
-    const float height = difficultContent->Height(), view = difficultScrollRect->Get<Rect>()->Height();
-    difficultContent->anchoredPosition.y =
-        std::clamp(fromTop * height - view / 2, 0.f, std::max(0.f, height - view));
+    Centre(*difficultScrollRect, static_cast<int>(std::ssize(steps) - 1 - place), steps.size());
 }
 
 void LadderTab::OnClickDifficultCard(int idx) {

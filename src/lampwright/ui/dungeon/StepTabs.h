@@ -27,13 +27,14 @@ class StepTab : public DungeonTab {
     static std::string KillText(int kills);
     void ShowReceived(bool areReceived);  // the rewards
     void CloseCleared();                  // where a step is won only once
+    // A row of a list comes to its middle, where the list is long enough.
+    static void Centre(const ScrollView& list, int row, size_t rows);
 };
 
 // It shows the steps as a ladder, the first one lowest. Templates: like="LadderTab".
 class LadderTab : public StepTab {
  public:
     Ref<ScrollView> difficultScrollRect;
-    Ref<Rect> difficultContent;
     std::vector<Ref<UIInGameDungeonDifficultCard>> difficultCardList;
 
     void OnClickDifficultCard(int idx);

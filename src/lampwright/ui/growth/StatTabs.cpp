@@ -138,9 +138,11 @@ void CUIInGameCharacterPopup_StatPoint2Panel::SetupStatLevelPanel() {
     for (const CStatPoint2LevelData* row : StatPoint2LevelDataList()) {
         if (row->StatPoint2_Awakening_Level != level) continue;
         const double needed = row->Acquire_Points;
-        const double part = needed > 0 ? record.StatPoint2LevelCount / needed : 0;
+        const double count =
+            std::min(record.StatPoint2LevelCount, needed);  // the last level goes on counting
+        const double part = needed > 0 ? count / needed : 0;
         StatLevelInfoText->text = Format("{0} ({1}/{2})", Localized("Name_VorqPointLevel", {ToText(level)}),
-                                         ToText(record.StatPoint2LevelCount), ToText(needed));
+                                         ToText(count), ToText(needed));
         StatLevelGaugeImage->fill = static_cast<float>(part);
         StatLevelGaugeText->text = Format("{0}%", ToText(std::round(part * 100)));
     }

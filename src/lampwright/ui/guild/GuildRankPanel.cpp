@@ -51,12 +51,7 @@ void Panel::Setup() {
     infoPanel->SetActive(IsSundayEvening());
     if (IsSundayEvening()) return;
     rankRewardButton->Object().SetActive(Kind() == RankType::GuildBoss);
-    const CRankBoard& board = CBackendRankingManager::Instance()->Board(Kind());
-    const int64_t age = ServerClock().GetCurrentTimeStamp() - board.LastResetTimestamp;
-    if (age > CBackendRankingManager::lasts)
-        Reload();
-    else
-        ShowBoard();
+    CBackendRankingManager::Instance()->IsFresh(Kind()) ? ShowBoard() : Reload();
 }
 
 void Panel::Reload() {
@@ -81,7 +76,7 @@ void Panel::ShowBoard() {
     }
     FillCards(inGameRankCards, guilds,
               [this](UIInGameRankCard& card, const CRankItem& guild) { card.Setup(guild, Kind(), nullptr); });
-    ShowNobody(*emptyPanel, board);
+    ShowIfNobody(*emptyPanel, board);
     myInGameRankCard->Object().SetActive(board.myRankItem.has_value());
     if (board.myRankItem) myInGameRankCard->Setup(*board.myRankItem, Kind(), nullptr);
 }

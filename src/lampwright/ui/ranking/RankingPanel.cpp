@@ -20,11 +20,7 @@ void RankingPanel::Created() {
 
 void RankingPanel::Setup() {
     SetEmpty();
-    const int64_t age = ServerClock().GetCurrentTimeStamp() - Ranking().Board(boardId).LastResetTimestamp;
-    if (age > CBackendRankingManager::lasts)
-        Reload();
-    else
-        LoadUserProfiles(boardId);
+    Ranking().IsFresh(boardId) ? LoadUserProfiles(boardId) : Reload();
 }
 
 void RankingPanel::SetEmpty() {
@@ -59,7 +55,7 @@ void RankingPanel::ShowBoard() {
     FillCards(uiInGameRankCards, board.RankItemList, [this](UIInGameRankCard& card, const CRankItem& item) {
         card.Setup(item, boardId.rankType, Ranking().GetUserProfile(item.gamerInDate).get());
     });
-    ShowNobody(*emptyPanel, board);
+    ShowIfNobody(*emptyPanel, board);
     uiInGameMyRankCard->Object().SetActive(board.myRankItem.has_value());
     if (board.myRankItem)
         uiInGameMyRankCard->Setup(*board.myRankItem, boardId.rankType, UserProfileData().get());

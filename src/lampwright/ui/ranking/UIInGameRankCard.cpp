@@ -11,12 +11,6 @@ namespace lamp {
 
 DESCRIBE(UIInGameRankCard, UIListRow, iconImage, rankText, levelText)
 
-void ShowNobody(UIEmptyPanel& panel, const CRankBoard& board) {
-    panel.Get<UILocalizeText>()->SetStringToUseLocalizeKey(board.myRankItem ? "Info_PlacesCounted"
-                                                                            : "Info_NobodyRanked");
-    panel.Show(board.RankItemList.empty());
-}
-
 std::string RankScoreText(const CRankItem& rankItem, RankType rankType) {
     const double score = TryParse<double>(rankItem.score);
     switch (rankType) {
@@ -29,6 +23,12 @@ std::string RankScoreText(const CRankItem& rankItem, RankType rankType) {
         default:
             return CGameUtils::ToCurrencyString(score);
     }
+}
+
+void ShowIfNobody(UIEmptyPanel& panel, const CRankBoard& board) {
+    panel.Get<UILocalizeText>()->SetStringToUseLocalizeKey(
+        CBackendRankingManager::IsCounting() ? "Info_RankCounting" : "Info_NobodyRanked");
+    panel.Show(board.RankItemList.empty());
 }
 
 void UIInGameRankCard::Setup(const CRankItem& rankItem, RankType rankType,

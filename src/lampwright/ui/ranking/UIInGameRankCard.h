@@ -6,8 +6,9 @@ namespace lamp {
 
 // A stage, a rate or a sum, as the kind of leaderboard has it.
 std::string RankScoreText(const CRankItem& rankItem, RankType rankType);
-// In place of an empty list. Where the player has a place of his own, the others are only being counted.
-void ShowNobody(UIEmptyPanel& panel, const CRankBoard& board);
+
+// In place of a list without anybody: why that is.
+void ShowIfNobody(UIEmptyPanel& panel, const CRankBoard& board);
 
 // One row of a leaderboard. Players whose profile is known have their level beside their name.
 class UIInGameRankCard : public UIListRow {

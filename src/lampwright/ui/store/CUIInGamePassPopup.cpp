@@ -115,8 +115,10 @@ void CUIInGamePassPopup_PassPanel::SetupMenuButtons() {
 
 void CUIInGamePassPopup_PassPanel::ShowProgress() {
     const CInGamePassData& pass = *curInGamePassData;
-    processText->text = Format("{0} : {1}", Localized("Name_Progress"),
-                               ReachText(pass.PassData->Pass_Type, pass.UserPassDetailData->Process));
+    const double last = pass.PassDataList.back()->Complete_Value;  // it goes on counting
+    processText->text =
+        Format("{0} : {1}", Localized("Name_Progress"),
+               ReachText(pass.PassData->Pass_Type, std::min(pass.UserPassDetailData->Process, last)));
 }
 
 void CUIInGamePassPopup_PassPanel::OnClickMenuButtons(int idx) {
