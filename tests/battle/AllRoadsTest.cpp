@@ -154,6 +154,7 @@ TEST_F(AllRoadsTest, EveryDoorLeadsIntoItsFightOnToTheArenaAndBackToTheBosses) {
         EXPECT_EQ(Count(DataId::PvPTicket), 0);
         Tap(result->returnButton);
         ASSERT_TRUE(IsShownFighting(InGameType::Stage_Normal));
+        Pass(0.5);  // the arena reads the new scores
         Tap(Opened<CUIInGameArenaPopup>()->closeButton);
     }
 }
