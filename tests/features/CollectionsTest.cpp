@@ -83,6 +83,11 @@ TEST_F(CollectionsTest, StarsAreLitInTurnAndGiveTheirPointsBack) {
     EXPECT_EQ(Count(DataId::StarPoint), 5000);
     EXPECT_EQ(board->ResetStarLevel(first), paid);
     EXPECT_EQ(board->ResetStarLevel(first), 0);
+
+    EXPECT_TRUE(board->ActiveStar(first));
+    UserProfileData()->Level = 4901;
+    board->CheckAndAddStarPoint();
+    EXPECT_EQ(Count(DataId::StarPoint), 0) << "he owes none for a star of before";
 }
 
 TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {

@@ -36,10 +36,13 @@ static double Entitlement(double level) {
 void InGameStarManager::CheckAndAddStarPoint() {
     const double entitled = Entitlement(UserProfileData()->Level);
     if (entitled < 1) return;
-    double known = Items().GetItemCount(Items().GetItemData(DataId::StarPoint));
+    double spent = 0;
     for (const auto& star : StarDataList)
-        if (star->IsActive()) known += std::max(star->starData->SlotOpen_Item_Value, 0.0);
-    if (entitled != known) Items().AddItem(DataId::StarPoint, entitled - known);
+        if (star->IsActive()) spent += std::max(star->starData->SlotOpen_Item_Value, 0.0);
+    // Stars may have been opened with points of before, when others paid them, too.
+    const double left = std::max(entitled - spent, 0.0);
+    const double owned = Items().GetItemCount(Items().GetItemData(DataId::StarPoint));
+    if (left != owned) Items().AddItem(DataId::StarPoint, left - owned);
 }
 
 InGameStarManager::Stars InGameStarManager::GetInGameStarDatas(StarType constellation) const {
