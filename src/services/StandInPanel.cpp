@@ -7,6 +7,7 @@ namespace lamp {
 
 DESCRIBE(StandInPanel, Component, titleText, questionText, yesText, noText, yesButton, noButton)
 
+Ref<StandInPanel> StandInPanel::asking;
 std::optional<bool> StandInPanel::answerOfTest;
 std::string (*StandInPanel::localized)(const std::string& key) = nullptr;
 
@@ -28,6 +29,7 @@ void StandInPanel::Ask(const Question& question, std::function<void(bool)> answe
     panel->yesButton->onClick.Add(panel.Get(), &StandInPanel::OnTouchYes);
     panel->noButton->onClick.Add(panel.Get(), &StandInPanel::OnTouchNo);
     panel->answered = std::move(answered);
+    asking = panel;
 }
 
 void StandInPanel::Close(bool yes) {

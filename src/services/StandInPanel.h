@@ -19,6 +19,9 @@ class StandInPanel final : public Component {
     // The text of a key in the player's language, empty for an unknown one. The game says how.
     static std::string (*localized)(const std::string& key);
 
+    // The one that is asking, if any: the back key says no to it.
+    static Ref<StandInPanel> asking;
+
     // A test answers for the player: no panel opens then.
     static std::optional<bool> answerOfTest;
 

@@ -21,6 +21,7 @@
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
 #include "lampwright/ui/main/UIInGameExpPanel.h"
+#include "services/StandInPanel.h"
 #include "support/GameTest.h"
 
 namespace lamp {
@@ -189,7 +190,12 @@ TEST_F(MainScreenTest, TheSettingsAreATapAway) {
     Pass(0.5);
     input.Tap(&menu->ButtonOf(MenuId::Setting)->Object());
     Pass(0.5);
-    EXPECT_TRUE(Popups()->isOpened("UIInGameSettingPopup"));
+    std::optional<bool> answer;
+    StandInPanel::Ask({}, [&](bool yes) { answer = yes; });
+    input.Back();
+    Pass(0.5);
+    EXPECT_EQ(answer, false);
+    EXPECT_TRUE(Popups()->isOpened("UIInGameSettingPopup")) << "it lies behind the question";
     input.Back();
     Pass(0.5);
     EXPECT_FALSE(Popups()->isOpened("UIInGameSettingPopup"));

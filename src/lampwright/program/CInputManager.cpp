@@ -15,6 +15,7 @@
 #include "lampwright/ui/framework/Foldable.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "services/BackendClient.h"
+#include "services/StandInPanel.h"
 
 namespace lamp {
 
@@ -27,7 +28,11 @@ DESCRIBE(UITouchEffect, Component, SG)
 
 void CInputManager::Frame() {
     if (input.PointerDown()) HandleTap();
-    if (input.BackDown() && !isCloseForbidden) HandleBack();
+    if (!input.BackDown()) return;
+    if (StandInPanel::asking)
+        StandInPanel::asking->OnTouchNo();
+    else if (!isCloseForbidden)
+        HandleBack();
 }
 
 void CInputManager::HandleTap() {
