@@ -156,10 +156,11 @@ TEST_F(StoreScreenTest, OfSeveralPackagesTheOneMeantIsShown) {
     hud->guideQuestPanel->Setup();
     hud->OnClickGuideQuestButton();
     Pass(0.5);
-    EXPECT_TRUE(TakeReward());
     const auto& packages = SuddenShopDataList();
     const auto own =
         std::ranges::find(packages, SuddenShopOpenType::GuideQuestClear, &CSuddenShopData::Open_Type);
+    EXPECT_TRUE(Offers().IsOpen(**own)) << "also for who quits now";
+    EXPECT_TRUE(TakeReward());
     EXPECT_EQ(shown(), Localized((*own)->TextCode_Name)) << "for the end of the guide";
 }
 

@@ -151,8 +151,9 @@ void InGamePanel::ClaimGuideQuest(const InGameQuestDataPtr& quest) {
     else
         reward->ShowRewardSkills(skills);
     if (!quest->userQuestDetailData->IsReceivedReward) return;
-    // The end of the chain has an offer of its own.
-    reward->OnClosePopup = {this, [] { OfferPackage(Offers().CheckOpenNewSuddenShopItemByGuideClear()); }};
+    // The end of the chain has an offer of its own, also for who quits before he closes this.
+    const CSuddenShopData* package = Offers().CheckOpenNewSuddenShopItemByGuideClear();
+    reward->OnClosePopup = {this, [package] { OfferPackage(package); }};
 }
 
 void InGamePanel::OnClickShortCutButton(const InGameQuestDataPtr& inGameQuestData) {
