@@ -3,7 +3,10 @@
 #include "engine/base/Random.h"
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/RewardStat.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
+#include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/StatCards.h"
 
 namespace lamp {
 
@@ -25,10 +28,14 @@ void InGameDungeonPenetManager::BringFoes() {
 }
 
 void InGameDungeonPenetManager::HandleBooked() {
+    risenStat.clear();
     const CCharacterEnhanceDataBase* reward = RewardStatRow(PenetStatDataList(), row->Clear_Reward_Stat_Ids);
     const float level = RewardStatLevel(reward);
-    if (level < static_cast<float>(row->Stage_Id))
-        SetRewardStatLevel(reward, level + 1, "SaveInGameData_Penet");
+    if (!reward || level >= static_cast<float>(row->Stage_Id)) return;
+    SetRewardStatLevel(reward, level + 1, "SaveInGameData_Penet");
+    const CStatData& stat = *Charts().GetStatData(row->Clear_Reward_Stat_Ids);
+    const auto at = [&](float each) { return StatText(stat, reward->Upgrade_Value * each); };
+    risenStat = Localized(stat.TextCode_Name) + "  " + GrowthText(at(level), at(level + 1));
 }
 
 }  // namespace lamp

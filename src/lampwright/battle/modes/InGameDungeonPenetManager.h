@@ -16,6 +16,10 @@ class InGameDungeonPenetManager : public ContentOf<CDungeonPenetData> {
     Vector2 HeroPlace() const override { return ContentOf::HeroPlace() - Vector2(8, 0); }
     void BringFoes() override;
     void HandleBooked() override;
+    void ShowClear(const Drops& drops) override { OpenResult(step, true, drops, risenStat); }
+
+ private:
+    std::string risenStat;  // what the last victory has done for him, if it was a first one
 };
 
 }  // namespace lamp
