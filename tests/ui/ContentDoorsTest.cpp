@@ -208,8 +208,13 @@ TEST_F(ContentDoorsTest, TheSkyShowsThePlanetThatIsBeingClimbed) {
     EXPECT_TRUE(tab->menuButtons[0]->clearedPanel->Object().IsShown());
     EXPECT_FALSE(tab->menuButtons[1]->IsLock());
     EXPECT_TRUE(tab->menuButtons[2]->IsLock());
-    tab->OnClickMenuButtons(0);
+    const Ref<Rect> planets = tab->planetScroll->content;
+    planets->anchoredPosition.y = 400;  // to look at those to come
+    for (const int other : {0, 12}) tab->OnClickMenuButtons(other);
     EXPECT_EQ(tab->menuIdx, 1);
+    EXPECT_EQ(planets->anchoredPosition.y, 400) << "a tap moves nothing";
+    tab->Refresh();
+    EXPECT_LT(planets->anchoredPosition.y, 400);
 
     for (int planet = 1; planet < 20; ++planet)
         Climbed().UniverseClearLevels[planet] = static_cast<int>(steps(planet));

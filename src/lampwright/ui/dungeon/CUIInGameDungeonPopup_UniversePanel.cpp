@@ -48,9 +48,9 @@ const CDungeonDataBase* Panel::StepToShow() const {
 void Panel::ShowStep() {
     StepTab::ShowStep();
     difficultTypeText->text = Localized(Row(*step).TextCode_Name);
-    const bool isElsewhere = std::exchange(menuIdx, PlanetOf(*step)) != menuIdx;
+    menuIdx = PlanetOf(*step);
     SetupMenuPanel();
-    if (isElsewhere) Centre(*planetScroll, menuIdx, menuButtons.size());
+    if (!std::exchange(isTapped, false)) Centre(*planetScroll, menuIdx, menuButtons.size());
     SetupStatsInfoPanel();
     CloseCleared();
 }
@@ -97,6 +97,7 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
 
 void Panel::OnClickMenuButtons(int idx) {
     menuIdx = idx;
+    isTapped = true;
     Setup(worldData);
     if (idx > menuIdx) Alert("Msg_StepLocked");
 }

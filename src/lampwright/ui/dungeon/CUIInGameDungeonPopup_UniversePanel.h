@@ -26,6 +26,7 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
  private:
     void SetupMenuPanel();
     void SetupStatsInfoPanel();
+    bool isTapped = false;  // a tap moves nothing
 };
 
 }  // namespace lamp
