@@ -19,11 +19,7 @@ void InGameStageNormalManager::Setup() {
     curInGameTime = inGameTimeLength = 0;
     if (!stageData) return;  // a road without charts has no monsters either
     maxKillCount = stageData->BossChallenge_KillCount;
-    ShowGauge();  // before the light is back
-}
-
-void InGameStageNormalManager::ShowGauge() {
-    StageGauge()->SetupStageInfo(worldData, stageData);
+    StageGauge()->SetupStageInfo(worldData, stageData);  // before the light is back
     StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
 }
 
@@ -32,7 +28,6 @@ void InGameStageNormalManager::StartBattle(InGameType inGameType) {
     CSoundManager::Instance()->PlayBgm(BGMType::Stage);
     if (!stageData) return;
     Spawner::Instance()->StopAndRespawnMonsters();
-    ShowGauge();
     checksInGameTime = false;
     hasStartedInGame = true;
 }

@@ -20,7 +20,6 @@ class InGameStageNormalManager : public StageController {
     void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;
 
  private:
-    void ShowGauge();
     void CountKill();
     void PayKill();
 };
