@@ -60,19 +60,17 @@ void UIInGameCharGradeCard::ShowConditions() {
     const CCharGradeData* next = curGradeLevel < HighestStep() ? nextCharGradeData : nullptr;
     iconCardListPanel->Object().SetActive(next != nullptr);
     levelText->text = next ? Format("Lv.{0}", next->Level) : std::string();
-    canAdvance = next && UserProfileData()->Level >= next->Level;
-    levelText->colour = canAdvance ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
+    canAdvance = next && InGameEnhanceManager::MeetsConditions(*next);
     if (!next) return;
+    const bool isHighEnough = UserProfileData()->Level >= next->Level;
+    levelText->colour = isHighEnough ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
     const std::pair<int, int> needed[] = {{next->Weapon_Id, next->Weapon_Awakening_Level},
                                           {next->Armor_Id, next->Armor_Awakening_Level}};
     for (size_t i = 0; i < iconCards.size() && i < std::size(needed); ++i) {
         const auto [id, awakening] = needed[i];
         const CItemDataBase* item = Items().GetItemData(id);
-        const bool isOwned =
-            !item || InGameEnhanceManager::IsOwned(id, awakening);  // none: nothing is asked for
         iconCards[i]->Object().SetActive(item != nullptr);
-        needItemLockPanel.at(i)->Object().SetActive(!isOwned);
-        canAdvance = canAdvance && isOwned;
+        needItemLockPanel.at(i)->Object().SetActive(item && !InGameEnhanceManager::IsOwned(id, awakening));
         if (!item) continue;
         iconCards[i]->Setup(item);
         iconCards[i]->SetAwakenPanel(awakening > 0, awakening);
