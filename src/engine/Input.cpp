@@ -52,13 +52,12 @@ void Input::Tap(const Ref<SceneObject>& object) {
 }
 
 void Input::BeginFrame() {
-    pointerDown = backDown = enterDown = false;
+    pointerDown = backDown = false;
     for (const Report& report : std::exchange(reports, {})) {
         if (report.kind == Report::Kind::Press || report.kind == Report::Kind::Move)
             pointerPosition = report.place;
         if (report.kind == Report::Kind::Press) pointerDown = true;
         if (report.kind == Report::Kind::Back) backDown = true;
-        if (report.kind == Report::Kind::Enter) enterDown = true;
         touches.Take(report);
     }
 }

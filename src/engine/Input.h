@@ -14,7 +14,6 @@ class Input {
     bool PointerDown() const { return pointerDown; }             // it went down this frame, whatever was hit
     Vector2 PointerPosition() const { return pointerPosition; }  // pixels from the lower left
     bool BackDown() const { return backDown; }
-    bool EnterDown() const { return enterDown; }  // what a form's button does
 
     // The player's side.
     void Press(Vector2 place);
@@ -42,7 +41,7 @@ class Input {
  private:
     std::vector<Report> reports;
     Vector2 pointerPosition;
-    bool pointerDown = false, backDown = false, enterDown = false;
+    bool pointerDown = false, backDown = false;
 };
 
 extern Input input;

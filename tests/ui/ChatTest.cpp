@@ -64,6 +64,7 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
     EXPECT_TRUE(card.newbieImage->Object().IsActive());
 
     CBackendRankingManager::Instance()->Board(RankType::Newbie).myRankItem = CRankItem{.rank = "12"};
+    talk->inputField->TakeKeyboard();
     talk->inputField->SetText("a|b <c>");
     input.Enter();
     Pass(1);

@@ -68,6 +68,7 @@ class TextEntry final : public Component, public PointerListener {
  public:
     Event<std::string> OnChange;   // after each change, by code too; a handler may set the text again
     Event<std::string> OnEndEdit;  // on Enter, or when it loses the keyboard
+    Event<> OnEnter;               // then: what the form's button does
     Ref<lamp::Text> label, hint;
     int limit = 0;  // of UTF-16 units; 0: none
     bool masked = false;

@@ -42,6 +42,7 @@ void Touches::Take(const Input::Report& report) {
             return;
         case Kind::Enter:
             if (entry) entry->LoseKeyboard();
+            if (entry) entry->OnEnter.Raise();
             return;
         case Kind::Tab:
             if (entry) PassKeyboard(*entry);

@@ -1,6 +1,5 @@
 #include "lampwright/ui/guild/CUIInGameGuildSearchPopup.h"
 
-#include "engine/Input.h"
 #include "engine/base/Random.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/Cells.h"
@@ -39,7 +38,7 @@ void UIInGameGuildListCard::Setup(const CGuildDataPtr& guild) {
 void Popup::Created() {
     createGuildButton->onClick.Add(this, &Popup::OnClickCreateGuildButton);
     searchGuildButton->onClick.Add(this, &Popup::OnClickSearchGuildButton);
-    inputField_searchGuildName->OnEndEdit.Add(this, &Popup::HandleEndEdit);
+    inputField_searchGuildName->OnEnter.Add(this, &Popup::OnClickSearchGuildButton);
     refreshButton->onClick.Add(this, &Popup::OnClickRefreshButton);
     ListenToEach(uiInGameGuildListCards, this, &Popup::OnClickUIInGameGuildListCard);
     std::vector<Ref<Button>> joining;
@@ -129,10 +128,6 @@ void Popup::HandleDrawn(const BackendAnswer& answer) {
                  Guilds().RecommendGuildDataList = *found;
                  Setup();
              }});
-}
-
-void Popup::HandleEndEdit(std::string) {
-    if (input.EnterDown()) OnClickSearchGuildButton();
 }
 
 // By name. Guilds of other servers, and those of the other kind of build, do not exist for the player.

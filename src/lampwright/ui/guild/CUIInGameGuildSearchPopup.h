@@ -42,7 +42,6 @@ class CUIInGameGuildSearchPopup : public CBasicPopup {
     void OnClickJoinGuildButton(int card);
 
  private:
-    void HandleEndEdit(std::string text);
     void Show(const std::vector<CGuildDataPtr>& guilds);
     void Select(const Ref<UIInGameGuildListCard>& card);
     void SetupInfoPanel();

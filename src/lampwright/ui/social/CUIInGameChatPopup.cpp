@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
 #include "engine/ui/Layout.h"
@@ -79,6 +78,7 @@ void CUIInGameChatPopup::Created() {
     sendButton->onClick.Add(this, &Popup::OnClickSendButton);
     blockUserButton->onClick.Add(this, &Popup::OnClickBlockUserButton);
     inputField->OnChange.Add(this, &Popup::HandleInputFieldValueChanged);
+    inputField->OnEnter.Add(this, &Popup::HandleEnter);
     CBackendChatManager& chat = *CBackendChatManager::Instance();
     for (const auto change : chat.changes) Follow(chat, change, &Popup::HandleChat);
     FollowingScreen::Created();
@@ -125,6 +125,12 @@ void CUIInGameChatPopup::HandleInputFieldValueChanged(std::string text) {
         inputField->SetText(text);
 }
 
+void CUIInGameChatPopup::HandleEnter() {
+    if (inputField->GetText().empty()) return;
+    OnClickSendButton();
+    inputField->TakeKeyboard();  // for the next line
+}
+
 void CUIInGameChatPopup::OnClickSendButton() {
     const std::string text = inputField->GetText();
     if (text.empty()) return;
@@ -163,9 +169,6 @@ void CUIInGameChatPopup::LateFrame() {
     const Ref<Rect> line = loopChatText->Get<Rect>();
     line->anchoredPosition.x -= speed * clock.FrameTime() * clock.TimeScale();
     if (line->anchoredPosition.x < -line->Width()) line->anchoredPosition = {start, 0};
-    if (!input.EnterDown() || inputField->GetText().empty()) return;
-    OnClickSendButton();
-    inputField->TakeKeyboard();  // for the next line
 }
 
 }  // namespace lamp

@@ -43,6 +43,7 @@ class CUIInGameChatPopup : public FollowingScreen<CTabbedPopup> {
     void OnClickBlockUserButton();
     void OnClickUIInGameChatMsgCards(int card);
     void HandleInputFieldValueChanged(std::string text);
+    void HandleEnter();
     void HandleChat() { Setup(); }
     void HandleRefusedLine(const std::string& text, const BackendAnswer& answer);
 

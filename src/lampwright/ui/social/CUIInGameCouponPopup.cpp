@@ -1,6 +1,5 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 
-#include "engine/Input.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -17,12 +16,8 @@ DESCRIBE(CUIInGameCouponPopup, CBasicPopup, inputField, confirmButton)
 
 void CUIInGameCouponPopup::Created() {
     confirmButton->onClick.Add(this, &CUIInGameCouponPopup::OnClickConfirmButton);
-    inputField->OnEndEdit.Add(this, &CUIInGameCouponPopup::HandleEndEdit);
+    inputField->OnEnter.Add(this, &CUIInGameCouponPopup::OnClickConfirmButton);
     CBasicPopup::Created();
-}
-
-void CUIInGameCouponPopup::HandleEndEdit(std::string) {
-    if (input.EnterDown()) OnClickConfirmButton();
 }
 
 void CUIInGameCouponPopup::Setup() {

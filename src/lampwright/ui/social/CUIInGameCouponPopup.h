@@ -18,7 +18,6 @@ class CUIInGameCouponPopup : public CBasicPopup {
     void Setup() override;
 
  private:
-    void HandleEndEdit(std::string text);
     void HandleAnswer(const std::string& code, const BackendAnswer& answer);
     void Grant(const std::string& code, const std::vector<CDropItemData>& items,
                const std::vector<CDropSkillData>& skills);

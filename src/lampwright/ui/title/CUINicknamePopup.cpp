@@ -1,6 +1,5 @@
 #include "lampwright/ui/title/CUINicknamePopup.h"
 
-#include "engine/Input.h"
 #include "engine/base/Strings.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
@@ -24,6 +23,7 @@ void CUINicknamePopup::Created() {
     createButton->onClick.Add(this, &CUINicknamePopup::OnClickCreateButton);
     changeButton->Button()->onClick.Add(this, &CUINicknamePopup::OnClickChangeButton);
     inputField->OnChange.Add(this, &CUINicknamePopup::FilterInput);
+    inputField->OnEnter.Add(this, &CUINicknamePopup::HandleEnter);
     inputField->limit = longestNickname;
     CBasicPopup::Created();
 }
@@ -59,8 +59,8 @@ void CUINicknamePopup::ClosePopup() {
 }
 
 // What is paid for is tapped.
-void CUINicknamePopup::Frame() {
-    if (input.EnterDown() && createButton->Object().IsActive()) createButton->Click();
+void CUINicknamePopup::HandleEnter() {
+    if (createButton->Object().IsActive()) createButton->Click();
 }
 
 void CUINicknamePopup::FilterInput(std::string text) {

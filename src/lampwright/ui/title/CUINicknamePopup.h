@@ -29,7 +29,6 @@ class CUINicknamePopup : public CBasicPopup {
 
     using CBasicPopup::Setup;
     void Created() override;
-    void Frame() override;
     void ClosePopup() override;
 
  private:
@@ -38,6 +37,7 @@ class CUINicknamePopup : public CBasicPopup {
     void TakeNickname(const std::string& sent, bool isPaid);
     void TellWhyNot(const BackendAnswer& answer);
     void FilterInput(std::string text);
+    void HandleEnter();
     int timesSetUp = 0;
 };
 

@@ -1,6 +1,5 @@
 #include "lampwright/ui/title/UITitlePanel.h"
 
-#include "engine/Input.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/base/Settings.h"
@@ -292,15 +291,14 @@ void UITitlePanel::ReadPushConsent() {
 void UILoginPanel::Created() {
     loginButton->onClick.Add(this, &UILoginPanel::OnClickLoginButton);
     closeButton->onClick.Add(this, &UILoginPanel::OnClickCloseButton);
-    inputField_id->SetText("");
-    inputField_pw->SetText("");
+    for (const Ref<TextEntry>& entry : {inputField_id, inputField_pw}) {
+        entry->SetText("");
+        entry->OnEnter.Add(this, &UILoginPanel::OnClickLoginButton);
+    }
 }
 
 void UILoginPanel::Enabled() {
     inputField_id->TakeKeyboard();
-}
-void UILoginPanel::Frame() {
-    if (input.EnterDown()) OnClickLoginButton();
 }
 bool UILoginPanel::Fold() {
     OnClickCloseButton();
@@ -308,8 +306,10 @@ bool UILoginPanel::Fold() {
 }
 
 void UILoginPanel::OnClickLoginButton() {
-    for (const Ref<TextEntry>& entry : {inputField_id, inputField_pw})
-        if (entry->GetText().empty()) return entry->TakeKeyboard();
+    for (const Ref<TextEntry>& entry : {inputField_id, inputField_pw}) {
+        entry->TakeKeyboard();  // also for another try
+        if (entry->GetText().empty()) return;
+    }
     CustomLogin();
 }
 

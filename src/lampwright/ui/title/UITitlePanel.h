@@ -26,7 +26,6 @@ class UILoginPanel : public Component, public Foldable {
     void Created() override;
     void Enabled() override;
     bool Fold() override;
-    void Frame() override;
 
  private:
     void AskToSignUp();
