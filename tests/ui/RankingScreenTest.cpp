@@ -75,9 +75,9 @@ TEST_F(RankingScreenTest, WhileTheBackendCountsTheBoardSaysSo) {
     const auto& empty = *popup->commonPanel->emptyPanel;
     for (const auto& card : openAfter(18)) EXPECT_FALSE(card->Object().IsShown());
     EXPECT_EQ(empty.infoText->text, Localized("Info_RankCounting"));
-    openAfter(0.4);
+    openAfter(0.8);
     EXPECT_TRUE(empty.Object().IsShown());
-    EXPECT_TRUE(openAfter(0.6).at(0)->Object().IsShown()) << "the places are out";
+    EXPECT_TRUE(openAfter(0.1).at(0)->Object().IsShown()) << "the places are out";
 }
 
 TEST_F(RankingScreenTest, TheNewcomersButtonLeadsToTheirBoard) {
