@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "lampwright/core/CAssetBundleManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 
@@ -10,34 +11,20 @@ namespace lamp {
 
 DESCRIBE(UIDungeonPlace, Component, SGs)
 
-namespace {
-
-struct Look {
-    std::string figure;
-    std::vector<std::string> skins;
-};
-
-// As in the fight, see the templates of the monsters.
-Look LookOf(const CMonsterData& monster) {
+// What the monsters' classes put on for the fight.
+static std::vector<std::string> SkinsOf(const CMonsterData& monster) {
     const bool isBoss = monster.Monster_Type == MonsterType::BossMonster;
     const int number = monster.Monster_Number;
     if (monster.Resource == "Monster_Body")
-        return {"monster_body", {Format(isBoss ? "Monster_Boss_{0}" : "Monster_Normal_{0}", number)}};
+        return {Format(isBoss ? "Monster_Boss_{0}" : "Monster_Normal_{0}", number)};
     if (monster.Resource == "Monster_Rune")
-        return {"monster_rune", {Format("Monster_{0}", number), isBoss ? "Monster_Crown" : ""}};
+        return {Format("Monster_{0}", number), isBoss ? "Monster_Crown" : ""};
     if (monster.Resource == "Monster_Universe")
-        return {"monster_universe", {Format("{0}_Type_{1}", number, monster.Monster_Armor == 1 ? "A" : "B")}};
-    if (monster.Resource == "Monster_WorldBoss") return {"world_boss", {}};
-    if (monster.Resource == "Monster_Atlas") return {"atlas", {}};
-    if (monster.Resource == "Monster_Rabbit") return {"moon_hare", {}};
+        return {Format("{0}_Type_{1}", number, monster.Monster_Armor == 1 ? "A" : "B")};
+    if (monster.Resource == "Monster_UnderWorld") return {};
     const auto& names = monster.SkinNames;
-    return {monster.Resource == "Monster_Bird"         ? "monster_bird"
-            : monster.Resource == "Monster_UnderWorld" ? "monster_underworld"
-                                                       : "monster",
-            {names.begin(), isBoss ? names.end() : names.end() - 1}};
+    return {names.begin(), isBoss ? names.end() : names.end() - 1};
 }
-
-}  // namespace
 
 void ShowPlace(const std::vector<Ref<Image>>& images, const CWorldData& world) {
     constexpr std::array parts{"_Up", "", "_Down"};
@@ -58,14 +45,15 @@ void UIDungeonPlace::Setup(const std::vector<int>& monsterIds) {
 }
 
 void UIDungeonPlace::Show(UiFigure& figure, const CMonsterData& monster) {
-    const Look look = LookOf(monster);
-    figure.SetFigure(look.figure);
+    const Ref<SceneObject> fighter =
+        CAssetBundleManager::Instance()->GetResource(ResourceType::Character, monster.Resource);
+    const auto body = fighter ? fighter->GetBelow<Figure>(true) : Ref<Figure>();
+    if (!body) return;
+    figure.SetFigure(body->Data().name);
     figure.Play("idle", true);
     const auto skin = std::make_shared<FigureSkin>("base-character");
-    for (const std::string& name : look.skins)
-        if (const SkinRef part = figure.Data().Skin(name)) skin->Add(part);
+    for (const std::string& name : SkinsOf(monster)) skin->Add(figure.Data().Skin(name));
     figure.SetSkin(skin);
-    figure.ResetSlots();
     const float size = 220 * std::clamp(monster.Monster_Scale, 0.8f, 2.f);
     figure.GetRect()->SetSize({size, size});
 }
