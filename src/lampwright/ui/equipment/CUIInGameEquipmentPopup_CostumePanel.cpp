@@ -7,6 +7,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/HeroLook.h"
 #include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -40,7 +41,7 @@ void UIInGameCostumeCard::Setup(const CCostumeItemData* row) {
     }
     SetupButtons(entry);
     SetupStats(entry);
-    if (isOther) Dress();
+    if (isOther) DressHero(*SG, row->Costume_Ids);
 }
 
 void UIInGameCostumeCard::SetupButtons(const CUserEquipItemDetailData* entry) {
@@ -80,16 +81,6 @@ void UIInGameCostumeCard::SetupStats(const CUserEquipItemDetailData* entry) {
         else
             card->Setup(stat, valueAt(row.Max_Level), false);
     }
-}
-
-void UIInGameCostumeCard::Dress() {
-    auto look = std::make_shared<FigureSkin>("base-character");
-    look->Add(SG->Data().Skin("Default_0"));
-    for (const int id : costumeItemData->Costume_Ids)
-        if (const auto* piece = dynamic_cast<const CEquipItemData*>(Items().GetItemData(id)))
-            look->Add(SG->Data().Skin(piece->SkinName));
-    SG->SetSkin(look);
-    SG->ResetSlots();
 }
 
 void Panel::Created() {

@@ -24,7 +24,6 @@ class UIInGameCostumeCard : public Component {
  private:
     void SetupButtons(const CUserEquipItemDetailData* entry);
     void SetupStats(const CUserEquipItemDetailData* entry);
-    void Dress();
     const CCostumeItemData* costumeItemData = nullptr;
 };
 
