@@ -4,6 +4,7 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "services/ServiceSettings.h"
 
 namespace lamp {
 
@@ -32,6 +33,15 @@ void CIAPManager::HandlePurchaseResult(bool result, const std::string& productId
     if (!isPurchasing || productId != requestedProduct) return;
     OnPurchaseResult.Take()(result, productId, receipt);
     isPurchasing = false;
+}
+
+std::string CIAPManager::StorePage() const {
+    static const std::map<StoreType, const char*> pages{{StoreType::GoogleStore, "market_google"},
+                                                        {StoreType::OneStore, "market_one"},
+                                                        {StoreType::GalaxyStore, "market_galaxy"},
+                                                        {StoreType::IOS, "market_apple"}};
+    const auto page = pages.find(storeType);
+    return page == pages.end() ? "" : serviceSettings.Text(page->second);
 }
 
 template <class Row>

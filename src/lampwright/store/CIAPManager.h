@@ -36,6 +36,7 @@ class CIAPManager : public Singleton<CIAPManager> {
     bool PurchaseProduct(const CShopItemData& shopItemData, PurchaseResult result);
     bool IsPurchasing() const { return isPurchasing; }
     std::string GetPrice(const std::string& productId) const;
+    std::string StorePage() const;  // the game's own, as the service settings say; empty without a store
     static const CShopItemData* FindProduct(const std::string& productId);
     void RestorePurchase(Action<> complete) { complete(); }
 

@@ -104,18 +104,8 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickWithdrawAccountButton() {
 // --- Pages outside; one without an address has no button ---
 
 static std::string StorePage() {
-    switch (CIAPManager::Instance()->storeType) {
-        case StoreType::GoogleStore:
-            return serviceSettings.Text("googleStorePage");
-        case StoreType::OneStore:
-            return serviceSettings.Text("oneStorePage");
-        case StoreType::GalaxyStore:
-            return serviceSettings.Text("galaxyStorePage");
-        case StoreType::IOS:
-            return serviceSettings.Text("appStorePage");
-        default:
-            return Tunables().Review_Url;
-    }
+    const Ref<CIAPManager> front = CIAPManager::Instance();
+    return front->storeType == StoreType::None ? Tunables().Review_Url : front->StorePage();
 }
 
 static std::string SupportMail() {

@@ -33,7 +33,6 @@
 #include "services/Analytics.h"
 #include "services/DamagedRows.h"
 #include "services/Operations.h"
-#include "services/ServiceSettings.h"
 #include "services/WebClient.h"
 
 namespace lamp {
@@ -347,13 +346,7 @@ void TitleManager::ShowUpdate() {
     if (!popup) return;
     popup->SetConfirm(Localized("Name_Update"),
                       {this, [this] {
-                           static const std::map<StoreType, const char*> pages{
-                               {StoreType::GoogleStore, "market_google"},
-                               {StoreType::OneStore, "market_one"},
-                               {StoreType::GalaxyStore, "market_galaxy"},
-                               {StoreType::IOS, "market_apple"}};
-                           const auto page = pages.find(CIAPManager::Instance()->storeType);
-                           if (page != pages.end()) application.OpenUrl(serviceSettings.Text(page->second));
+                           application.OpenUrl(CIAPManager::Instance()->StorePage());
                            ShowUpdate();  // nothing else leads on
                        }});
 }
