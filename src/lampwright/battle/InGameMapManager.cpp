@@ -197,14 +197,14 @@ void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
 // The guild's score is that of its best member. Another may have lifted it since it was last read.
 static void LiftGuildRaidScore(int own) {
     const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
-    guild->GetMyGuildGoodsV3({guild, [guild, own](const BackendAnswer& answer) {
-                                  const auto raid = guild->dicMyGuildGoodsData.find(GuildGoods::RaidScore);
-                                  if (!answer.success || raid == guild->dicMyGuildGoodsData.end()) return;
-                                  const int64_t missing = own - raid->second.totalGoodsAmount;
-                                  const auto ranking = CBackendRankingManager::Instance();
-                                  if (missing > 0)
-                                      ranking->ContributeGuildGoods_GB(static_cast<int>(missing), {});
-                              }});
+    const auto lift = [guild, own](const BackendAnswer& answer) {
+        const auto raid = guild->dicMyGuildGoodsData.find(GuildGoods::RaidScore);
+        if (!answer.success || raid == guild->dicMyGuildGoodsData.end()) return;
+        const int64_t missing = own - raid->second.totalGoodsAmount;
+        if (missing > 0)
+            CBackendRankingManager::Instance()->ContributeGuildGoods_GB(static_cast<int>(missing), {});
+    };
+    guild->GetMyGuildGoodsV3({guild, lift});
 }
 
 void InGameMapManager::SetGuildBossRaidClearLevel(const CGuildRaidDataBase* raid, float clearedTime) {
@@ -229,18 +229,17 @@ void InGameMapManager::SetGuildDPS(double dps) {
     guild->CheckCanReceiveReward();
     const int gained = ContestScore(dps) - before;
     if (gained <= 0) return;
-    const Action<bool> take{this, [guild, dps](bool isSent) {
-                                if (!isSent) return;
-                                for (const auto& member : guild->GuildBossRaidDataList)
-                                    if (member && member->gamerInDate == backend.Session().inDate)
-                                        member->SetGuildDPS(dps);
-                                InGameBuffManager::Instance()->SetupAllGuildDPSBuff(true);
-                            }};
+    const auto take = [guild, dps](bool isSent) {
+        if (!isSent) return;
+        for (const auto& member : guild->GuildBossRaidDataList)
+            if (member && member->gamerInDate == backend.Session().inDate) member->SetGuildDPS(dps);
+        InGameBuffManager::Instance()->SetupAllGuildDPSBuff(true);
+    };
     // It is added to what the others have reached by now.
-    guild->GetMyGuildInfoV3({this, [gained, take](const BackendAnswer& answer) {
-                                 const auto ranking = CBackendRankingManager::Instance();
-                                 if (answer.success) ranking->ContributeGuildGoods_GD(gained, take);
-                             }});
+    const auto give = [this, gained, take](const BackendAnswer& answer) {
+        if (answer.success) CBackendRankingManager::Instance()->ContributeGuildGoods_GD(gained, {this, take});
+    };
+    guild->GetMyGuildInfoV3({this, give});
 }
 
 void InGameMapManager::CheckCanReceiveRetreatReward() {

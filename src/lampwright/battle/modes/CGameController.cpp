@@ -67,20 +67,18 @@ static void PrepareSkills(InGameType inGameType) {
 void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction, Action<> fadeInAction) {
     const auto self = shared_from_this();
     const InGameType previous = InGameSceneManager::Instance()->CurInGameType;
-    InGameMapManager::Instance()->MoveInGameStage(inGameType,
-                                                  {self,
-                                                   [this, previous, inGameType, fadeOutAction] {
-                                                       Release();
-                                                       Setup();
-                                                       InGameSceneManager::Instance()->presets.Follow(
-                                                           previous, inGameType);
-                                                       PrepareSkills(inGameType);
-                                                       fadeOutAction();
-                                                   }},
-                                                  {self, [this, inGameType, fadeInAction] {
-                                                       StartBattle(inGameType);
-                                                       fadeInAction();
-                                                   }});
+    const auto makeAnew = [this, previous, inGameType, fadeOutAction] {
+        Release();
+        Setup();
+        InGameSceneManager::Instance()->presets.Follow(previous, inGameType);
+        PrepareSkills(inGameType);
+        fadeOutAction();
+    };
+    const auto begin = [this, inGameType, fadeInAction] {
+        StartBattle(inGameType);
+        fadeInAction();
+    };
+    InGameMapManager::Instance()->MoveInGameStage(inGameType, {self, makeAnew}, {self, begin});
 }
 
 void CGameController::UpdateController() {

@@ -45,11 +45,11 @@ void CUIInGameBlockAndReportPopup::Setup(const ChatItemPtr& item) {
 }
 
 void CUIInGameBlockAndReportPopup::OnClickBlockButton() {
-    CBackendChatManager::Instance()->BlockUser(chatItem->nickName, {this, [this](bool success) {
-                                                                        if (success)
-                                                                            TellAndRedraw("Msg_Blocked");
-                                                                        Setup(chatItem);
-                                                                    }});
+    const auto show = [this](bool success) {
+        if (success) TellAndRedraw("Msg_Blocked");
+        Setup(chatItem);
+    };
+    CBackendChatManager::Instance()->BlockUser(chatItem->nickName, {this, show});
 }
 
 void CUIInGameBlockAndReportPopup::OnClickUnblockButton() {
