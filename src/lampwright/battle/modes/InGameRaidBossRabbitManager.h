@@ -19,8 +19,6 @@ class InGameRaidBossRabbitManager : public TimedContent {
  public:
     InGameRaidBossRabbitManager() : TimedContent({.music = BGMType::GuildRaid_Rabbit}) {}
 
-    int AliveCount() const { return aliveCount; }
-
     void Setup() override;
     void Release() override;
     void StopBattle() override;
