@@ -62,6 +62,7 @@ void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, const A
 void Popup::Setup(const CWorldData* world, const CPvPGradeData* grade, int battleScore, int upScore,
                   bool isClear, const std::string& desc) {
     if (!Begin(world, grade, isClear, desc)) return;
+    if (!isClear) titleText->text += "\n<size=34>" + Localized("Name_Defeat") + "</size>";
     PvPScorePanel->Object().SetActive(true);
     TotalScoreTxt->text = ToText(battleScore);
     UpScoreTxt->text = (upScore > 0 ? "+" : "") + ToText(upScore);
