@@ -220,9 +220,10 @@ const Stamp& Painter::StampOf(const Picture& picture, float needed, bool inverte
     const auto [found, isNew] = stamps.try_emplace(key);
     Stamp& stamp = found->second;
     if (stamp.texture >= 0) return stamp;
-    const bool isLarge = room && !isUnhurried && IsLarge(picture, scale), isLate = HasSpentEnough();
+    const bool isLarge = room && IsLarge(picture, scale), isLate = HasSpentEnough();
     if (isNew && (isLarge || isLate)) room->Ask(key, picture, scale, inverted);
-    if (isLate || (!isNew && !isLarge && !room->Withdraw(key))) return StandIn(key);
+    const bool isAwaited = isLate || (isLarge && isUnhurried);
+    if (isAwaited || (!isNew && !isLarge && !room->Withdraw(key))) return StandIn(key);
     const Stopwatch watch(spent);
     return stamp = isLarge ? SmallStampOf(picture, scale, inverted)
                            : store.Add(DrawnFor(picture, scale, inverted));
