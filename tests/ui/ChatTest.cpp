@@ -65,7 +65,14 @@ TEST_F(ChatTest, WhatOneSaysTheOtherReadsWithinASecond) {
 
     CBackendRankingManager::Instance()->Board(RankType::Newbie).myRankItem = CRankItem{.rank = "12"};
     talk->inputField->TakeKeyboard();
-    talk->inputField->SetText("a|b <c>");
+    input.Type("a|b <c>");
+    Tap(*talk->blockUserButton);
+    input.Enter();
+    Pass(1);
+    EXPECT_EQ(talk->inputField->GetText(), "ab c") << "another window is in front";
+    Popups()->ClosePopup<CUIInGameBlockUserListPopup>();
+    Pass(0.5);
+    talk->inputField->TakeKeyboard();
     input.Enter();
     Pass(1);
     EXPECT_EQ(talk->uiInGameChatMsgCardList[1]->msgText->text, "ab c");
