@@ -140,7 +140,7 @@ TEST_F(MailTest, ACouponWorksOnce) {
     };
     EXPECT_EQ(redeem("NOSUCHCODE"), 0);
     popup->inputField->TakeKeyboard();
-    popup->inputField->SetText("FIRSTLIGHT");
+    popup->inputField->SetText("firstlight");
     input.Enter();
     Pass(0.5);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 1000);

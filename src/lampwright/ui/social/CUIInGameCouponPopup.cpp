@@ -1,5 +1,8 @@
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -22,10 +25,17 @@ void CUIInGameCouponPopup::Created() {
 
 void CUIInGameCouponPopup::Setup() {
     inputField->SetText("");
+    inputField->TakeKeyboard();
+}
+
+// Codes are in capitals, however they are typed.
+static std::string CodeIn(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::toupper(c); });
+    return text;
 }
 
 void CUIInGameCouponPopup::OnClickConfirmButton() {
-    const std::string code = inputField->GetText();
+    const std::string code = CodeIn(inputField->GetText());
     if (code.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_EmptyCoupon"));
     backend.Queue(
         UseCoupon(code), [this, code](const BackendAnswer& answer) { HandleAnswer(code, answer); }, this);
