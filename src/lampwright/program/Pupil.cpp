@@ -1,6 +1,7 @@
 #include "lampwright/program/Pupil.h"
 
 #include <algorithm>
+#include <climits>
 #include <utility>
 
 #include "engine/Input.h"
@@ -54,6 +55,7 @@ bool Pupil::WorkOn(const CBasicPopup& screen) {
 void Pupil::UseMainScreen() {
     if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal) return;
     visit.reset();
+    if (learned.empty()) Remember();
     const Ref<UIGuideQuestPanel> guide = Hud()->guideQuestPanel;
     if (guide->IsClearGuideQuest() && guide->Object().IsShown()) {
         isQuestsTurn = true;
@@ -106,6 +108,13 @@ Ref<Component> Pupil::ButtonFor(const CQuestBaseData& quest) const {
     const Ref<UIInGameExpandMenuPanel> menus = Hud()->inGameExpandMenuPanel;
     if (isMenu && !menus->isMenuPanelExpanded) return menus->expandButton;
     return Hud()->ButtonFor(quest);
+}
+
+// The guide's earlier steps are known after a start, too.
+void Pupil::Remember() {
+    const int current = IsGuided() ? Quests().curGuideQuest->questBaseData->Quest_Id : INT_MAX;
+    for (const CGuideQuestData* step : GuideQuestDataList())
+        if (step->Quest_Id < current) Learn(LessonsOf(*step));
 }
 
 // What gold buys, again and again; between that the rest by turns.

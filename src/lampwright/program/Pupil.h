@@ -19,6 +19,7 @@ class Pupil {
     void Learn(const std::vector<Lesson>& lessons);
     void DoWork(const CQuestBaseData& quest);
     Ref<Component> ButtonFor(const CQuestBaseData& quest) const;
+    void Remember();
     void Practise();
 
     std::vector<Lesson> learned;
