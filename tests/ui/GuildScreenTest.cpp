@@ -109,6 +109,7 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     const auto contest = show(CUIInGameGuildPopup::GuildDPS).As<CUIInGameGuildPopup_GuildDPSPanel>();
     Tap(contest->receiveAllButton);
     EXPECT_EQ(UserGuildBossRaidData()->ReceivedGuildPersonalDPSIdx, 3);
+    EXPECT_GT(contest->listPanelContent->anchoredPosition.y, 0) << "the steps before it are still in view";
     Popups()->ClosePopup("UIRewardPopup");
     const auto ranks = show(CUIInGameGuildPopup::GuildRank).As<CUIInGameGuildPopup_GuildRankPanel>();
     EXPECT_EQ(ranks->inGameGuildRankingMarks[0]->nameText->text, "<Lamps>");

@@ -98,12 +98,13 @@ void Panel::SetupLeftPanel() {
 }
 
 void Panel::ShowLastReceived() {
+    if (inGameGuildDPSRewardCardList.empty()) return;
     Rebuild(listPanelContent);
-    const size_t received = std::max(0, Own().ReceivedGuildPersonalDPSIdx - 1);
-    if (received >= inGameGuildDPSRewardCardList.size()) return;
-    const float top = -inGameGuildDPSRewardCardList[received]->Get<Rect>()->anchoredPosition.y;
-    const float longest = listPanelContent->Height() - listPanelScrollRect->Get<Rect>()->Height();
-    listPanelContent->anchoredPosition.y = std::clamp(top, 0.f, std::max(0.f, longest));
+    const float height = listPanelContent->Height();
+    const float row = height / static_cast<float>(inGameGuildDPSRewardCardList.size());
+    const float longest = std::max(0.f, height - listPanelScrollRect->Get<Rect>()->Height());
+    listPanelContent->anchoredPosition.y =
+        std::clamp(row * static_cast<float>(Own().ReceivedGuildPersonalDPSIdx - 1), 0.f, longest);
 }
 
 void Panel::SetupRightPanel() {
