@@ -197,7 +197,8 @@ BackendAnswer Reasons(const Context& context) {
 
 // A line can be reported by those who hear it, and is kept as it was said, whatever they tell of it.
 constexpr const char* keepReport = R"sql(
-    INSERT INTO chatReports SELECT chatListeners.account, ?, number, chatLines.account, text, ? FROM chatLines
+    INSERT INTO chatReports
+    SELECT chatListeners.account, ?, number, chatLines.account, text, substr(?, 1, 200) FROM chatLines
     JOIN chatListeners USING (room) WHERE number = ? AND chatListeners.account = ?)sql";
 
 // No operator sits here: when enough players have reported a line, it is hidden. It stays in the file.
