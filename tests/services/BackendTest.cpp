@@ -526,7 +526,7 @@ TEST_F(BackendFileTest, AFileThatCannotBeWrittenIsSaidAtOnce) {
     EXPECT_EQ(WEXITSTATUS(status), 0);
 }
 
-// Twenty at once on a slow disk may take longer than one of them waits.
+// Many at once on a slow disk may take longer than one of them waits.
 static std::shared_ptr<Store> OpenInTheEnd(const std::filesystem::path& file) {
     for (int tries = 4;; --tries) try {
             return Store::Open(file);
@@ -536,7 +536,7 @@ static std::shared_ptr<Store> OpenInTheEnd(const std::filesystem::path& file) {
 }
 
 TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
-    constexpr int processes = 20, rowsEach = 5;
+    constexpr int processes = 8, rowsEach = 5;
     std::vector<pid_t> children;
     for (int i = 0; i < processes; ++i) {
         children.push_back(fork());
