@@ -66,9 +66,9 @@ FIRST_STEPS = [
     (STAGE, 1, contents.PARTNER.opens, JEWEL, 500, 0),
     (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
-    (STAGE, 1, 78, Goods.SuitStone, 300, 0),
+    (STAGE, 1, 78, JEWEL, 500, 0),
     (CLEAR, contents.TOWER.dungeon, 8, Goods.AwakeningDice, 200, 0),  # opens the second suit: the first may be complete
-    (STAGE, 1, 85, JEWEL, 500, 0),
+    (STAGE, 1, 85, Goods.SuitStone, 300, 0),
     (GEAR, 3, 5, JEWEL, 500, 0),
     (STAGE, 1, 92, Goods.WeaponArmorStone, 500, 0),
     (GEAR, 2, 10, JEWEL, 500, 0),
