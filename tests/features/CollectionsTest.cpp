@@ -121,7 +121,6 @@ TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {
     EXPECT_EQ(waiting(), 1) << "it opens";
 
     after(-86400);  // begun while the machine's clock was ahead
-    relics->Setup();
     EXPECT_EQ(after(120), 2);
 }
 

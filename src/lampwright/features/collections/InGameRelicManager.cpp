@@ -29,10 +29,9 @@ void InGameRelicManager::Setup() {
     CUserProfileData& profile = *UserProfileData();
     if (profile.Level < Tunables().Gogo_Open_Level)
         profile.OnAddLevel.Add(this, &InGameRelicManager::HandleAddLevel);
-    const int64_t begun = Excavation().ReceiveTimestamp;
-    const bool beginsNow = begun == 0 || begun > ServerClock().GetCurrentTimeStamp();  // a clock was ahead
-    if (beginsNow) BeginAnew();
-    if (!CheckAndAddReceiveItems(true) && beginsNow)
+    const bool isFirst = Excavation().ReceiveTimestamp == 0;
+    if (isFirst) BeginAnew();
+    if (!CheckAndAddReceiveItems(true) && isFirst)
         Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
@@ -44,7 +43,9 @@ void InGameRelicManager::HandleAddLevel() {
 }
 
 bool InGameRelicManager::CheckAndAddReceiveItems(bool savesData) {
-    const int64_t minutes = (ServerClock().GetCurrentTimeStamp() - Excavation().ReceiveTimestamp) / 60;
+    const int64_t now = ServerClock().GetCurrentTimeStamp();
+    if (Excavation().ReceiveTimestamp > now) BeginAnew();  // a clock was ahead
+    const int64_t minutes = (now - Excavation().ReceiveTimestamp) / 60;
     const int64_t most = Tunables().Gogo_MaxTime * 60;
     double waiting = 0;
     for (const auto& box : Excavation().ReceiveItemList) waiting += std::max(box->Count, 0.0);
