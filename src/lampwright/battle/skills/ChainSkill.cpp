@@ -27,7 +27,6 @@ void ChainBolt::Attack(const ChainSkill& from, const Ref<MonsterBase>& target) {
     skill = &from;
     targetMonster = target;
     Object().SetActive(true);
-    LateFrame();
     SA->Play("attack", false);
 }
 
@@ -35,13 +34,15 @@ void ChainBolt::HandleEvent(const FigureEntry&, const std::string& name) {
     if (name == "damage") skill->Strike(targetMonster, SkillDamageType::Damage);
 }
 
-void ChainBolt::LateFrame() {
-    if (!targetMonster) return;
+Vector3 ChainBolt::Span(const Vector3& from) {
+    if (!targetMonster) return from;
     constexpr float pictured = 3.1f;  // its length at scale 1
-    const Vector3 from = Object().Position(), to = targetMonster->Position() + Vector3(0, 0.5f);
+    const Vector3 to = targetMonster->Position() + Vector3(0, 0.5f);
+    Object().SetPosition(from);
     const float angle = std::atan2(to.y - from.y, to.x - from.x) * 180 / std::numbers::pi_v<float>;
     Object().SetRotation({0, 0, angle});
     Object().SetLocalScale({Distance(from, to) / pictured, 1, 1});
+    return to;
 }
 
 // Circles
@@ -53,7 +54,8 @@ void MagicCircle::Created() {
 void MagicCircle::Begin(const ChainSkill& from) {
     skill = &from;
     attackCount = 0;
-    hovered = random.Real(0, 1);
+    drifted = 0;
+    turnsAfter = random.Real(0.8f, 2);
     for (const Ref<ChainBolt>& each : bolts) each->Object().SetActive(false);  // of a cast that was cut short
     Object().SetActive(true);
     Play("start");
@@ -95,18 +97,22 @@ void MagicCircle::Attack() {
         bolts.push_back(SceneObject::Copy(bolt, Ref<SceneObject>(&Object())));
         bolts.back()->SA->visible = bolt->SA->visible;
     }
-    Vector3 from = SA->Object().Position();
-    for (size_t i = 0; i < chain.size(); ++i) {
-        bolts[i]->Object().SetPosition(from);
-        bolts[i]->Attack(*skill, chain[i]);
-        from = chain[i]->Position() + Vector3(0, 0.5f);
-    }
+    for (size_t i = 0; i < chain.size(); ++i) bolts[i]->Attack(*skill, chain[i]);
+    SpanBolts();
     CSoundManager::Instance()->PlaySkillEffectSound("Dark_1");
 }
 
+void MagicCircle::SpanBolts() {
+    Vector3 from = SA->Object().Position();
+    for (const Ref<ChainBolt>& each : bolts)
+        if (each->Object().IsActive()) from = each->Span(from);
+}
+
 void MagicCircle::LateFrame() {
-    hovered += clock.FrameTime() * clock.TimeScale();
-    SA->Object().SetLocalPosition({0, 0.25f * std::sin(hovered * 3), 0});
+    drifted += clock.FrameTime() * clock.TimeScale();
+    const float height = std::abs(std::fmod(drifted, 2 * turnsAfter) - turnsAfter) - turnsAfter / 2;
+    SA->Object().SetLocalPosition({0, height, 0});
+    SpanBolts();
 }
 
 // The skill

@@ -5,15 +5,16 @@ namespace lamp {
 
 class ChainSkill;
 
-// Lightning from where it stands to one foe.
+// Lightning that reaches one foe.
 class ChainBolt : public Component {
  public:
     Ref<Figure> SA;
 
     void Attack(const ChainSkill& from, const Ref<MonsterBase>& target);
+    // Spans from there to its foe, where the next one begins.
+    Vector3 Span(const Vector3& from);
     Ref<MonsterBase> Target() const { return targetMonster; }
     void Created() override;
-    void LateFrame() override;  // keeps to its foe
 
  private:
     void HandleEvent(const FigureEntry& entry, const std::string& name);
@@ -22,7 +23,7 @@ class ChainBolt : public Component {
     Ref<MonsterBase> targetMonster;
 };
 
-// Hovers, and lets lightning leap from foe to foe three times.
+// Drifts down and up, and lets lightning leap from foe to foe three times.
 class MagicCircle : public Component {
  public:
     Ref<Figure> SA;
@@ -36,12 +37,13 @@ class MagicCircle : public Component {
  private:
     void Play(const std::string& clip);
     void Attack();
+    void SpanBolts();
     CSkillBase::Targets FindChain() const;
     void HandleComplete(const FigureEntry& entry);
     Ref<const ChainSkill> skill;
     std::vector<Ref<ChainBolt>> bolts;
     int attackCount = 0;
-    float hovered = 0;
+    float drifted = 0, turnsAfter = 1;  // seconds
 };
 
 // Up to three magic circles around the caster. The skill ends with the last of them.
