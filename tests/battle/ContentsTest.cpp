@@ -7,10 +7,12 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
+#include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/data/records/GuildRecords.h"
@@ -235,6 +237,21 @@ TEST_F(DoorwayTest, WhoTurnsBackBeforeTheFightIsSetUpIsLedInAllTheSame) {
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::Acc).at(0)));
     Map().RetreatBoss();
     EXPECT_TRUE(Until([] { return Popups()->isOpened("UIInGameAccDungeonSelectPopup"); }));
+}
+
+TEST_F(DoorwayTest, TheHealthOfAPlacesOwnLoadoutIsThereFromTheStart) {
+    const CDungeonDataBase* step = StepsOf(DungeonType::Tower).at(0);
+    UserStatEnhanceData()->StatPoint2Level = 2;
+    UserStatEnhanceData()->CreateStatAwakenDetailData(2, StatPoint2LevelDataList().front()->Awakening_Slot, 1,
+                                                      static_cast<int>(StatusType::Hp), 5000, false);
+    UserPresetData()->CreateUserPresetDetailData(2, "", 2, 1, 1, 1, 1);
+    UserPresetData()->SetWorldPresetNum(step->World_Id, 2);
+    ASSERT_TRUE(EnterContent(step));
+    ASSERT_TRUE(Until([] { return Battle().curController->IsStartInGame() && !Map().isChangingMap; }));
+    EXPECT_GT(Hero().curHP, 5000);
+    Map().RetreatBoss();
+    ASSERT_TRUE(Until([] { return Battle().CurInGameType == InGameType::Stage_Normal; }));
+    EXPECT_EQ(Hero().curHP, Hero().CharacterStatus->TotalHp());
 }
 
 struct GuildContentsTest : BattleTest {

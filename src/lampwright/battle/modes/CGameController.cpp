@@ -71,6 +71,8 @@ void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction
         Release();
         Setup();
         InGameSceneManager::Instance()->presets.Follow(previous, inGameType);
+        // Whole also with the loadout that he has just taken up.
+        if (const Ref<Player> hero = InGameCharacterManager::Instance()->Player) hero->SetupStatus(true);
         PrepareSkills(inGameType);
         fadeOutAction();
     };
