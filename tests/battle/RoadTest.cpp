@@ -107,6 +107,17 @@ TEST_F(RoadTest, AFallenBossLightsTheLampOfHisStage) {
     EXPECT_EQ(lit(), 3);
 }
 
+TEST_F(RoadTest, TheLampOfALostFightStaysDark) {
+    Challenge();
+    Hero().ChangeState(State::Dead);
+    Pass(Hero().SA->Data().Clip("dead")->length - 0.3);
+    Kill(Actors().Monsters[0]);  // his companions did
+    Pass(0.1);
+    EXPECT_EQ(RoadLamps::Instance()->stageLamp->Current()->name, "dark");
+    ASSERT_TRUE(IsBackOnRoad());
+    EXPECT_EQ(Road().CurStage, 1);
+}
+
 TEST_F(RoadTest, ABossWhoOutlivesTheClockIsToldOf) {
     Charts().curLoadCount = Charts().maxLoadCount = 1;  // all texts are there
     Challenge();

@@ -46,13 +46,19 @@ void InGameStageBossManager::BringBoss() {
     checksInGameTime = hasStartedInGame = true;
 }
 
+static bool HasHeroFallen() {
+    const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
+    return hero && hero->IsDead();
+}
+
+// Whoever fell before the boss has not won yet: his companions may have come too late.
 void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {
     if (!character) return;
     if (const auto* monster = dynamic_cast<MonsterBase*>(character.Get())) {
         AddKillCount();
         StageGauge()->SetHpBarPanel(monster->curHP, monster->CharacterStatus->TotalHp());
         StopBattle();
-        LightLamp();
+        if (!HasHeroFallen()) LightLamp();
     } else if (character->CharacterType == CharacterType::Player) {
         EndWithFall(curInGameTime > 0 ? "Msg_HeroFell" : "Msg_BossTimeOver");
     }
@@ -71,6 +77,7 @@ void InGameStageBossManager::HandleCharacterDeadComplete(Ref<CCharacterBase> cha
         StageGauge()->SetActiveBossChallenge(false);
         InGameMapManager::Instance()->RetreatBoss();
     } else if (dynamic_cast<MonsterBase*>(character.Get()) && stageBossData) {
+        if (HasHeroFallen()) LightLamp();
         Advance();
     }
 }
