@@ -10,6 +10,7 @@
 #include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/ShopOffers.h"
+#include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
@@ -248,7 +249,8 @@ TEST_F(EngravingTest, TheBestLineIsTakenUnlessThePlayerIsAsked) {
     Popups()->GetOpenedPopupByName<CUIConfirmPopup>()->OnClickCancelButton();
     GradeType best{};
     for (const auto& card : screen->accSelectCards) best = std::max(best, card->Option().statGrade);
-    Battle().curPowerSaveTime = 299.9f;  // the screen that saves power asks nothing
+    Battle().curPowerSaveTime = 299.9f;                    // the screen that saves power asks nothing,
+    InGameBuffManager::Instance()->OnEndWalkBuff.Raise();  // nor does the walk's
     ASSERT_TRUE(Until([] { return Lines() == 1; }));
     EXPECT_EQ(AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList[0]->Grade, best);
     EXPECT_TRUE(Battle().curController->IsStartInGame());

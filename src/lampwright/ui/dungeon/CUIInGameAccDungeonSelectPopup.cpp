@@ -119,12 +119,12 @@ void Popup::ShowNotice() {
     noticeText->text = Localized("Msg_AccAuto", {ToText(static_cast<int>(std::round(timeLength - curTime)))});
 }
 
-// By what lies above the options. The screen that saves power asks nothing.
+// By a question above the options. Screens that come by themselves, such as the walk's, keep nobody waiting.
 bool Popup::IsAsked() const {
     if (CAdsManager::Instance()->IsShowing()) return true;
     for (const Ref<CBasicPopup>& popup : CPopupManager::Instance()->OpenedPopupList | std::views::reverse) {
         if (popup.Get() == this) return false;
-        if (popup && popup->PopupName != CPopupManager::powerSavePopup) return true;
+        if (popup.As<CUIConfirmPopup>()) return true;
     }
     return true;  // it is closing
 }
