@@ -268,11 +268,13 @@ TEST_F(EngravingTest, WhoLeavesBetweenWavesKeepsHisLines) {
     Items().AddItem(DataId::AdSkip, 1);
     Tap(screen->changeButton);
     EXPECT_EQ(screen->remainCount, 1);
+    Map().IsAccDungeonAutoSelect = true;
     Tap(screen->exitButton);
     Popups()->GetOpenedPopupByName<CUIConfirmPopup>()->OnClickConfirmButton();
     Pass(0.5);
     EXPECT_TRUE(Popups()->isOpened("UIInGameDungeonResultPopup"));
     EXPECT_FALSE(screen->isOpened());
+    EXPECT_FALSE(Map().IsAccDungeonAutoSelect) << "the next run begins without it";
     ASSERT_EQ(UserRingData()->ItemDataList.size(), 1u);
     EXPECT_EQ(UserRingData()->ItemDataList[0]->StatDataList.size(), 1u);
 }

@@ -185,6 +185,7 @@ void Popup::OnClickExitButton() {
     if (!question) return;
     const Action<> leave{this, [this] {
                              if (selectCard) return;
+                             InGameMapManager::Instance()->IsAccDungeonAutoSelect = false;
                              CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
                              InGameSceneManager::Instance()->RetreatInGame();
                          }};
