@@ -111,6 +111,8 @@ TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {
     EXPECT_FALSE(rewards.empty());
     EXPECT_EQ(waiting(), 0);
     EXPECT_TRUE(relics->ReceiveGogoItemList().empty());
+    Pass(0.1);
+    EXPECT_TRUE(store->Ask("SELECT 1 FROM logs WHERE logKey = 'Excavation'").executeStep());
 
     UserGogoData()->ReceiveTimestamp -= 60;
     CUserProfileData& profile = *UserProfileData();

@@ -173,6 +173,8 @@ void CItemManager::OpenRandomBox(const CGotchaItemData& box, double count, Rewar
         if (drawn < 0 || drawn >= std::ssize(box.Gotcha_Ids)) continue;
         AddTo(contents, RewardOf(box.Gotcha_Ids[drawn], box.Value));
     }
+    for (const CRewardDataBase& each : contents)
+        CBackendLogManager::Instance()->AddLog_Excavation_BeforeGoods(each.itemData);
     AddRewards(contents, results, saveDataType);
 }
 
