@@ -65,7 +65,7 @@ static std::string NicknameOf(const std::string& account) {
 
 void UIInGameGuildMemberDPSCard::Setup(int rank, const CUserGuildBossRaidData& record) {
     ShowPicture(rankIconImage, AtlasType::IconAtlas, CDataManager::GetRankIcon(rank));
-    rankText->text = ToText(rank);
+    rankText->text = CDataManager::ConvertRankToString(rank, true);
     nicknameText->text = NicknameOf(record.gamerInDate);
     dpsText->text = ScoreOf(record.GuildDPS);
 }
