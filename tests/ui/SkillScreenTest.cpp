@@ -4,6 +4,7 @@
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
@@ -89,6 +90,25 @@ TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {
     EXPECT_EQ(Items().GetItemCount(Items().GetItemData(DataId::AwakeningDice)), 1000 - price);
     Tap(*panel.returnButton);
     EXPECT_TRUE(tab.detailPanel->Object().IsActive());
+}
+
+TEST_F(SkillScreenTest, ARollThatHadToBeConfirmedIsSavedSoon) {
+    Skills().SummonSkill(Row(20001), 500, true);
+    auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);
+    Tap(*tab.awakenButton);
+    Own(DataId::AwakeningDice, 1000);
+    Tap(*tab.awakenEffectButton);
+    UIInGameSkillAwakeningEffectPanel& panel = *tab.awakeningEffectPanel;
+    panel.stopGradeType = 1;  // anything is too good to be lost unasked
+    const Json before = SavedSkill();
+    Tap(*panel.randomAwakenButtonCtrl);
+    Pass(0.5);
+    const auto question = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
+    ASSERT_TRUE(question);
+    EXPECT_EQ(RecordTest::Row("UserSkillData").at("Skill_20001"), before);
+    Tap(*question->confirmButton);
+    Pass(2.5);
+    EXPECT_NE(RecordTest::Row("UserSkillData").at("Skill_20001"), before);
 }
 
 TEST_F(SkillScreenTest, ASlotByItselfIsPaidForWhatItGives) {

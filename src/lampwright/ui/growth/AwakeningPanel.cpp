@@ -107,11 +107,13 @@ bool AwakeningPanel::HasGoodSlot() const {
     });
 }
 
+// The button was released before the answer: what is rolled then is saved as after a release.
 void AwakeningPanel::AskBeforeRoll(const std::string& question, const Ref<UIButtonCtrl>& button,
                                    Action<> roll) {
     button->StopPointerDown();
     if (const auto popup = CUIConfirmPopup::Ask(question))
-        popup->SetConfirm("", std::move(roll))->SetClose("", {this, [this] { checksGradeAlert = true; }});
+        popup->SetConfirm("", {this, [this, roll] { roll(), HandlePointerUpCallback(); }})
+            ->SetClose("", {this, [this] { checksGradeAlert = true; }});
 }
 
 // The chances are the same for all slots; the slot's grade says what a stat is worth in it.
