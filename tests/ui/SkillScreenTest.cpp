@@ -111,6 +111,25 @@ TEST_F(SkillScreenTest, ARollThatHadToBeConfirmedIsSavedSoon) {
     EXPECT_NE(RecordTest::Row("UserSkillData").at("Skill_20001"), before);
 }
 
+TEST_F(SkillScreenTest, TheBestStatOfAnotherSkillIsNotRolledAwayUnasked) {
+    for (const int id : {20001, 20005}) Skills().SummonSkill(Row(id), 500, true);
+    auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);
+    const auto& cards = tab.UIInGameActiveSkillListPanelList[0]->inGameSkillDetailCardList;
+    Own(DataId::AwakeningDice, 1000);
+    for (const int card : {1, 0}) {
+        Tap(*cards[card]);
+        Tap(*tab.awakenButton);
+    }
+    const auto& best = cards[1]->userSkillDetailData->AwakenDataList[0];
+    best->Grade = 6;
+    Tap(*tab.awakenEffectButton);
+    Tap(*tab.awakeningEffectPanel->randomAwakenButtonCtrl);  // looks whether something would be lost
+    Tap(*cards[1]);
+    Tap(*tab.awakeningEffectPanel->randomAwakenButtonCtrl);
+    EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIConfirmPopup>());
+    EXPECT_EQ(best->Grade, 6);
+}
+
 TEST_F(SkillScreenTest, ASlotByItselfIsPaidForWhatItGives) {
     Equip({20001});
     const auto slot = SceneObject::Copy(assets.Template("Prefabs/UI/UIInGameSkillAwakenSlot"),

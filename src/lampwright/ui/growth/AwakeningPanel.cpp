@@ -36,8 +36,10 @@ void AwakeningPanel::ShowPanel() {
     SavingPanel::ShowPanel();
 }
 
+// The slots may be another's now.
 void AwakeningPanel::Setup() {
     SetupCards();
+    checksGradeAlert |= HasGoodSlot();
     ListenToEach(uiInGameStatAwakenSlotList, this, &AwakeningPanel::OnClickSlotAwakenLockButton);
     SetupButtonPanel();
 }
