@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -113,6 +114,16 @@ TEST_F(AnniversaryScreenTest, ThePassPaysOnBothTracksOnceItIsBought) {
     Tap(pass->receiveAllButton);
     EXPECT_TRUE(TakeReward());
     EXPECT_FALSE(HasRedDot(3));
+}
+
+TEST_F(AnniversaryScreenTest, ADayThatTheEndOfTheEventKeepsShutCostsNothing) {
+    const auto pass = Tab<CUIInGameAnniversaryEventPopup_PassPanel>(3);
+    Items().AddItem(DataId::Jewel, 1e6);
+    const double jewels = Count(DataId::Jewel);
+    ServerClock().RefreshTimestamp(CAnniversaryEventManager::Instance()->curEventData->EndTime.Plus(1));
+    pass->OnClickOpenNextButton();
+    EXPECT_EQ(CAnniversaryEventManager::PassIdx(), 1);
+    EXPECT_EQ(Count(DataId::Jewel), jewels);
 }
 
 TEST_F(AnniversaryScreenTest, ItCanBeClosedWithTheEvent) {

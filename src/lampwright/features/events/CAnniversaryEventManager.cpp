@@ -259,11 +259,12 @@ Rewards CAnniversaryEventManager::ReceivePassReward(std::initializer_list<Track>
     return granted;
 }
 
-void CAnniversaryEventManager::OpenNextPassIdx() {
-    if (!IsOn(curEventData) || !Pass()) return;
+bool CAnniversaryEventManager::OpenNextPassIdx() {
+    if (!IsOn(curEventData) || !Pass()) return false;
     ++Pass()->Process;
     Records().AddSaveUserData(*UserPassData(), UserPassData()->GetParam(passId));
     OnChangeCanReceiveReward.Raise();
+    return true;
 }
 
 // --- The costume

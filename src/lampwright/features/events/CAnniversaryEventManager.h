@@ -42,7 +42,7 @@ class CAnniversaryEventManager : public Singleton<CAnniversaryEventManager, Even
     static bool IsDue(const CPassData& step, Track track);
     bool CanReceivePassReward(Track track) const;
     Rewards ReceivePassReward(std::initializer_list<Track> tracks);
-    void OpenNextPassIdx();  // tomorrow's step today
+    bool OpenNextPassIdx();  // tomorrow's step today
 
     static const CCostumeItemData* FreeCostume();
     bool CanReceiveFreeCostume() const;

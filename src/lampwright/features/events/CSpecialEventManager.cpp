@@ -260,10 +260,12 @@ Rewards CSpecialEventManager::ReceiveEventAttendanceReward(std::initializer_list
     return granted;
 }
 
-void CSpecialEventManager::OpenNextEventIdx() {
+bool CSpecialEventManager::OpenNextEventIdx() {
+    if (!IsOn(curEventData)) return false;
     ++Board().EventIdx;
     Records().AddSaveUserData(Board(), Board().GetEventAttendanceParam());
     OnChangeCanReceiveReward.Raise();
+    return true;
 }
 
 // --- The shop

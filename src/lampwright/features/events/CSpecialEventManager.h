@@ -46,7 +46,7 @@ class CSpecialEventManager : public Singleton<CSpecialEventManager, EventWithMis
     bool IsDue(const CEventAttendanceData& day, Track track) const;
     bool CanReceiveAttendanceReward() const;
     Rewards ReceiveEventAttendanceReward(std::initializer_list<Track> tracks);
-    void OpenNextEventIdx();  // tomorrow's gift today
+    bool OpenNextEventIdx();  // tomorrow's gift today
 
     bool CanReceiveEventShopReward(PurchaseLimitType limit) const;  // a free package
     bool CanReceiveEventShopReward() const;

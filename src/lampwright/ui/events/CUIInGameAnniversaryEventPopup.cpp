@@ -205,8 +205,8 @@ const CShopItemData* CUIInGameAnniversaryEventPopup_PassPanel::Pass() const {
 Rewards CUIInGameAnniversaryEventPopup_PassPanel::Receive(std::initializer_list<PassTrack> tracks) {
     return Anniversary().ReceivePassReward(tracks);
 }
-void CUIInGameAnniversaryEventPopup_PassPanel::OpenNext() {
-    Anniversary().OpenNextPassIdx();
+bool CUIInGameAnniversaryEventPopup_PassPanel::OpenNext() {
+    return Anniversary().OpenNextPassIdx();
 }
 
 // --- The costume

@@ -74,7 +74,7 @@ class CUIInGameAnniversaryEventPopup_PassPanel : public TwoTrackPanel {
     std::vector<TwoTrackStep> Steps() const override;
     const CShopItemData* Pass() const override;
     Rewards Receive(std::initializer_list<PassTrack> tracks) override;
-    void OpenNext() override;
+    bool OpenNext() override;
 };
 
 // A costume for everybody, on the hero's figure.

@@ -155,8 +155,8 @@ const CShopItemData* CUIInGameSpecialEventPopup_AttendancePanel::Pass() const {
 Rewards CUIInGameSpecialEventPopup_AttendancePanel::Receive(std::initializer_list<PassTrack> tracks) {
     return Festival().ReceiveEventAttendanceReward(tracks);
 }
-void CUIInGameSpecialEventPopup_AttendancePanel::OpenNext() {
-    Festival().OpenNextEventIdx();
+bool CUIInGameSpecialEventPopup_AttendancePanel::OpenNext() {
+    return Festival().OpenNextEventIdx();
 }
 
 // --- Missions, the exchange and the packages

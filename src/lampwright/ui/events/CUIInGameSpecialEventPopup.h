@@ -64,7 +64,7 @@ class CUIInGameSpecialEventPopup_AttendancePanel : public TwoTrackPanel {
     std::vector<TwoTrackStep> Steps() const override;
     const CShopItemData* Pass() const override;
     Rewards Receive(std::initializer_list<PassTrack> tracks) override;
-    void OpenNext() override;
+    bool OpenNext() override;
 };
 
 class CUIInGameSpecialEventPopup_MissionPanel : public EventMissionTab {

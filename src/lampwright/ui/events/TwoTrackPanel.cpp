@@ -93,7 +93,7 @@ void TwoTrackPanel::OnClickOpenNextButton() {
     const CItemDataBase* jewel = Items().GetItemData(DataId::Jewel);
     const double price = Tunables().OpenPassCost;
     if (Items().GetItemCount(jewel) < price) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
-    OpenNext();
+    if (!OpenNext()) return;
     Items().AddItem(jewel, -price);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Setup();

@@ -58,7 +58,7 @@ class TwoTrackPanel : public CUIPanelBase {
     virtual const CShopItemData* Pass() const = 0;
     // Has paid and queued; empty: nothing was due.
     virtual Rewards Receive(std::initializer_list<PassTrack> tracks) = 0;
-    virtual void OpenNext() = 0;  // queues it; the price is paid here
+    virtual bool OpenNext() = 0;  // queues it; the price is paid here, unless it stays shut
 
  private:
     void Show(const Rewards& rewards);
