@@ -82,7 +82,7 @@ void LevelUpPanel::Setup() {
 void LevelUpPanel::ShowTabs() {
     for (int i = 0; i < std::ssize(menuButtons); ++i) {
         menuButtons[i]->SetText(GradeName(GradeOf(i)));
-        menuButtons[i]->SetActiveOnImage(i == menuIdx, false);
+        menuButtons[i]->SetActiveOnImage(i == menuIdx);
         menuButtons[i]->SetActiveLockPanel(!IsOpen(i));
     }
 }

@@ -162,7 +162,7 @@ void Panel::ShowPlanets() {
     for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i) {
         menuButtons[i]->SetText(Localized("Universe_Name_" + ToText(i + 1)));
         menuButtons[i]->SetActiveLockPanel(IsPlanetLocked(i + 1));
-        menuButtons[i]->SetActiveOnImage(i == menuIdx, false);
+        menuButtons[i]->SetActiveOnImage(i == menuIdx);
     }
     ShowPicture(innerBgImage, AtlasType::IconAtlas, "Planet_" + Number(Planet(), "00") + "_Icon");
 }
