@@ -247,6 +247,15 @@ TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
     EXPECT_LE(highest - lowest, 1);
 }
 
+TEST_F(GrowthTest, PointsThatAreTakenBackTakeTheirHealthWithThem) {
+    SetCount(DataId::Jewel, 1000);
+    const CStatPointData* health = StatPointDataList()[1];
+    InGameBuffManager::Instance()->SetStatEnhanceBuff(health, Levels().SetEnhanceData(health, 500, true));
+    Hero().SetupStatus(true);
+    Tab<CUIInGameCharacterPopup_StatPointPanel>(Popup::StatPoint).HandleStatPointResetComplete();
+    EXPECT_EQ(Hero().curHP, Hero().CharacterStatus->TotalHp());
+}
+
 TEST_F(GrowthTest, TheBodyIsTrainedAndEvolvesForItsPrice) {
     using Panel = CUIInGameCharacterPopup_BodyPanel;
     const CBodyData& row = *BodyDataList().front();

@@ -2,6 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "lampwright/backend/CBackendLogManager.h"
+#include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/Player.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -116,6 +118,7 @@ void CUIInGameCharacterPopup_StatPointPanel::OnClickStatPointResetButton() {
 void CUIInGameCharacterPopup_StatPointPanel::HandleStatPointResetComplete() {
     double givenBack = 0;
     if (!InGameEnhanceManager::Instance()->ResetStatPoint(givenBack)) return;
+    if (const auto hero = InGameCharacterManager::Instance()->Player) hero->SetupStatus(false);
     if (givenBack > 0)
         if (const auto popup = Open<CUIRewardPopup>())
             popup->ShowRewardItems({{Items().GetItemData(DataId::StatPoint), givenBack}});
