@@ -83,7 +83,7 @@ static Rewards Grant(const Rewards& rewards, int bingoId) {
     Rewards gained;
     Items().AddItems(rewards, &gained);
     log->AddLog_EventBingo_EventId(Record().EventId, EventBingo::Level(), bingoId);
-    log->AddLog_EventBingo_GainItems(rewards);
+    log->AddLog_EventBingo_GainItems(gained);
     log->AddLog_EventBingo_AfterGoods(rewards);
     return gained;
 }
