@@ -116,6 +116,7 @@ bool CUIInGameTakeWalkPopup::Pay() {
         return false;
     }
     Items().AddItem(Shoes(), -cost);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     return true;
 }
 
