@@ -72,6 +72,9 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
     Pass(0.5);
     ASSERT_EQ(dark->rewardItemDatas.size(), 2u);
     EXPECT_EQ(dark->rewardItemDatas[0].Count, 200);
+    Road().CurStage = 60;
+    Pass(0.5);
+    EXPECT_EQ(dark->worldNameText->text, Charts().ConvertStageToStringFormat(60)) << "he goes on unseen";
     const auto behind = Open<CUIInGameStagePopup>();
     input.Back();
     Pass(0.5);

@@ -28,9 +28,8 @@ void CUIInGamePowerSaveModePopup::Created() {
 }
 
 void CUIInGamePowerSaveModePopup::Setup() {
-    worldNameText->text = Charts().ConvertStageToStringFormat(UserStageData()->CurStage);
     curTimestamp = ServerClock().GetCurrentTimeStamp();
-    ShowTime();
+    ShowStageAndTime();
     rewardItemDatas.clear();
     isListOld = true;
     isTouched = false;
@@ -47,7 +46,8 @@ void CUIInGamePowerSaveModePopup::PlayOnce(const char* clip) {
     if (const EntryRef entry = SG->Play(clip, false)) entry->timeScale = 1;
 }
 
-void CUIInGamePowerSaveModePopup::ShowTime() {
+void CUIInGamePowerSaveModePopup::ShowStageAndTime() {
+    worldNameText->text = Charts().ConvertStageToStringFormat(UserStageData()->CurStage);
     const auto seconds = ServerClock().GetCurrentTimeStamp() - curTimestamp;
     timeText->text = CGameUtils::ConvertTimeToString(static_cast<float>(seconds), 3);
 }
@@ -126,7 +126,7 @@ void CUIInGamePowerSaveModePopup::Frame() {
 
 void CUIInGamePowerSaveModePopup::LateFrame() {
     if (clock.FrameCount() % 10 != 0) return;
-    ShowTime();
+    ShowStageAndTime();
     if (!std::exchange(isListOld, false)) return;
     FillCards(rewardCardList, rewardItemDatas,
               [](UIRewardCard& card, const CDropItemData& gained) { card.Setup(&gained); });

@@ -32,7 +32,7 @@ class CUIInGamePowerSaveModePopup : public FollowingScreen<CBasicPopup>, public 
     void LateFrame() override;
 
  private:
-    void ShowTime();
+    void ShowStageAndTime();
     void ShowGauge(float part);
     void PlayOnce(const char* clip);
     Routine Hide();
