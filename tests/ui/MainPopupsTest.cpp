@@ -44,6 +44,8 @@ TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
     EXPECT_FALSE(map->leftButton->Object().IsShown());
     EXPECT_TRUE(map->rightButtonRedDot->Object().IsShown());
     EXPECT_FALSE(map->moveButton->Object().IsShown()) << "he is there";
+    Map().AddStageLevel();
+    EXPECT_TRUE(map->moveButton->Object().IsShown()) << "he has gone on";
 
     const double before = Count(DataId::Jewel);
     Tap(map->worldReachedRewardItemCard);
@@ -58,6 +60,16 @@ TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
     Pass(2);
     EXPECT_EQ(Road().CurStage, 60);
     EXPECT_FALSE(map->isOpened());
+}
+
+TEST_F(MainPopupsTest, TheMapTellsOfTheRewardOfAWorldThatTheHeroReachesMeanwhile) {
+    Road().MaxStage = Road().CurStage = 50;  // the last one of its world
+    Map().SetStageLevel(50);
+    const auto map = Open<CUIInGameStagePopup>();
+    Pass(0.5);
+    EXPECT_FALSE(map->rightButtonRedDot->Object().IsShown());
+    Map().AddStageLevel();
+    EXPECT_TRUE(map->rightButtonRedDot->Object().IsShown());
 }
 
 TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld) {

@@ -36,6 +36,9 @@ void CUIInGameStagePopup::Created() {
     rightButton->onClick.Add(this, &Popup::OnClickRightButton);
     moveButton->onClick.Add(this, &Popup::OnClickMoveButton);
     worldReachedRewardItemCard->Button()->onClick.Add(this, &Popup::OnClickRewardItemCard);
+    InGameMapManager& road = *InGameMapManager::Instance();
+    Follow(road, &InGameMapManager::OnChangeStage, &Popup::ShowProgress);
+    Follow(road, &InGameMapManager::OnChangedRetreatReward, &Popup::ShowProgress);
     CBasicPopup::Created();
 }
 
@@ -167,7 +170,6 @@ void CUIInGameStagePopup::OnClickRewardItemCard() {
     const auto shown =
         CPopupManager::Instance()->ShowPopup<CUIRewardPopup>(UIInGameManager::Instance()->InGameSubPanel);
     if (shown) shown->ShowRewardItems(rewards);
-    Setup(curWorldData);
 }
 
 void CUIInGameStagePopup::OnClickMoveButton() {

@@ -3,6 +3,7 @@
 
 #include "engine/ui/Layout.h"
 #include "lampwright/ui/framework/CBasicPopup.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/framework/ItemCards.h"
 #include "lampwright/ui/framework/MenuButtons.h"
 #include "lampwright/ui/framework/RewardCards.h"
@@ -19,7 +20,7 @@ class UIInGameStageMenuButton : public UIInGameMenuButton {
 
 // The map of the Long Road, one world at a time: what waits at each stage, the way to any that was reached,
 // and each world's reward for having come so far.
-class CUIInGameStagePopup : public CBasicPopup {
+class CUIInGameStagePopup : public FollowingScreen<CBasicPopup> {
  public:
     Ref<Image> bannerImage;
     Ref<Text> worldNameText, monsterHPInfoText, whereText;
@@ -50,6 +51,7 @@ class CUIInGameStagePopup : public CBasicPopup {
     void ShowStages();
     void ShowStage();
     void MoveMenuPanelContent(int entry);
+    void ShowProgress() { Setup(curWorldData); }  // he goes on meanwhile
     void ShowWorldBeside(int step);
 
     std::vector<const CWorldData*> worldDataList;  // of the road
