@@ -97,6 +97,9 @@ TEST_F(OverlayTest, ASecondBossTakesThePlaceOfTheFirst) {
     Pass(5);
     EXPECT_TRUE(isShown(effects->transformEffectSG));
     EXPECT_EQ(effects->transformEffectSG->Object().LocalScale(), Vector3(0.5f, 1, 1));
+    effects->canvasRect->extraSize.x = 1920;
+    Pass(0.1);
+    EXPECT_EQ(effects->transformEffectSG->Object().LocalScale(), Vector3(1, 1, 1)) << "the window has grown";
     effects->CloseTransformEffectPanel();
     Pass(5);
     EXPECT_FALSE(isShown(effects->transformEffectSG));

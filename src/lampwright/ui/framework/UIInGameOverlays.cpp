@@ -98,7 +98,11 @@ void UIInGameEffectPanel::HandleLevelUpEnd() {
 }
 
 void UIInGameEffectPanel::ShowTransformEffectPanel() {
-    if (!Begin(*transformEffectSG, "start")) return;
+    Begin(*transformEffectSG, "start");
+}
+
+// The fever goes on while a window changes its size.
+void UIInGameEffectPanel::LateFrame() {
     const Vector2 size = canvasRect->Size();
     transformEffectSG->Object().SetLocalScale({size.x / 1920, size.y / 1080, 1});
 }

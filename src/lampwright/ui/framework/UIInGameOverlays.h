@@ -48,6 +48,7 @@ class UIInGameEffectPanel : public Component {
     void HandleAddLevel(int gained);
 
     void Started() override;
+    void LateFrame() override;
 
  private:
     void HandleBossAppearEnd();
