@@ -53,6 +53,7 @@ TEST_F(LoadoutScreensTest, AWalkBringsABlessingUntilTheNextOne) {
     EXPECT_NEAR(buffs[0]->RemainBuffTime(), walk->Duration_Time, 1);
     EXPECT_FALSE(popup->takeWalkButton->Object().IsActive());
     EXPECT_TRUE(popup->buffcard->Object().IsActive());
+    EXPECT_TRUE(popup->hintText->Object().IsActive()) << "when the next walk begins";
     Popups()->ClosePopup(popup);
     Pass(0.5);
 

@@ -48,8 +48,8 @@ UNIVERSE = Content(1011, 11, ("꺼진 행성들", "Unlit Planets", "消えた惑
                     "空の灯を一つずつともし直す。", "將天上的燈一盞一盞重新點亮。"),
                    opens=400, steps=20, resource="World_Sky", icon="Content_Sky", monsters=(2,))
 CREATOR = Content(1004, 3, ("마지막 마차", "Last Wagon", "最後の荷車", "最後的馬車"),
-                  ("밀려드는 무리로부터 기름 마차를 지켜라.", "Keep the oil wagon safe from wave after wave.",
-                   "押し寄せる群れから油の荷車を守れ。", "守住油車，抵擋一波又一波的敵群。"),
+                  ("밀려드는 무리로부터 기름 장수를 지켜라.", "Keep the oil pedlar safe from wave after wave.",
+                   "押し寄せる群れから油売りを守れ。", "守住賣油郎，抵擋一波又一波的敵群。"),
                   opens=15, steps=999, entry=Goods.DungeonCreatorTicket, daily=2, resource="World_Road", icon="Content_Wagon")
 WORLD_BOSS = Content(1002, 2, ("불을 끄는 자", "The Snuffer", "灯消し", "滅燈者"),
                      ("쓰러지지 않는 거인. 얼마나 밝게 때릴 수 있는가?", "A giant that never falls. How brightly can you strike it?",

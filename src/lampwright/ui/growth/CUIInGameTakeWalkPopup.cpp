@@ -106,8 +106,9 @@ void CUIInGameTakeWalkPopup::Setup() {
         buffcard->Setup(buff);
     else if (hasSeen)
         buffcard->Setup(PendingData);
-    slotTextSpinner->Object().SetActive(slotTextSpinner->HasLines());
-    hintText->Object().SetActive(!slotTextSpinner->HasLines());
+    slotTextSpinner->Object().SetActive(hasSeen);
+    hintText->Get<UILocalizeText>()->SetStringToUseLocalizeKey(buff ? "Info_WalkLater" : "Info_Walk");
+    hintText->Object().SetActive(!hasSeen);
 }
 
 bool CUIInGameTakeWalkPopup::Pay() {

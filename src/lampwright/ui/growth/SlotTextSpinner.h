@@ -22,7 +22,6 @@ class SlotTextSpinner : public Component {
     // One line for each reel.
     void StartSpin(std::vector<std::string> lines, Action<> onComplete);
     bool IsSpinning() const { return isSpinning; }
-    bool HasLines() const { return !targets.empty(); }
 
     void Frame() override;
 
