@@ -226,6 +226,27 @@ TEST_F(GuildScreenTest, WhatAnotherMemberReachesMeanwhileCounts) {
     EXPECT_EQ(other.Ask(MyGuild()).body["guild"]["dpsScore"], 7 + third.Score);
 }
 
+TEST_F(GuildScreenTest, ABoardThatWasReadBeforeTheFirstRaidShowsWhereTheGuildStands) {
+    UserProfileData()->Server = 1;
+    CBackendRankingManager::Instance()->SetRankTableListData({});
+    OtherPlayer rival(store, "Wickham");
+    rival.Ask(CreateGuild("Wicks", 10, {}, Country::Japan));
+    rival.Ask(ContributeToBoard("board-GR_KR", 2, 500));
+    Found();
+    const auto showsMine = [] {
+        Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildMission);
+        Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildRank);
+        Pass(0.5);
+        const auto ranks = Hall()->CurOpenedPanel.As<CUIInGameGuildPopup_GuildRankPanel>();
+        EXPECT_EQ(ranks->inGameGuildRankingMarks[0]->nameText->text, "<Wicks>");
+        return ranks->myInGameRankCard->Object().IsActive();
+    };
+    EXPECT_FALSE(showsMine());
+    Map().SetGuildBossRaidClearLevel(GuildRaidDataList().at(0), 178);
+    Pass(0.5);
+    EXPECT_TRUE(showsMine());
+}
+
 TEST_F(GuildScreenTest, TheHallIsLoadedOnceWhenADayBeginsOverIt) {
     Found();
     const DateTime now = ServerClock().GetCurrentDateTime();

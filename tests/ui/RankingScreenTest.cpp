@@ -64,6 +64,20 @@ TEST_F(RankingScreenTest, WhatIsShownIsReadAnewByTheButton) {
     EXPECT_EQ(MyRank(RankType::Stage), "101");
 }
 
+TEST_F(RankingScreenTest, ABoardThatWasReadBeforeTheFirstScoreShowsThePlayersPlace) {
+    const auto popup = Open<CUIInGameRankPopup>();
+    const auto showsMine = [&popup] {
+        popup->OnClickMenuButtons(3);
+        Pass(2);
+        EXPECT_TRUE(popup->commonPanel->uiInGameRankCards[0]->Object().IsShown());
+        return popup->commonPanel->uiInGameMyRankCard->Object().IsShown();
+    };
+    EXPECT_FALSE(showsMine());
+    CBackendRankingManager::Instance()->UpdateWorldBossRank(1000);
+    Pass(0.5);
+    EXPECT_TRUE(showsMine());
+}
+
 TEST_F(RankingScreenTest, WhileTheBackendCountsTheBoardSaysSo) {
     const auto popup = Open<CUIInGameRankPopup>();
     const auto openAfter = [&](double hours) {

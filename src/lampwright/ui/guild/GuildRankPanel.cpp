@@ -51,20 +51,26 @@ void Panel::Setup() {
     infoPanel->SetActive(IsSundayEvening());
     if (IsSundayEvening()) return;
     rankRewardButton->Object().SetActive(Kind() == RankType::GuildBoss);
-    CBackendRankingManager::Instance()->IsFresh(Kind()) ? ShowBoard() : Reload();
+    const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
+    if (!ranking->IsFresh(Kind())) return Reload();
+    ranking->Board(Kind()).myRankItem ? ShowBoard() : ReadMyPlace();
 }
 
 void Panel::Reload() {
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     ranking->Board(Kind()) = {.LastResetTimestamp = ServerClock().GetCurrentTimeStamp()};
     UIInGameManager::Instance()->ShowLoadingPanel();
-    ranking->GetRankItemList(Kind(), 10, {this, [this, ranking, kind = Kind()] {
-                                              ranking->GetMyRankItem(
-                                                  kind, {this, [this] {
-                                                             UIInGameManager::Instance()->CloseLoadingPanel();
-                                                             ShowBoard();
-                                                         }});
-                                          }});
+    ranking->GetRankItemList(Kind(), 10, {this, &Panel::ReadMyPlace});
+}
+
+// A guild without one may have won it since the board was read.
+void Panel::ReadMyPlace() {
+    UIInGameManager::Instance()->ShowLoadingPanel();
+    CBackendRankingManager::Instance()->GetMyRankItem(Kind(),
+                                                      {this, [this] {
+                                                           UIInGameManager::Instance()->CloseLoadingPanel();
+                                                           ShowBoard();
+                                                       }});
 }
 
 void Panel::ShowBoard() {

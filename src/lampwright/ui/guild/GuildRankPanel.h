@@ -41,6 +41,7 @@ class CUIInGameGuildPopup_GuildRankPanel : public CUIPanelBase {
  private:
     RankType Kind() const { return menuIdx == 0 ? RankType::GuildBoss : RankType::GuildDPS; }
     void Reload();
+    void ReadMyPlace();
     void ShowBoard();
 };
 

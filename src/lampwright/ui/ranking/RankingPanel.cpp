@@ -20,7 +20,7 @@ void RankingPanel::Created() {
 
 void RankingPanel::Setup() {
     SetEmpty();
-    Ranking().IsFresh(boardId) ? LoadUserProfiles(boardId) : Reload();
+    Ranking().IsFresh(boardId) ? ReadMyPlace(boardId) : Reload();
 }
 
 void RankingPanel::SetEmpty() {
@@ -33,12 +33,17 @@ void RankingPanel::SetEmpty() {
 void RankingPanel::Reload() {
     UIInGameManager::Instance()->ShowLoadingPanel();
     Ranking().Board(boardId) = {.LastResetTimestamp = ServerClock().GetCurrentTimeStamp()};
-    const Action<> loadProfiles{this, [this, id = boardId] { LoadUserProfiles(id); }};
-    const Action<> readMyPlace{this,
-                               [id = boardId, loadProfiles] { Ranking().GetMyRankItem(id, loadProfiles); }};
+    const Action<> readMyPlace{this, [this, id = boardId] { ReadMyPlace(id); }};
     Ranking().UpdateMyRank(boardId.rankType, {this, [id = boardId, readMyPlace](bool) {
                                                   Ranking().GetRankItemList(id, 100, readMyPlace);
                                               }});
+}
+
+// Who has none may have won it since the board was read.
+void RankingPanel::ReadMyPlace(RankBoardId id) {
+    const Action<> loadProfiles{this, [this, id] { LoadUserProfiles(id); }};
+    if (Ranking().Board(id).myRankItem) return loadProfiles();
+    Ranking().GetMyRankItem(id, loadProfiles);
 }
 
 void RankingPanel::LoadUserProfiles(RankBoardId id) {

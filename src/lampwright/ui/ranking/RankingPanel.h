@@ -26,6 +26,7 @@ class RankingPanel : public CUIPanelBase {
  private:
     void SetEmpty();
     void Reload();
+    void ReadMyPlace(RankBoardId id);
     void LoadUserProfiles(RankBoardId id);
     void ShowBoard();
 };
