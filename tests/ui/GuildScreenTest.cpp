@@ -209,6 +209,7 @@ TEST_F(GuildScreenTest, WhoWasSentAwayLearnsItWithHisNextTap) {
 
 TEST_F(GuildScreenTest, WhatAnotherMemberReachesMeanwhileCounts) {
     UserProfileData()->Server = 1;
+    backend.Wait(SetNickname("Ember"));
     CBackendRankingManager::Instance()->SetRankTableListData({});
     Found();
     backend.Wait(SetImmediateRegistration(true));
@@ -224,6 +225,10 @@ TEST_F(GuildScreenTest, WhatAnotherMemberReachesMeanwhileCounts) {
     EXPECT_EQ(other.Ask(MyGoods()).body["goods"]["totalGoods2Amount"],
               UserGuildBossRaidData()->RabbitBestScore);
     EXPECT_EQ(other.Ask(MyGuild()).body["guild"]["dpsScore"], 7 + third.Score);
+
+    Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildBossRaid);
+    const auto raid = Hall()->CurOpenedPanel.As<CUIInGameGuildPopup_GuildBossRaidPanel>();
+    EXPECT_EQ(raid->bestScoreNicknameText->text, "Ember");
 }
 
 TEST_F(GuildScreenTest, ABoardThatWasReadBeforeTheFirstRaidShowsWhereTheGuildStands) {

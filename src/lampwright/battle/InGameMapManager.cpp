@@ -197,12 +197,16 @@ void InGameMapManager::SetDungeonClearLevel(const CDungeonDataBase* step) {
 // The guild's score is that of its best member. Another may have lifted it since it was last read.
 static void LiftGuildRaidScore(int own) {
     const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
-    const auto lift = [guild, own](const BackendAnswer& answer) {
+    const auto readHolder = [guild](bool isSent) {
+        if (isSent) guild->GetMyGuildGoodsV3({});
+    };
+    const auto lift = [guild, own, readHolder](const BackendAnswer& answer) {
         const auto raid = guild->dicMyGuildGoodsData.find(GuildGoods::RaidScore);
         if (!answer.success || raid == guild->dicMyGuildGoodsData.end()) return;
         const int64_t missing = own - raid->second.totalGoodsAmount;
         if (missing > 0)
-            CBackendRankingManager::Instance()->ContributeGuildGoods_GB(static_cast<int>(missing), {});
+            CBackendRankingManager::Instance()->ContributeGuildGoods_GB(static_cast<int>(missing),
+                                                                        {guild, readHolder});
     };
     guild->GetMyGuildGoodsV3({guild, lift});
 }
