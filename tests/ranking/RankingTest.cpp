@@ -97,6 +97,8 @@ TEST_F(RankingTest, TheBestFightAgainstTheBossCountsWhateverItsHour) {
     clock.SkipWallTime(3 * day + 17.5 * hour);
     Ranking().UpdateWorldBossRank(90);
     EXPECT_EQ(ScoreOn("WB_KR"), 57) << "the board rests";
+    EXPECT_EQ(backend.Wait(ReadMyRows("UserRankingData")).Rows()[0]["DPS"].get<double>(), 90)
+        << "and is kept";
     clock.SkipWallTime(6 * hour);
     Ranking().UpdateWorldBossRank(12);
     EXPECT_EQ(ScoreOn("WB_KR"), 90);

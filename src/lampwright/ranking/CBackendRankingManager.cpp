@@ -324,7 +324,8 @@ void CBackendRankingManager::UpdateNewbieRank(Action<bool> complete) {
 void CBackendRankingManager::UpdateWorldBossRank(double dps) {
     Record().DPS = std::trunc(std::max(dps, Record().DPS));
     Records().AddSaveUserData(Record(), Record().GetParam({"DPS"}));
-    if (!IsSundayEvening()) SendScore(RankType::WorldBoss, &CUserRankingData::DPS, Record().DPS, {});
+    if (IsSundayEvening()) return Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+    SendScore(RankType::WorldBoss, &CUserRankingData::DPS, Record().DPS, {});
 }
 
 void CBackendRankingManager::ContributeGuildGoods_GB(int value, Action<bool> complete) {
