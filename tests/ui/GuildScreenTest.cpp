@@ -94,6 +94,10 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     ASSERT_TRUE(hall);
     const CPersonalDPSData& third = *PersonalDPSDataList().at(2);
     Map().SetGuildDPS(third.PersonalDPS_Damage);
+    Pass(0.5);
+    EXPECT_EQ(backend.Wait(ReadMyRows("UserGuildBossRaidData")).Rows()[0]["GuildDPS"].get<double>(),
+              third.PersonalDPS_Damage)
+        << "as the guild's score, which is their sum";
     const CGuildRaidDataBase* raid = GuildRaidDataList().at(0);
     Map().SetGuildBossRaidClearLevel(raid, 100);
     Pass(0.5);

@@ -228,6 +228,7 @@ void InGameMapManager::SetGuildDPS(double dps) {
     const int before = ContestScore(record.GuildDPS);
     if (!record.SetGuildDPS(dps)) return;
     Records().AddSaveUserData(record, record.GetGuildDPSParam());
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     CBackendLogManager::Instance()->InsertLog_GuildDPS(dps);
     const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
     guild->CheckCanReceiveReward();
