@@ -126,6 +126,23 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     EXPECT_EQ(backend.Wait(MyGoods()).body["goods"]["totalGoods2Amount"], 0);
 }
 
+TEST_F(GuildScreenTest, WhoHasJoinedBeginsTheRaidAnewJustOnce) {
+    clock.SkipWallTime(3600);  // a clock that is ahead, and set right
+    OtherPlayer(store, "Wickham").Ask(CreateGuild("Wicks", 10, {}, Country::Japan));
+    clock.SkipWallTime(-3600);
+    CUserGuildBossRaidData& raid = *UserGuildBossRaidData();
+    raid.RabbitClearLevel = 8;
+    Found();
+    EXPECT_EQ(raid.RabbitClearLevel, 4);
+    Map().SetGuildBossRaidClearLevel(GuildRaidDataList().at(4), 100);
+    clock.SkipWallTime(700);
+    Guilds().hasChangedGuildData = true;
+    Hall()->Setup();
+    Pass(1);
+    EXPECT_EQ(raid.RabbitClearLevel, 5);
+    EXPECT_GT(raid.RabbitBestScore, 0);
+}
+
 TEST_F(GuildScreenTest, AMissionSaysHowOftenItIsDone) {
     Found();
     Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildMission);

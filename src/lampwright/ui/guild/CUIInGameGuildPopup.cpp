@@ -1,5 +1,7 @@
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 
+#include <algorithm>
+
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -84,14 +86,16 @@ void CUIInGameGuildPopup::HandleMyGuildData(const BackendAnswer& answer) {
     UIInGameManager::Instance()->CloseLoadingPanel();
 }
 
-// Who has just joined begins the raid anew, once.
+// Who has just joined begins the raid anew, once: that is noted in whole seconds, and most come in within the
+// second in which they have joined.
 static void BeginRaidInNewGuild() {
     const CGuildMemberDataPtr& self = Guilds().myGuildMemberData;
     const auto joined = self ? ParseDate(self->inDate) : std::nullopt;
     CUserGuildBossRaidData& raid = *UserGuildBossRaidData();
-    if (!joined || *joined <= DateTime::FromUnixSeconds(raid.LastResetTimestamp)) return;
+    if (!joined || joined->UnixSeconds() <= raid.LastResetTimestamp) return;
     raid.ResetBossRaidAllData();
-    raid.LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
+    // Where a clock was ahead and is set right, he has joined later than now.
+    raid.LastResetTimestamp = std::max(ServerClock().GetCurrentTimeStamp(), joined->UnixSeconds());
     Records().AddSaveUserData(raid, raid.GetParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
