@@ -37,6 +37,11 @@ struct SkillScreenTest : SkillTest {
     static void Own(int goods, double count) { Items().AddItem(goods, count); }
 };
 
+TEST_F(SkillScreenTest, AHealingIsNotRaisedByWhatRaisesBlows) {
+    Hero().CharacterStatus->SkillAttackDamage_Per = 50;
+    EXPECT_NE(SkillText(*Row(20303), 0).find("20.0"), std::string::npos) << SkillText(*Row(20303), 0);
+}
+
 TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     Skills().SummonSkill(Row(20001), 500, true);
     auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);

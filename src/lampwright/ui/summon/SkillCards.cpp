@@ -29,16 +29,27 @@ static std::string DamageText(double percent) {
     return percent < wholeFrom ? Number(percent, "0.0##") : CGameUtils::ToCurrencyString(percent);
 }
 
+// Healing and the mark on a foe are no blows: what strengthens blows leaves them as they are.
+static Status StatsFor(const CSkillData& skill) {
+    constexpr int healing = 20303, mark = 20304;
+    Status stats = HeroStats();
+    if (skill.Data_Id == healing || skill.Data_Id == mark)
+        stats.SkillAttackDamage_Per = stats.DecoSkill_Per = 1;
+    if (skill.Data_Id == healing) stats.PartnerSkillDamage_Per = 1;
+    return stats;
+}
+
 std::string SkillText(const CSkillData& skill, int level) {
     const std::pair<SkillDamageType, float> parts[] = {{SkillDamageType::Damage, skill.SkillDamage_1},
                                                        {SkillDamageType::DotDamage, skill.SkillDamage_2},
                                                        {SkillDamageType::BigDamage, skill.SkillDamage_3}};
+    const Status stats = StatsFor(skill);
     double sum = 0;
     for (const auto& [kind, share] : parts)
-        sum += share * SkillMultiple(HeroStats(), {.damageType = DamageType::SkillAttack,
-                                                   .skillData = &skill,
-                                                   .skillDamageType = kind,
-                                                   .skillLevel = level});
+        sum += share * SkillMultiple(stats, {.damageType = DamageType::SkillAttack,
+                                             .skillData = &skill,
+                                             .skillDamageType = kind,
+                                             .skillLevel = level});
     return Localized(skill.TextCode_Desc, {GoodText(DamageText(sum * 100))});
 }
 
