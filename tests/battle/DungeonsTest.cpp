@@ -13,6 +13,7 @@
 #include "lampwright/data/records/CUserAccData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
 #include "lampwright/data/records/CUserProfileData.h"
+#include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/items/Accessories.h"
@@ -174,6 +175,7 @@ struct WagonTest : DungeonsTest {
 
 TEST_F(WagonTest, TheRunEndsWithOrlevanAndPaysForTheLastWaveThatFell) {
     UserDungeonData()->WaveClearLevel = 700;
+    UserStageData()->MaxStage = 950;
     Enter(DungeonType::Wave);
     KillAll();
     Hero().isInvincible = false;
@@ -189,6 +191,7 @@ TEST_F(WagonTest, TheRunEndsWithOrlevanAndPaysForTheLastWaveThatFell) {
     ASSERT_TRUE(IsOnRoad());
     EXPECT_EQ(Count(50), tickets);
     EXPECT_EQ(UserDungeonData()->WaveClearLevel, 700) << "489 was the first wave";
+    EXPECT_GT(Count(DataId::Gold), 1e20) << "the hero has fallen back, his farthest stage counts";
     EXPECT_FALSE(orlevan->Object().IsActive());
     for (const char* visit : {"second", "third"}) {
         Enter(DungeonType::Wave);

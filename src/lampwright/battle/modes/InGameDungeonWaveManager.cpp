@@ -8,9 +8,11 @@
 #include "lampwright/battle/modes/Packs.h"
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CObjectPoolManager.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/ContentRewards.h"
 
 namespace lamp {
@@ -138,8 +140,10 @@ void InGameDungeonWaveManager::HandleCharacterHPChange(Ref<CCharacterBase> chara
     if (orlevan->curHP <= 0 && hero && !hero->IsDead()) hero->ChangeState(State::Dead);
 }
 
+// By the farthest stage, as the door promises, wherever the hero fights just now.
 TimedContent::Drops InGameDungeonWaveManager::GrantRewards() {
-    return DropDungeonCreatorItems(InGameMapManager::Instance()->StageData(), clearedDungeonWaveData, 1);
+    return DropDungeonCreatorItems(Charts().GetStageData(UserStageData()->MaxStage), clearedDungeonWaveData,
+                                   1);
 }
 
 void InGameDungeonWaveManager::InGameComplete() {
