@@ -7,7 +7,7 @@ namespace lamp {
 // The underworld: a pack has surrounded the hero. The gauge shows all of its health as one.
 class InGameContentsUnderWorldManager : public ContentOf<CUnderWorldData> {
  public:
-    InGameContentsUnderWorldManager() : ContentOf({.music = BGMType::Dungeon_Tower}) {}
+    InGameContentsUnderWorldManager() : ContentOf({.music = BGMType::Dungeon_Tower, .countsDuel = true}) {}
 
     void PauseBattle() override;
     void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
