@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/Input.h"
 #include "lampwright/battle/skills/ChainSkill.h"
 #include "lampwright/core/CObjectPoolManager.h"
@@ -5,6 +7,7 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
+#include "lampwright/ui/summon/SkillCards.h"
 #include "skills/SkillTest.h"
 
 namespace lamp {
@@ -51,6 +54,22 @@ TEST_F(CastingTest, EverySkillDoesItsWorkAndEnds) {
         ++cast;
     }
     EXPECT_EQ(cast, 18 * 2 + 3 + 4);
+}
+
+TEST_F(CastingTest, ACardTellsWhatItsSkillDoesToAFoe) {
+    const std::set<int> tellEachBlow{20002, 20004, 20005, 20006, 20016};
+    for (int id = 20001; id <= 20018; ++id) {
+        if (tellEachBlow.contains(id)) continue;
+        ClearField();
+        Hero().SetFlip(1);
+        const Ref<MonsterBase> monster = Put(0.8f);
+        Cast(*Row(id));
+        EXPECT_TRUE(Until([] { return Skills().ActiveSkillList.empty(); }, 12));
+        const std::string text = SkillText(*Row(id), 0);
+        const double told = std::stod(text.substr(text.find('>') + 1));
+        const double done = (1e9 - monster->curHP) / Hero().CharacterStatus->TotalDamage() * 100;
+        EXPECT_NEAR(done / told, 1, 0.01) << text;
+    }
 }
 
 TEST_F(CastingTest, ByItselfOneSkillAtATimeIsCastAndNeverTheLastMana) {

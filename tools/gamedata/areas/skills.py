@@ -168,12 +168,24 @@ def build(game):
               Skill_Grade=1, Skill_Range=10, CoolTime=4, Icon=graded("Icon_Skill_20051", "strides", 1))
 
 
-def hits(weights, blow):
+def circles(awakening):
+    """Of the Shadow Chain: one more at the second and fourth awakening. Three bolts leap from each."""
+    return 1 + awakening // 2
+
+
+def times(number, awakening):
+    """How often a skill strikes the same foe, if its text tells the whole damage and not that of each blow."""
+    if number == 20013:
+        return 3 * circles(awakening)
+    return 2 if number in (20007, 20008) or (number, awakening) == (20011, 4) else 1
+
+
+def hits(weights, blow, often=1):
     """The three parts of a skill's damage; each grows by a fiftieth a level."""
     cells = {}
     for part, weight in enumerate(weights, 1):
         value = blow * weight
-        cells |= {f"SkillDamage_{part}": 1 if weight else 0, f"SkillDamage_{part}_Value": round(value, 4),
+        cells |= {f"SkillDamage_{part}": often if weight else 0, f"SkillDamage_{part}_Value": round(value, 4),
                   f"SkillDamage_{part}_Increase_Value": round(value / 50, 5)}
     return cells
 
@@ -194,9 +206,9 @@ def strikes(table):
                 HaveStat_Id=Stat.SkillAttackDamage_Per, HaveStat_Value=round(kept / 5, 5),
                 HaveStat_Upgrade_Value=round(kept * 0.8 / 300, 7),
                 LevelUp_Item_Id=STONES[element], LevelUp_Item_Value=5 * grade, LevelUp_Item_Increase_Value=0.5 * grade,
-                **hits(weights, blow * (1 + 0.25 * awakening)), Skill_Range=reach,
-                # A circle more at the second and fourth awakening, a blade more at each.
-                Skill_Hits=1 + awakening // 2 if number == 20013 else blades + awakening if blades > 1 else 1,
+                **hits(weights, blow * (1 + 0.25 * awakening), times(number, awakening)), Skill_Range=reach,
+                # A blade more at each awakening.
+                Skill_Hits=circles(awakening) if number == 20013 else blades + awakening if blades > 1 else 1,
                 Max_Hits=targets if targets == 1 else targets + awakening,
                 CoolTime=round(rest * (1 - 0.04 * awakening), 2), Mana_Cost=mana,
                 Decomposition=2 ** (grade - 1),
