@@ -74,10 +74,10 @@ void InGameContentsArenaManager::ShowGauge() {
     ShowDamage();
 }
 
-// The bar is full as long as the player would win.
+// The bar is full as long as the player would win; its number tells by how much.
 void InGameContentsArenaManager::ShowDamage() {
     StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(playerDamageAmount));
-    if (playerDamageAmount < enemyPlayerDamageAmount)
+    if (enemyPlayerDamageAmount > 0)
         StageGauge()->SetHpBarPanel(playerDamageAmount, enemyPlayerDamageAmount);
     else
         StageGauge()->SetHpBarPanel(1, 1);

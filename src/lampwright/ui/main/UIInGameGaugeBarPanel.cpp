@@ -19,10 +19,11 @@ DESCRIBE(UIInGameGaugeBarPanel, Component, infoText, hpGaugeImage, hpGaugeText, 
          timeGaugeText, button, buttonIconImage, loopImage, bossCallPanel, autoChallengePanel,
          autoChallengeButton, autoChallengeCheckImage)
 
-// A maximum that is not above 0 reads as none left or as all done.
+// A maximum that is not above 0 reads as none left or as all done. What a float cannot hold would read as 0%.
 static float Share(double value, double whole) {
+    constexpr double most = 1e30;  // the bar has room for its percent
     if (!(whole > 0)) return value > 0 ? 1.f : 0.f;
-    return static_cast<float>(value / whole);
+    return static_cast<float>(std::min(value / whole, most));
 }
 
 void UIInGameGaugeBarPanel::Created() {
