@@ -5,6 +5,7 @@
 #include "lampwright/backend/CBackendManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "services/Operations.h"
 #include "services/SignIn.h"
@@ -14,8 +15,6 @@ namespace lamp {
 DESCRIBE(CGoogleConnect, Component)
 DESCRIBE(CAppleConnect, Component)
 DESCRIBE(CFacebookConnect, Component)
-
-constexpr const char* loginSetting = "LOGIN_TYPE";
 
 static void ExplainChange(const BackendAnswer& answer) {
     if (answer.statusCode == "400" && answer.errorCode == "BadParameterException")

@@ -10,6 +10,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/records/CUserGoodsData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -48,8 +49,8 @@ static void StampLastAccess() {
 int64_t InGameReturnManager::AbsentSince() const {
     constexpr int64_t endOfTime = 253402300799;
     const int64_t lastAccess = std::clamp<int64_t>(Profile().LastAccessTimestamp, 0, endOfTime);
-    const std::optional<int64_t> left = ParseInteger(settings.GetText("OFFLINE"));
-    settings.Remove("OFFLINE");
+    const std::optional<int64_t> left = ParseInteger(settings.GetText(offlineSetting));
+    settings.Remove(offlineSetting);
     settings.Flush();
     return left ? std::clamp(*left, lastAccess, lastAccess + 600) : lastAccess;
 }

@@ -14,6 +14,7 @@
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/modes/AllModes.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -251,7 +252,7 @@ void InGameSceneManager::ShakeCamera() {
 // Only phones have a token. It is nobody's business but the backend's.
 void InGameSceneManager::CheckAndSetupPushAlert() {
     if (device.GetPlatform() != Platform::Android) return;
-    if (settings.GetInt("PUSH", 1) != 1) {
+    if (settings.GetInt(pushSetting, 1) != 1) {
         backend.Send(DeletePushToken());
         return;
     }

@@ -9,6 +9,7 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -174,7 +175,7 @@ void CGameManager::ChangePause(bool pause) {
 }
 
 void CGameManager::StampAndSave() {
-    settings.SetText("OFFLINE", ToText(TimeManager()->GetCurrentTimeStamp()));
+    settings.SetText(offlineSetting, ToText(TimeManager()->GetCurrentTimeStamp()));
     UserManager()->SaveUserDatasImmediately(SaveDataType::All);
 }
 
@@ -184,7 +185,7 @@ void CGameManager::CheckAfterReturn() {
         scene->CheckRechargeAndResetItems();
     }
     CSpecialEventManager::Instance()->CheckAndRefreshSpecialEvent();
-    settings.Remove("OFFLINE");
+    settings.Remove(offlineSetting);
     settings.Flush();
 }
 

@@ -65,7 +65,7 @@ void Awaken(const Entries& entries, double part, RowOf gradeOf) {
 }
 
 template <class List>
-auto GradeIn(const List& rows) {
+auto GradeAmong(const List& rows) {
     return [&rows](int id) {
         for (const auto* row : rows)
             if (row->Data_Id == id) return row->Grade;
@@ -81,8 +81,8 @@ void OwnGoods(double part) {
 void OwnEquipment(double part) {
     Own(*UserWeaponData(), WeaponItemDataList(), part, 300);
     Own(*UserArmorData(), ArmorItemDataList(), part, 300);
-    Awaken(UserWeaponData()->ItemDataList, part, GradeIn(WeaponItemDataList()));
-    Awaken(UserArmorData()->ItemDataList, part, GradeIn(ArmorItemDataList()));
+    Awaken(UserWeaponData()->ItemDataList, part, GradeAmong(WeaponItemDataList()));
+    Awaken(UserArmorData()->ItemDataList, part, GradeAmong(ArmorItemDataList()));
     Own(*UserSuitData(), SuitSetDataList(), part, 200);
     Own(*UserWingData(), WingItemDataList(), part, 20);
     Own(*UserAuraData(), AuraItemDataList(), part, 0);

@@ -23,7 +23,7 @@ namespace lamp {
 
 namespace {
 
-Player& Hero() {
+Player& Fighter() {
     return *InGameCharacterManager::Instance()->Player;
 }
 
@@ -48,19 +48,19 @@ void SetField() {
     Spawner::Instance()->StopAutoSpawn();
     actors->ReleaseAllMonsters();
     const Vector3 middle(Spawner::Instance()->CenterPos());
-    Hero().isInvincible = true;
-    Hero().isAutoSearchTarget = false;
-    Hero().ChangeState(State::Idle);
-    Hero().SetPosition(middle);
+    Fighter().isInvincible = true;
+    Fighter().isAutoSearchTarget = false;
+    Fighter().ChangeState(State::Idle);
+    Fighter().SetPosition(middle);
     CMonsterData row = *Charts().GetMonsterData(Charts().GetStageData(1)->Monster_Ids[0]);
     row.Monster_Detection_Type = MonsterDetectionType::Stop;
     const CMonsterData* still = Charts().Keep(std::make_unique<CMonsterData>(std::move(row)));
     for (const Vector2 place :
          {Vector2(2.2f, 0.6f), {-2.4f, 0.9f}, {3.4f, -1.2f}, {-3.2f, -1.4f}, {1.2f, 2.2f}, {4.6f, 0.8f}})
         Spawner::Instance()->SpawnMonster(still, 0, 1e30)->SetPosition(middle + Vector3(place));
-    Hero().TargetMonster = {};
-    Hero().SetActiveFeverMode(false);
-    Hero().FeverTime = 0;
+    Fighter().TargetMonster = {};
+    Fighter().SetActiveFeverMode(false);
+    Fighter().FeverTime = 0;
     mainLoop.Advance(1);
 }
 
@@ -78,18 +78,18 @@ Ref<CSkillBase> Cast(const CSkillData& row) {
         ResourceType::Skill, (isPartners ? "PartnerSkill_" : "Skill_") + ToText(row.Data_Id));
     if (!work) return {};
     const auto entry = std::make_shared<CUserSkillDetailData>(row.Data_Id, 1);
-    Hero().curHP = Hero().CharacterStatus->TotalHp() / 2;
-    Hero().TargetMonster = InGameCharacterManager::Instance()->Monsters.front();
-    work->UseSkill(Hero(), std::make_shared<InGamePassiveSkillData>(&row, entry));
-    Hero().TargetMonster = {};  // he leaves it to the skill
+    Fighter().curHP = Fighter().CharacterStatus->TotalHp() / 2;
+    Fighter().TargetMonster = InGameCharacterManager::Instance()->Monsters.front();
+    work->UseSkill(Fighter(), std::make_shared<InGamePassiveSkillData>(&row, entry));
+    Fighter().TargetMonster = {};  // he leaves it to the skill
     return work;
 }
 
 Pixels BrightestMoment(const Ref<CSkillBase>& work) {
     const Pixels before = screen.TakePicture();
     // Some wait for a blow.
-    Hero().isInvincible = false;
-    Hero().OnTakeDamage.Raise(1e30);
+    Fighter().isInvincible = false;
+    Fighter().OnTakeDamage.Raise(1e30);
     Pixels best = before;
     double most = 0;
     for (int step = 0; step < 30 && work && work->Object().IsActive(); ++step) {

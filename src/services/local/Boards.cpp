@@ -50,7 +50,7 @@ using Context = LocalBackend::Context;
 
 constexpr const char* rankedTable = "UserRankingData";
 
-BackendAnswer List(bool areOfGuilds) {
+BackendAnswer BoardList(bool areOfGuilds) {
     Json rows = Json::array();
     for (const Leaderboard& board : Leaderboards()) {
         if (board.IsOfGuilds() != areOfGuilds) continue;
@@ -75,13 +75,13 @@ BackendAnswer List(bool areOfGuilds) {
 }
 
 BackendAnswer UserBoards(const Context&) {
-    return List(false);
+    return BoardList(false);
 }
 BackendAnswer GuildBoards(const Context&) {
-    return List(true);
+    return BoardList(true);
 }
 
-const Leaderboard& Asked(const Context& context) {
+const Leaderboard& AskedBoard(const Context& context) {
     const auto found = std::ranges::find(Leaderboards(), context.Text("uuid"), &Leaderboard::Id);
     if (found == Leaderboards().end()) Refuse("404", "no such board");
     return *found;
@@ -89,7 +89,7 @@ const Leaderboard& Asked(const Context& context) {
 
 // Writes the row and the board, or neither.
 BackendAnswer SetScore(const Context& context) {
-    const Leaderboard& board = Asked(context);
+    const Leaderboard& board = AskedBoard(context);
     const Json& columns = context.arguments.at("columns");
     if (board.IsOfGuilds() || context.Text("table") != rankedTable || columns.size() != 1 ||
         columns.begin().key() != board.column || !columns.begin()->is_number())
@@ -124,7 +124,7 @@ std::string OwnersOf(const Leaderboard& board) {
 
 BackendAnswer Top(const Context& context) {
     const std::string highest =
-        "SELECT account, nickname, score FROM scores CROSS JOIN " + OwnersOf(Asked(context)) +
+        "SELECT account, nickname, score FROM scores CROSS JOIN " + OwnersOf(AskedBoard(context)) +
         " AS owners ON owners.inDate = account WHERE board = ? ORDER BY behind, reached LIMIT ?";
     auto found = context.store.Ask(highest.c_str(), context.Text("uuid"),
                                    std::max(0, context.arguments.value("limit", 0)));
@@ -149,9 +149,9 @@ int PlaceOf(Store& store, const std::string& board, double behind, int64_t reach
     return ahead.getColumn(0).getInt() + 1;
 }
 
-BackendAnswer Mine(const Context& context) {
+BackendAnswer OwnRank(const Context& context) {
     const std::string board = context.Text("uuid");
-    const Leaderboard& asked = Asked(context);
+    const Leaderboard& asked = AskedBoard(context);
     const std::string own = "SELECT account, nickname, score FROM scores CROSS JOIN " + OwnersOf(asked) +
                             " AS owners ON owners.inDate = account WHERE board = ? AND account = ?";
     auto mine = context.store.Ask(
@@ -167,7 +167,8 @@ BackendAnswer Mine(const Context& context) {
 constexpr int raidKind = 2;
 
 std::string OwnGuild(const Context& context, const char* kind) {
-    if (Asked(context).kind != kind) Refuse("400", "the board ranks something else", "BadParameterException");
+    if (AskedBoard(context).kind != kind)
+        Refuse("400", "the board ranks something else", "BadParameterException");
     const std::string guild = MembershipOf(context.store, context.account).guild;
     if (guild.empty()) RefuseWithoutGuild();
     return guild;
@@ -264,7 +265,7 @@ void AddBoardOperations(OperationTable& table) {
     table["SetGuildScore"] = {SetGuildScore};
     table["SetScore"] = {SetScore};
     table["TopRanks"] = {Top, Reads};
-    table["MyRank"] = {Mine, Reads};
+    table["MyRank"] = {OwnRank, Reads};
 }
 
 }  // namespace lamp

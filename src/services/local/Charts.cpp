@@ -71,8 +71,8 @@ namespace {
 
 using Context = LocalBackend::Context;
 
-BackendAnswer List(const std::vector<ChartShelf::Entry>& entries, const char* name, const char* explain,
-                   const char* fileId) {
+BackendAnswer FileList(const std::vector<ChartShelf::Entry>& entries, const char* name, const char* explain,
+                       const char* fileId) {
     Json rows = Json::array();
     for (const ChartShelf::Entry& entry : entries)
         rows.push_back({{name, entry.name},
@@ -85,14 +85,14 @@ BackendAnswer List(const std::vector<ChartShelf::Entry>& entries, const char* na
 
 BackendAnswer ChartList(const Context& context) {
     BackendAnswer answer =
-        List(context.server.Charts().Charts(), "chartName", "chartExplain", "selectedChartFileId");
+        FileList(context.server.Charts().Charts(), "chartName", "chartExplain", "selectedChartFileId");
     for (Json& row : answer.body["rows"]) row["inDate"] = "2026-01-01T00:00:00.000Z";
     return answer;
 }
 
 BackendAnswer CardList(const Context& context) {
-    return List(context.server.Charts().Cards(), "probabilityName", "probabilityExplain",
-                "selectedProbabilityFileId");
+    return FileList(context.server.Charts().Cards(), "probabilityName", "probabilityExplain",
+                    "selectedProbabilityFileId");
 }
 
 Json RowsOf(const Context& context) {
@@ -120,7 +120,7 @@ BackendAnswer Contents(const Context& context) {
 }
 
 // Each pick is independent of the others.
-BackendAnswer Draw(const Context& context) {
+BackendAnswer DrawCard(const Context& context) {
     const int count = context.arguments.value("count", 0);
     if (count < 0 || count > 100) Refuse("400", "0 to 100 at once");
     const Json rows = RowsOf(context);
@@ -145,7 +145,7 @@ void AddChartOperations(OperationTable& table) {
     table["ChartList"] = {ChartList, Reads, Always};
     table["ChartContents"] = {Contents, Reads, Always};
     table["ProbabilityCards"] = {CardList, Reads, Always};
-    table["Draw"] = {Draw, Reads};
+    table["Draw"] = {DrawCard, Reads};
 }
 
 Json ChartShelf::Document(const char* file) const {

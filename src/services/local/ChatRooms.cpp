@@ -124,7 +124,7 @@ bool LeaveRoom(Store& store, const std::string& account, const std::string& room
     return true;
 }
 
-BackendAnswer Leave(const Context& context) {
+BackendAnswer LeaveRoom(const Context& context) {
     LeaveRoom(context.store, context.account, AskedRoom(context).id);
     return BackendAnswer::Done();
 }
@@ -221,7 +221,7 @@ Json NameOf(const Room& room) {
     return {{"groupName", room.group}, {"alias", room.name}};
 }
 
-BackendAnswer Status(const Context& context) {
+BackendAnswer RoomStatus(const Context& context) {
     Json rows = Json::array();
     for (const std::string& room : RoomsOf(context.store, context.account))
         rows.push_back(NameOf(Room(room)));
@@ -272,12 +272,12 @@ void AddChatOperations(OperationTable& table) {
     using enum LocalBackend::Use;
     using enum LocalBackend::Access;
     table["JoinChat"] = {Join};
-    table["LeaveChat"] = {Leave};
+    table["LeaveChat"] = {LeaveRoom};
     table["CreatePrivateChat"] = {CreatePrivate, Writes, AfterLogIn, PrepareKey};
     table["JoinPrivateChat"] = {Join, Writes, AfterLogIn, PrepareEntry};
     table["SendChatLine"] = {Send};
     table["Whisper"] = {SendWhisper};
-    table["ChatStatus"] = {Status, Reads};
+    table["ChatStatus"] = {RoomStatus, Reads};
     table["ChatRooms"] = {Rooms, Reads};
     table["ReportReasons"] = {Reasons, Reads};
     table["ReportChatLine"] = {Report};

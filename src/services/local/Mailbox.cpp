@@ -16,7 +16,7 @@ int Kind(const Context& context) {
     return context.arguments.value("kind", 0);
 }
 
-BackendAnswer List(const Context& context) {
+BackendAnswer PostList(const Context& context) {
     auto found = context.store.Ask(
         "SELECT contents, inDate, expires FROM posts WHERE account = ? AND kind = ? AND expires > ? "
         "ORDER BY inDate DESC LIMIT ?",
@@ -93,7 +93,7 @@ void Welcome(const Context& context, const std::string& account) {
 
 void AddMailOperations(OperationTable& table) {
     using enum LocalBackend::Use;
-    table["Posts"] = {List, Reads};
+    table["Posts"] = {PostList, Reads};
     table["ReceivePost"] = {Receive, Reads};
     table["ClosePost"] = {Close};
     table["UseCoupon"] = {Redeem, Reads};

@@ -21,7 +21,7 @@ constexpr RandomTable tables[] = {
     {"Guild_Global", RandomKind::Guilds}, {"Guild_Dev", RandomKind::Guilds},
 };
 
-BackendAnswer List(const Context&) {
+BackendAnswer TableList(const Context&) {
     Json rows = Json::array();
     for (const RandomTable& table : tables)
         rows.push_back({{"title", table.title},
@@ -30,7 +30,7 @@ BackendAnswer List(const Context&) {
     return BackendAnswer::Done({{"rows", std::move(rows)}});
 }
 
-const RandomTable& Asked(const Context& context) {
+const RandomTable& AskedTable(const Context& context) {
     for (const RandomTable& table : tables)
         if (table.Id() == context.Text("uuid") &&
             static_cast<int>(table.kind) == context.arguments.value("kind", 0))
@@ -45,7 +45,7 @@ std::string Asker(const Context& context, const RandomTable& table) {
 }
 
 BackendAnswer Set(const Context& context) {
-    const RandomTable& table = Asked(context);
+    const RandomTable& table = AskedTable(context);
     const std::string owner = Asker(context, table);
     if (owner.empty()) RefuseWithoutGuild();
     context.store.Do("INSERT OR REPLACE INTO randomValues VALUES (?, ?, ?)", table.title, owner,
@@ -58,8 +58,8 @@ constexpr const char* drawn = R"sql(
     SELECT owner, value FROM randomValues WHERE title = ? AND owner <> ?
     ORDER BY max(abs(value - ?) - ?, 0), random() LIMIT ?)sql";
 
-BackendAnswer Draw(const Context& context) {
-    const RandomTable& table = Asked(context);
+BackendAnswer DrawRandom(const Context& context) {
+    const RandomTable& table = AskedTable(context);
     const auto number = [&](const char* name) { return context.arguments.value(name, 0); };
     auto found = context.store.Ask(drawn, table.title, Asker(context, table), number("pivot"), number("gap"),
                                    number("count"));
@@ -78,9 +78,9 @@ BackendAnswer Draw(const Context& context) {
 
 void AddRandomOperations(OperationTable& table) {
     using enum LocalBackend::Use;
-    table["RandomTables"] = {List, Reads};
+    table["RandomTables"] = {TableList, Reads};
     table["SetRandomValue"] = {Set};
-    table["DrawRandom"] = {Draw, Reads};
+    table["DrawRandom"] = {DrawRandom, Reads};
 }
 
 }  // namespace lamp

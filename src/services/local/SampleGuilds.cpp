@@ -12,8 +12,6 @@ namespace lamp {
 
 namespace {
 
-constexpr double secondsPerDay = 86400;
-
 // By guild, the oldest account first.
 std::map<std::string, std::vector<std::string>> MembersByGuild(Store& store) {
     auto found = store.Ask(

@@ -14,9 +14,7 @@ namespace lamp {
 
 namespace {
 
-constexpr double secondsPerDay = 86400;
-
-struct Player {
+struct Member {
     Json row;
     std::string account;
 
@@ -39,7 +37,7 @@ class WorldMaker {
     }
 
     void Make() {
-        for (Player& player : players) {
+        for (Member& player : players) {
             AddAccount(player);
             AddRow(player, "UserProfileData", WriteJson(Profile(player).Columns()));
             AddRow(player, "UserGuildBossRaidData", WriteJson(Raid(player).Columns()));
@@ -56,7 +54,7 @@ class WorldMaker {
     }
 
     // An account's id is the moment of its creation; those of the same moment follow one another.
-    void AddAccount(Player& player) {
+    void AddAccount(Member& player) {
         DateTime created = now.Plus(-secondsPerDay * player.Number("Days"));
         while (!accounts.insert(DateText(created)).second) created = created.Plus(0.001);
         player.account = DateText(created);
@@ -64,11 +62,11 @@ class WorldMaker {
                player.Text("Country"), player.account);
     }
 
-    void AddRow(const Player& player, const char* table, const std::string& columns) {
+    void AddRow(const Member& player, const char* table, const std::string& columns) {
         Insert(insertRow, table, player.account, player.account, columns);
     }
 
-    ColumnBag Profile(const Player& player) const {
+    ColumnBag Profile(const Member& player) const {
         ColumnBag bag;
         const std::map<int, const char*> worn{{1, "Weapon"}, {2, "Armor"}, {3, "Cap"},    {4, "Glove"},
                                               {5, "Shoes"},  {6, "Wing"},  {7, "SuitSet"}};
@@ -81,7 +79,7 @@ class WorldMaker {
             .Add("AtlasLevel", 0);
     }
 
-    ColumnBag Raid(const Player& player) const {
+    ColumnBag Raid(const Member& player) const {
         const double seconds = player.Number("RaidSeconds");
         const int level = player.Whole("RaidLevel");
         return ColumnBag()
@@ -104,7 +102,7 @@ class WorldMaker {
     Store& store;
     const DateTime now;
     SQLite::Statement insertRow, insertAccount;
-    std::vector<Player> players;
+    std::vector<Member> players;
     std::set<std::string> accounts;
 };
 

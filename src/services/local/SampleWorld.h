@@ -7,6 +7,8 @@ namespace lamp {
 
 class ChartShelf;
 
+inline constexpr double secondsPerDay = 86400;
+
 // Fills a new backend file with the other players, from the tables in gamedata/world/. Times count back from
 // now, so the world never looks abandoned. Nobody can log in as one of them.
 void PopulatePlayers(Store& store, const std::filesystem::path& gameData);

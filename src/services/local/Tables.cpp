@@ -54,7 +54,7 @@ std::vector<Row> RowsOf(const Context& context, const std::string& owner) {
     return rows;
 }
 
-BackendAnswer List(std::vector<Row> rows, const std::string& owner) {
+BackendAnswer RowList(std::vector<Row> rows, const std::string& owner) {
     std::erase_if(rows, [](const Row& row) { return !row.columns.is_object(); });
     BackendAnswer answer = BackendAnswer::Done({{"rows", Json::array()}});
     if (!rows.empty()) answer.inDate = rows.front().inDate;
@@ -70,11 +70,11 @@ BackendAnswer ReadMine(const Context& context) {
     const std::vector<Row> rows = RowsOf(context, context.account);
     for (const Row& row : rows)
         if (row.isDamaged) Mend(context, row);
-    return List(rows, context.account);
+    return RowList(rows, context.account);
 }
 
 BackendAnswer ReadOthers(const Context& context) {
-    return List(RowsOf(context, context.Text("owner")), context.Text("owner"));
+    return RowList(RowsOf(context, context.Text("owner")), context.Text("owner"));
 }
 
 BackendAnswer Insert(const Context& context) {

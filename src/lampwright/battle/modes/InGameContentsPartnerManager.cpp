@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-constexpr int maxWave = 4, secondsPerWave = 5;
+constexpr int lastWave = 4, secondsPerWave = 5;
 
 void InGameContentsPartnerManager::Prepare() {
     checkKillCount = 4;
@@ -31,7 +31,7 @@ void InGameContentsPartnerManager::SpawnMonsters() {
 }
 
 void InGameContentsPartnerManager::BringNextWave() {
-    if (!row || curWave >= maxWave) return;
+    if (!row || curWave >= lastWave) return;
     ++curWave;
     checkKillCount += curWave * row->Monster_Respawns;
     SpawnMonsters();

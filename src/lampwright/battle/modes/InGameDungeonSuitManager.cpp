@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-constexpr float spread = 5;
+constexpr float packSpread = 5;
 
 void InGameDungeonSuitManager::Prepare() {
     if (row) maxKillCount = row->Kills();
@@ -15,7 +15,7 @@ void InGameDungeonSuitManager::Prepare() {
 void InGameDungeonSuitManager::BringFoes() {
     if (row)
         BringPack({row->Wave1_Monster_Id, row->Wave1_Monster_Attack, row->Wave1_Monster_Hp},
-                  row->Wave1_Monster_Respawn, [](int i) { return NearQuarter(i % quarters, spread); });
+                  row->Wave1_Monster_Respawn, [](int i) { return NearQuarter(i % quarters, packSpread); });
 }
 
 void InGameDungeonSuitManager::HandleKill(MonsterBase& fallen) {
@@ -25,7 +25,7 @@ void InGameDungeonSuitManager::HandleKill(MonsterBase& fallen) {
     int quarter = 0;
     for (const int id : row->Wave2_Monster_Id) {
         if (quarter == thrower->curSectionIdx) ++quarter;
-        const Vector3 landing(NearQuarter(quarter++, spread));
+        const Vector3 landing(NearQuarter(quarter++, packSpread));
         for (const auto& thrown : BringPack({id, row->Wave2_Monster_Attack, row->Wave2_Monster_Hp, 2}, 1,
                                             [&](int) { return Near(from, 1); }))
             if (const auto flying = thrown.As<Monster_Suit_Dungeon>())

@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-static std::string ColumnOf(int id, int subId) {
+static std::string PieceColumn(int id, int subId) {
     return "Acc_" + ToText(id) + "_" + ToText(subId);
 }
 
@@ -18,7 +18,7 @@ static auto Find(const List& list, int id, int subId) {
 
 // By the names of the row's columns, since no chart knows which pieces there are.
 void CUserAccData::Describe(RecordColumns& columns) {
-    for (const Entry& piece : ItemDataList) columns.Write(ColumnOf(piece->Id, piece->SubId), piece);
+    for (const Entry& piece : ItemDataList) columns.Write(PieceColumn(piece->Id, piece->SubId), piece);
     for (const std::string& name : columns.NamesWith("Acc")) {
         if (!columns.HasEntry(name)) continue;  // it was given away
         const Entry piece = std::make_shared<CUserAccDetailData>();
@@ -62,7 +62,7 @@ int CUserAccData::FreeSubId(int dataId) const {
 ColumnBag CUserAccData::GetParam(const CAccItemData* accessory, int subId) const {
     ColumnBag bag;
     if (!accessory) return bag;
-    const std::string name = ColumnOf(accessory->Data_Id, subId);
+    const std::string name = PieceColumn(accessory->Data_Id, subId);
     const Entry piece = GetUserDetailItemData(accessory, subId);
     return piece ? bag.Add(name, piece) : bag.Add(name, "");
 }
@@ -70,7 +70,7 @@ ColumnBag CUserAccData::GetParam(const CAccItemData* accessory, int subId) const
 ColumnBag CUserAccData::GetParam(const Entry& piece) const {
     ColumnBag bag;
     if (!piece || piece->Id < 1) return bag;
-    const std::string name = ColumnOf(piece->Id, piece->SubId);
+    const std::string name = PieceColumn(piece->Id, piece->SubId);
     return std::ranges::count(ItemDataList, piece) ? bag.Add(name, piece) : bag.Add(name, "");
 }
 

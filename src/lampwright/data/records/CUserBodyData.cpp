@@ -6,17 +6,18 @@
 
 namespace lamp {
 
-static constexpr int slots = 7;
+static constexpr int bodySlots = 7;
 
-static std::string ColumnOf(int slot) {
+static std::string SlotColumn(int slot) {
     return "Body_" + ToText(slot);
 }
 
 void CUserBodyData::Describe(RecordColumns& columns) {
     COLUMNS(BodyLevel, FailedCount)
-    for (const Entry& slot : BodyDataList) columns.Write(ColumnOf(slot->SlotNum), slot->Step);
-    for (int slot = 1; slot <= slots; ++slot)
-        if (columns.Has(ColumnOf(slot))) columns.Read(ColumnOf(slot), CreateBodyDetailData(slot, 0)->Step);
+    for (const Entry& slot : BodyDataList) columns.Write(SlotColumn(slot->SlotNum), slot->Step);
+    for (int slot = 1; slot <= bodySlots; ++slot)
+        if (columns.Has(SlotColumn(slot)))
+            columns.Read(SlotColumn(slot), CreateBodyDetailData(slot, 0)->Step);
 }
 
 CUserBodyData::Entry CUserBodyData::GetUserBodyDetailData(int slotNumber) const {
@@ -26,7 +27,7 @@ CUserBodyData::Entry CUserBodyData::GetUserBodyDetailData(int slotNumber) const 
 }
 
 ColumnBag CUserBodyData::GetParam(int slotNumber, int step) const {
-    return ColumnBag().Add(ColumnOf(slotNumber), step);
+    return ColumnBag().Add(SlotColumn(slotNumber), step);
 }
 
 }  // namespace lamp

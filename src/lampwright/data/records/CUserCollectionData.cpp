@@ -8,7 +8,7 @@ static constexpr CollectionType kinds[] = {CollectionType::Weapon, CollectionTyp
                                            CollectionType::Skill, CollectionType::Partner,
                                            CollectionType::Ending};
 
-static std::string ColumnOf(int id) {
+static std::string CollectionColumn(int id) {
     return "Collection_" + ToText(id);
 }
 
@@ -21,13 +21,13 @@ CUserCollectionData::List* CUserCollectionData::ListOf(CollectionType kind) {
 void CUserCollectionData::Describe(RecordColumns& columns) {
     if (!columns.IsReading()) {
         for (const CollectionType kind : kinds)
-            for (const Entry& entry : *ListOf(kind)) columns.Write(ColumnOf(entry->Id), entry);
+            for (const Entry& entry : *ListOf(kind)) columns.Write(CollectionColumn(entry->Id), entry);
         return;
     }
     for (const CCollectionData* row : RecordColumns::Walked(CollectionDataList())) {
-        if (!columns.Has(ColumnOf(row->Collection_Id))) continue;
+        if (!columns.Has(CollectionColumn(row->Collection_Id))) continue;
         const Entry entry = CreateUserCollectionDetailData(row, 0);
-        columns.Read(ColumnOf(row->Collection_Id), *entry);
+        columns.Read(CollectionColumn(row->Collection_Id), *entry);
         entry->Id = row->Collection_Id;
     }
 }
@@ -48,7 +48,7 @@ CUserCollectionData::Entry CUserCollectionData::CreateUserCollectionDetailData(
 
 ColumnBag CUserCollectionData::GetParam(const CCollectionData* collection) {
     const Entry entry = GetUserCollectionDetailData(collection);
-    return entry ? ColumnBag().Add(ColumnOf(entry->Id), entry) : ColumnBag();
+    return entry ? ColumnBag().Add(CollectionColumn(entry->Id), entry) : ColumnBag();
 }
 
 }  // namespace lamp

@@ -6,7 +6,7 @@
 
 namespace lamp {
 
-static std::string ColumnOf(int id) {
+static std::string PowerColumn(int id) {
     return "PowerAwaken_" + ToText(id);
 }
 
@@ -20,12 +20,12 @@ void CUserPowerAwakenDetailData::Reset() {
 void CUserPowerAwakenData::Describe(RecordColumns& columns) {
     if (!columns.IsReading()) {
         for (const Entry& slot : PowerAwakenDataList)
-            columns.Write(ColumnOf(slot->PowerAwakenId),
+            columns.Write(PowerColumn(slot->PowerAwakenId),
                           std::vector{static_cast<int>(slot->Grade), slot->IsLock ? 1 : -1});
         return;
     }
     for (const CPowerAwakeningData* row : RecordColumns::Walked(PowerAwakeningDataList())) {
-        const std::string name = ColumnOf(row->PowerAwakening_Id);
+        const std::string name = PowerColumn(row->PowerAwakening_Id);
         if (!columns.Has(name)) continue;
         std::vector<int> stored;  // grade, lock
         columns.Read(name, stored);
@@ -69,7 +69,7 @@ CUserPowerAwakenData::Entry CUserPowerAwakenData::CreatePowerAwakenData(int powe
 
 ColumnBag CUserPowerAwakenData::GetParam(int powerAwakenType, int slotId) {
     const Entry slot = GetUserPowerAwakenDetailData(powerAwakenType, slotId);
-    return slot ? GetParam({ColumnOf(slot->PowerAwakenId)}) : ColumnBag();
+    return slot ? GetParam({PowerColumn(slot->PowerAwakenId)}) : ColumnBag();
 }
 
 }  // namespace lamp

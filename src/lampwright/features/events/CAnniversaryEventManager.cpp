@@ -25,12 +25,6 @@ constexpr int anniversary = static_cast<int>(EventType::Anniversary);
 constexpr int passId = static_cast<int>(PassType::Spring);
 constexpr int freeCostumeId = 7045;
 
-static CUserEventData& Record() {
-    return *UserEventData();
-}
-static CUserAttendanceData& Board() {
-    return *UserAttendanceData();
-}
 static CUserPassData::Entry Pass() {
     return FindEntry(UserPassData()->PassDataList, passId);
 }
@@ -67,7 +61,7 @@ void CAnniversaryEventManager::CheckAndRefreshAnniversary() {
     nextCheck = start.UnixSeconds();
     if (!HasBegun(*curEventData)) return;
     nextCheck = std::min(ServerClock().GetNextDailyResetTimeStamp(now) + 10, end.UnixSeconds() + 1);
-    const DateTime lastDay = DateTime::FromUnixSeconds(Record().SpringResetTime);
+    const DateTime lastDay = DateTime::FromUnixSeconds(UserEventData()->SpringResetTime);
     if (lastDay.StartOfDay() != now.StartOfDay()) BeginDay(lastDay < start);
     OnChangeCanReceiveReward.Raise();
 }
@@ -77,8 +71,8 @@ void CAnniversaryEventManager::BeginDay(bool isNewRun) {
     BeginPassDay(isNewRun);
     RestartMissions();
     Offers().ResetPurchasedLimitShopItems(ServerClock().GetCurrentDateTime());
-    Record().SpringResetTime = ServerClock().GetCurrentTimeStamp();
-    Records().AddSaveUserData(Record(), Record().GetAnniversaryResetTimeParam());
+    UserEventData()->SpringResetTime = ServerClock().GetCurrentTimeStamp();
+    Records().AddSaveUserData(*UserEventData(), UserEventData()->GetAnniversaryResetTimeParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
@@ -95,7 +89,7 @@ bool CAnniversaryEventManager::CanReceiveReward() const {
 // --- The board
 
 bool CAnniversaryEventManager::IsDrawn(const CAnniversaryEventData& prize) {
-    return std::ranges::count(Record().SpringReceivedRewards, prize.Index) > 0;
+    return std::ranges::count(UserEventData()->SpringReceivedRewards, prize.Index) > 0;
 }
 
 bool CAnniversaryEventManager::IsAllDrawn() {
@@ -123,8 +117,8 @@ Rewards CAnniversaryEventManager::SummonEventReward() {
     const int drawn = CGameUtils::GetRandomIdx(chances);
     const CItemDataBase* item = drawn < 0 ? nullptr : Items().GetItemData(prizes[drawn]->Reward_Id);
     if (!item) return {};
-    Record().SpringReceivedRewards.push_back(prizes[drawn]->Index);
-    Records().AddSaveUserData(Record(), Record().GetAnniversaryRewardParam());
+    UserEventData()->SpringReceivedRewards.push_back(prizes[drawn]->Index);
+    Records().AddSaveUserData(*UserEventData(), UserEventData()->GetAnniversaryRewardParam());
     const auto log = CBackendLogManager::Instance();
     log->AddLog_AnniversaryEvent_BeforeGoods();
     log->AddLog_AnniversaryEvent_RewardIndex(prizes[drawn]->Index);
@@ -137,8 +131,8 @@ Rewards CAnniversaryEventManager::SummonEventReward() {
 
 bool CAnniversaryEventManager::ResetEventRewards() {
     if (!IsAllDrawn()) return false;
-    CBackendLogManager::Instance()->AddLog_AnniversaryEvent_RewardReset(Record().ResetSpringReward());
-    Records().AddSaveUserData(Record(), Record().GetAnniversaryRewardParam());
+    CBackendLogManager::Instance()->AddLog_AnniversaryEvent_RewardReset(UserEventData()->ResetSpringReward());
+    Records().AddSaveUserData(*UserEventData(), UserEventData()->GetAnniversaryRewardParam());
     return true;
 }
 
@@ -154,20 +148,22 @@ std::vector<const CEventAttendanceData*> CAnniversaryEventManager::AttendanceDay
 void CAnniversaryEventManager::BeginAttendanceDay(bool isNewRun) {
     const auto days = AttendanceDays();
     if (days.empty()) return;
-    if (isNewRun || Board().SpringId != anniversary) {
-        Board().SpringId = anniversary;
-        Board().SpringIdx = Board().ReceivedSpringIdx = 0;
+    if (isNewRun || UserAttendanceData()->SpringId != anniversary) {
+        UserAttendanceData()->SpringId = anniversary;
+        UserAttendanceData()->SpringIdx = UserAttendanceData()->ReceivedSpringIdx = 0;
     }
-    Board().SpringIdx = std::min(Board().SpringIdx + 1, days.back()->Attendance_Index);
-    Records().AddSaveUserData(Board(), Board().GetAnniversaryEventAttendanceParam());
+    UserAttendanceData()->SpringIdx =
+        std::min(UserAttendanceData()->SpringIdx + 1, days.back()->Attendance_Index);
+    Records().AddSaveUserData(*UserAttendanceData(),
+                              UserAttendanceData()->GetAnniversaryEventAttendanceParam());
 }
 
 bool CAnniversaryEventManager::IsReceived(const CEventAttendanceData& day) {
-    return day.Attendance_Index <= Board().ReceivedSpringIdx;
+    return day.Attendance_Index <= UserAttendanceData()->ReceivedSpringIdx;
 }
 
 bool CAnniversaryEventManager::IsDue(const CEventAttendanceData& day) {
-    return day.Attendance_Index <= Board().SpringIdx && !IsReceived(day);
+    return day.Attendance_Index <= UserAttendanceData()->SpringIdx && !IsReceived(day);
 }
 
 bool CAnniversaryEventManager::CanReceiveAttendanceReward() const {
@@ -181,13 +177,14 @@ Rewards CAnniversaryEventManager::ReceiveAttendanceReward() {
     for (const CEventAttendanceData* day : AttendanceDays())
         if (IsDue(*day) && !day->Reward_Ids.empty() && !day->Reward_Values.empty())
             AddTo(due, {Items().GetItemData(day->Reward_Ids[0]), day->Reward_Values[0]});
-    Board().ReceivedSpringIdx = Board().SpringIdx;
-    Records().AddSaveUserData(Board(), Board().GetAnniversaryEventAttendanceParam());
+    UserAttendanceData()->ReceivedSpringIdx = UserAttendanceData()->SpringIdx;
+    Records().AddSaveUserData(*UserAttendanceData(),
+                              UserAttendanceData()->GetAnniversaryEventAttendanceParam());
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_AttendanceLog();
     log->AddLog_Attendance_BeforeGoods();
     Items().AddItems(due, &granted);
-    log->AddLog_Attendance_GainItems(anniversary, Board().SpringIdx, granted);
+    log->AddLog_Attendance_GainItems(anniversary, UserAttendanceData()->SpringIdx, granted);
     log->AddLog_Attendance_AfterGoods();
     log->InsertLog_Attendance();
     OnChangeCanReceiveReward.Raise();

@@ -24,13 +24,6 @@ namespace lamp {
 constexpr int specialEvent = static_cast<int>(EventType::Repeat_2024);
 constexpr double day = 24 * 3600, fortnight = 14 * day;
 
-static CUserEventData& Record() {
-    return *UserEventData();
-}
-static CUserAttendanceData& Board() {
-    return *UserAttendanceData();
-}
-
 void CSpecialEventManager::Setup() {
     SetupEvent(EventType::Repeat_2024);
     Items().OnAddItem.Add(this, &CSpecialEventManager::HandleAddItem);
@@ -66,8 +59,8 @@ void CSpecialEventManager::CheckAndRefreshSpecialEvent() {
     if (!HasBegun(*curEventData)) return;
     nextCheck = std::min(ServerClock().GetNextDailyResetTimeStamp(now) + 10, end.UnixSeconds() + 1);
     eventRepeatIdx = static_cast<int>(now.SecondsSince(start.StartOfDay()) / fortnight);
-    const DateTime lastDay = DateTime::FromUnixSeconds(Record().LastResetTimestamp);
-    isEventReset = Record().EventRepeatIdx != eventRepeatIdx || lastDay < start;
+    const DateTime lastDay = DateTime::FromUnixSeconds(UserEventData()->LastResetTimestamp);
+    isEventReset = UserEventData()->EventRepeatIdx != eventRepeatIdx || lastDay < start;
     if (isEventReset || lastDay.StartOfDay() != now.StartOfDay()) {
         BeginDay(isEventReset);
         OnChangeEvent.Raise();
@@ -77,11 +70,11 @@ void CSpecialEventManager::CheckAndRefreshSpecialEvent() {
 }
 
 void CSpecialEventManager::BeginDay(bool isNewRepeat) {
-    Record().EventRepeatIdx = eventRepeatIdx;
-    Record().LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
-    Record().PlayTime = 0;
-    if (const auto entry = FindEntry(Record().EventDataList, specialEvent)) entry->ReceivedIdx = 0;
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    UserEventData()->EventRepeatIdx = eventRepeatIdx;
+    UserEventData()->LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
+    UserEventData()->PlayTime = 0;
+    if (const auto entry = FindEntry(UserEventData()->EventDataList, specialEvent)) entry->ReceivedIdx = 0;
+    Records().AddSaveUserData(*UserEventData(), UserEventData()->GetParam());
     BeginAttendanceDay(isNewRepeat);
     RestartMissions();
     ResetShopLimits(isNewRepeat);
@@ -95,13 +88,14 @@ void CSpecialEventManager::BeginAttendanceDay(bool isNewRepeat) {
     if (isNewRepeat)
         if (const CEventShopData* pass = AttendancePass(); pass && HasAttendancePass())
             Items().AddItem(pass, -Items().GetItemCount(pass));
-    if (isNewRepeat || Board().EventId != specialEvent) {
-        Board().EventId = specialEvent;
-        Board().EventIdx = 0;
-        Board().ReceivedFreeEventIdx = Board().ReceivedPremiumEventIdx = 0;
+    if (isNewRepeat || UserAttendanceData()->EventId != specialEvent) {
+        UserAttendanceData()->EventId = specialEvent;
+        UserAttendanceData()->EventIdx = 0;
+        UserAttendanceData()->ReceivedFreeEventIdx = UserAttendanceData()->ReceivedPremiumEventIdx = 0;
     }
-    Board().EventIdx = std::min(Board().EventIdx + 1, days.back()->Attendance_Index);
-    Records().AddSaveUserData(Board(), Board().GetEventAttendanceParam());
+    UserAttendanceData()->EventIdx =
+        std::min(UserAttendanceData()->EventIdx + 1, days.back()->Attendance_Index);
+    Records().AddSaveUserData(*UserAttendanceData(), UserAttendanceData()->GetEventAttendanceParam());
 }
 
 void CSpecialEventManager::ResetShopLimits(bool isNewRepeat) {
@@ -149,19 +143,20 @@ Routine CSpecialEventManager::Watch() {
 void CSpecialEventManager::CountPlayTime() {
     const auto& gifts = EventChooDataList();
     if (!IsOn(curEventData) || gifts.empty() || PlayTime() >= gifts.back()->PlayTime) return;
-    ++Record().PlayTime;
+    ++UserEventData()->PlayTime;
     if (std::fmod(PlayTime(), 10.f) == 0)
-        Records().AddSaveUserData(Record(), Record().GetEventPlayTimeParam(), SaveDataType::Auto);
+        Records().AddSaveUserData(*UserEventData(), UserEventData()->GetEventPlayTimeParam(),
+                                  SaveDataType::Auto);
     OnChangePlayTime.Raise();
     if (std::ranges::count(gifts, PlayTime(), &CEventChooData::PlayTime)) OnChangeCanReceiveReward.Raise();
 }
 
 float CSpecialEventManager::PlayTime() const {
-    return Record().PlayTime;
+    return UserEventData()->PlayTime;
 }
 
 bool CSpecialEventManager::IsReceived(const CEventChooData& gift) const {
-    return Record().GetEventReceivedIdx(curEventData) >= gift.Playtime_Id;
+    return UserEventData()->GetEventReceivedIdx(curEventData) >= gift.Playtime_Id;
 }
 
 bool CSpecialEventManager::CanReceivePlayTimeReward() const {
@@ -181,7 +176,7 @@ Drops CSpecialEventManager::ReceiveEventPlayTimeReward() {
         last = gift->Playtime_Id;
     }
     if (last == 0) return {};
-    Record().SetEventReceivedIdx(curEventData, last);
+    UserEventData()->SetEventReceivedIdx(curEventData, last);
     const auto log = CBackendLogManager::Instance();
     Rewards granted;
     log->CreateAndReset_EventLog();
@@ -220,11 +215,11 @@ CRewardDataBase CSpecialEventManager::GiftOf(const CEventAttendanceData& day, Tr
 }
 
 bool CSpecialEventManager::IsReceived(const CEventAttendanceData& day, Track track) const {
-    return day.Attendance_Index <= Board().GetReceivedEventAttendanceIdx(track == Track::Free);
+    return day.Attendance_Index <= UserAttendanceData()->GetReceivedEventAttendanceIdx(track == Track::Free);
 }
 
 bool CSpecialEventManager::IsDue(const CEventAttendanceData& day, Track track) const {
-    return day.Attendance_Index <= Board().EventIdx && !IsReceived(day, track) &&
+    return day.Attendance_Index <= UserAttendanceData()->EventIdx && !IsReceived(day, track) &&
            (track == Track::Free || HasAttendancePass());
 }
 
@@ -245,15 +240,15 @@ Rewards CSpecialEventManager::ReceiveEventAttendanceReward(std::initializer_list
             AddTo(due, gift);
             last = row->Attendance_Index;
         }
-        if (last > 0) Board().SetReceivedEventAttendanceIdx(last, track == Track::Free);
+        if (last > 0) UserAttendanceData()->SetReceivedEventAttendanceIdx(last, track == Track::Free);
     }
     if (due.empty()) return {};
-    Records().AddSaveUserData(Board(), Board().GetEventAttendanceParam());
+    Records().AddSaveUserData(*UserAttendanceData(), UserAttendanceData()->GetEventAttendanceParam());
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_AttendanceLog();
     log->AddLog_Attendance_BeforeGoods();
     Items().AddItems(due, &granted);
-    log->AddLog_Attendance_GainItems(specialEvent, Board().EventIdx, granted);
+    log->AddLog_Attendance_GainItems(specialEvent, UserAttendanceData()->EventIdx, granted);
     log->AddLog_Attendance_AfterGoods();
     log->InsertLog_Attendance();
     OnChangeCanReceiveReward.Raise();
@@ -262,8 +257,8 @@ Rewards CSpecialEventManager::ReceiveEventAttendanceReward(std::initializer_list
 
 bool CSpecialEventManager::OpenNextEventIdx() {
     if (!IsOn(curEventData)) return false;
-    ++Board().EventIdx;
-    Records().AddSaveUserData(Board(), Board().GetEventAttendanceParam());
+    ++UserAttendanceData()->EventIdx;
+    Records().AddSaveUserData(*UserAttendanceData(), UserAttendanceData()->GetEventAttendanceParam());
     OnChangeCanReceiveReward.Raise();
     return true;
 }

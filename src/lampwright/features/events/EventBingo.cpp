@@ -15,12 +15,8 @@
 
 namespace lamp {
 
-static CUserEventBingoData& Record() {
-    return *UserEventBingoData();
-}
-
 int EventBingo::Level() {
-    return Record().BingoClearedLevel + 1;
+    return UserEventBingoData()->BingoClearedLevel + 1;
 }
 
 const CEventBingoRewardData* EventBingo::Line() {
@@ -34,7 +30,7 @@ bool EventBingo::IsInLine(int cell) {
 }
 
 bool EventBingo::IsStamped(int cell) {
-    const auto entry = Record().GetUserEventBingoDetailData(cell);
+    const auto entry = UserEventBingoData()->GetUserEventBingoDetailData(cell);
     return entry && entry->ReceivedReward;
 }
 
@@ -43,7 +39,7 @@ bool EventBingo::IsLineComplete() {
 }
 
 bool EventBingo::IsLineReceived() {
-    return Record().IsReceiveLineReward;
+    return UserEventBingoData()->IsReceiveLineReward;
 }
 
 bool EventBingo::IsLastLevel() {
@@ -51,7 +47,7 @@ bool EventBingo::IsLastLevel() {
 }
 
 int EventBingo::CellCount() {
-    return static_cast<int>(Record().DicBingoBoardDatas.size());
+    return static_cast<int>(UserEventBingoData()->DicBingoBoardDatas.size());
 }
 
 // Cells pay more with each level that is done.
@@ -66,10 +62,10 @@ static Rewards RewardsOf(const CEventBingoRewardData& row, int levelsDone) {
 }
 
 Rewards EventBingo::CellRewards(int cell) {
-    const auto entry = Record().GetUserEventBingoDetailData(cell);
+    const auto entry = UserEventBingoData()->GetUserEventBingoDetailData(cell);
     const auto& rows = EventBingoDataList();
     const auto row = std::ranges::find(rows, entry ? entry->Id : 0, &CEventBingoRewardData::Bingo_Id);
-    return row == rows.end() ? Rewards() : RewardsOf(**row, Record().BingoClearedLevel);
+    return row == rows.end() ? Rewards() : RewardsOf(**row, UserEventBingoData()->BingoClearedLevel);
 }
 
 Rewards EventBingo::LineRewards() {
@@ -77,12 +73,12 @@ Rewards EventBingo::LineRewards() {
 }
 
 static Rewards Grant(const Rewards& rewards, int bingoId) {
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    Records().AddSaveUserData(*UserEventBingoData(), UserEventBingoData()->GetParam());
     const auto log = CBackendLogManager::Instance();
     log->AddLog_EventBingo_BeforeGoods(rewards);
     Rewards gained;
     Items().AddItems(rewards, &gained);
-    log->AddLog_EventBingo_EventId(Record().EventId, EventBingo::Level(), bingoId);
+    log->AddLog_EventBingo_EventId(UserEventBingoData()->EventId, EventBingo::Level(), bingoId);
     log->AddLog_EventBingo_GainItems(gained);
     log->AddLog_EventBingo_AfterGoods(rewards);
     return gained;
@@ -90,13 +86,13 @@ static Rewards Grant(const Rewards& rewards, int bingoId) {
 
 Rewards EventBingo::ReceiveEventBingoCardReward() {
     std::vector<int> left;
-    for (const auto& [cell, entry] : Record().DicBingoBoardDatas)
+    for (const auto& [cell, entry] : UserEventBingoData()->DicBingoBoardDatas)
         if (!entry->ReceivedReward) left.push_back(cell);
     const auto event = CSpecialEventManager::Instance();
     const CItemDataBase* dice = Items().GetItemData(DataId::EventMini);
     if (left.empty() || !IsOn(event->curEventData) || Items().GetItemCount(dice) < 1) return {};
     const int cell = left[random.Integer(0, static_cast<int>(left.size()))];
-    const auto entry = Record().GetUserEventBingoDetailData(cell);
+    const auto entry = UserEventBingoData()->GetUserEventBingoDetailData(cell);
     const Rewards rewards = CellRewards(cell);
     entry->ReceivedReward = true;
     const Rewards gained = Grant(rewards, entry->Id);
@@ -108,7 +104,7 @@ Rewards EventBingo::ReceiveEventBingoCardReward() {
 Rewards EventBingo::ReceiveEventBingoLineReward() {
     if (!IsLineComplete() || IsLineReceived()) return {};
     const Rewards rewards = LineRewards();
-    Record().IsReceiveLineReward = true;
+    UserEventBingoData()->IsReceiveLineReward = true;
     return Grant(rewards, Line()->Bingo_Id);
 }
 
@@ -116,9 +112,9 @@ bool EventBingo::MoveNextBingoLevel() {
     if (!IsLineReceived()) return false;
     const CEventData* event = CSpecialEventManager::Instance()->curEventData;
     const int levelsDone = IsLastLevel() ? 0 : Level();
-    if (!Record().ResetAndCreateNewBingoData(event, EventBingoDataList())) return false;
-    Record().BingoClearedLevel = levelsDone;
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    if (!UserEventBingoData()->ResetAndCreateNewBingoData(event, EventBingoDataList())) return false;
+    UserEventBingoData()->BingoClearedLevel = levelsDone;
+    Records().AddSaveUserData(*UserEventBingoData(), UserEventBingoData()->GetParam());
     return true;
 }
 

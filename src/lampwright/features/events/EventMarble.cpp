@@ -13,10 +13,6 @@
 
 namespace lamp {
 
-static CUserMarbleData& Record() {
-    return *UserMarbleData();
-}
-
 std::vector<const CMarbleData*> EventMarble::Tiles(MarbleType board) {
     std::vector<const CMarbleData*> tiles;
     for (const CMarbleData* row : MarbleDataList())
@@ -27,13 +23,13 @@ std::vector<const CMarbleData*> EventMarble::Tiles(MarbleType board) {
 // On a tile that the chart no longer has, the piece stands at the start.
 std::vector<const CMarbleData*> EventMarble::Tiles() {
     const auto& rows = MarbleDataList();
-    const auto here = std::ranges::find(rows, Record().MarbleId, &CMarbleData::Marble_Id);
+    const auto here = std::ranges::find(rows, UserMarbleData()->MarbleId, &CMarbleData::Marble_Id);
     return Tiles(here == rows.end() ? MarbleType::NormalBoard : (*here)->Marble_Type);
 }
 
 int EventMarble::Place() {
     const auto tiles = Tiles();
-    const auto here = std::ranges::find(tiles, Record().MarbleId, &CMarbleData::Marble_Id);
+    const auto here = std::ranges::find(tiles, UserMarbleData()->MarbleId, &CMarbleData::Marble_Id);
     return here == tiles.end() ? 0 : static_cast<int>(here - tiles.begin());
 }
 
@@ -42,7 +38,7 @@ bool EventMarble::IsEntrance(const CMarbleData& tile) {
 }
 
 int EventMarble::Laps() {
-    return Record().CompletedCount;
+    return UserMarbleData()->CompletedCount;
 }
 
 static void AddReward(Rewards& rewards, const CMarbleData& row) {
@@ -72,7 +68,7 @@ std::optional<EventMarble::Throw> EventMarble::ThrowDice(bool isFree) {
         AddReward(thrown.rewards, *landing);
     }
     if (isLap) {
-        ++Record().CompletedCount;
+        ++UserMarbleData()->CompletedCount;
         for (const CMarbleData* lap : Tiles(MarbleType::CompleteRepeatReward))
             AddReward(thrown.rewards, *lap);
     }
@@ -81,14 +77,14 @@ std::optional<EventMarble::Throw> EventMarble::ThrowDice(bool isFree) {
     Items().AddItems(thrown.rewards);
     log->AddLog_Marble_AfterGoods(thrown.rewards);
     log->AddLog_Marble(landing);
-    Record().MarbleId = landing->Marble_Id;
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    UserMarbleData()->MarbleId = landing->Marble_Id;
+    Records().AddSaveUserData(*UserMarbleData(), UserMarbleData()->GetParam());
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     return thrown;
 }
 
 bool EventMarble::IsReceived(const CMarbleData& lapReward) {
-    return std::ranges::count(Record().ReceivedMarbleIds, lapReward.Marble_Id) > 0;
+    return std::ranges::count(UserMarbleData()->ReceivedMarbleIds, lapReward.Marble_Id) > 0;
 }
 
 bool EventMarble::IsDue(const CMarbleData& lapReward) {
@@ -101,13 +97,13 @@ Rewards EventMarble::ReceiveLapRewards() {
     for (const CMarbleData* row : Tiles(MarbleType::CompleteReward)) {
         const CItemDataBase* item = Items().GetItemData(row->Reward_Ids);
         if (!item || !IsDue(*row)) continue;
-        Record().ReceivedMarbleIds.push_back(row->Marble_Id);
+        UserMarbleData()->ReceivedMarbleIds.push_back(row->Marble_Id);
         log->AddLog_Marble_BeforeGoods(item);
         log->AddLog_Marble(row);
         AddReward(due, *row);
     }
     if (due.empty()) return {};
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    Records().AddSaveUserData(*UserMarbleData(), UserMarbleData()->GetParam());
     Items().AddItems(due, &granted);
     log->AddLog_Marble_AfterGoods(granted);
     log->InsertLog_Marble();

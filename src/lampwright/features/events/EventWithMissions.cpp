@@ -14,10 +14,6 @@
 
 namespace lamp {
 
-static CUserEventMissionData& Record() {
-    return *UserEventMissionData();
-}
-
 bool InGameEventMissionData::CanReceive() const {
     const double goal = eventMissionData->Progress_Value;
     return !IsReceived() && goal > 0 && userMissionDetailData->ProgressValue >= goal;
@@ -36,9 +32,10 @@ void EventWithMissions::SetupEvent(EventType event) {
     }
     for (const CEventMissionData* row : EventMissionDataList()) {
         if (row->Target_Event_Id != curEventData->Event_Id) continue;
-        auto entry = FindEntry(Record().MissionDataList, row->Quest_Id);
+        auto entry = FindEntry(UserEventMissionData()->MissionDataList, row->Quest_Id);
         if (!entry)
-            entry = Record().CreateUserMissionDetailData(row->Quest_Id, row->Progress_Default, 0, false);
+            entry = UserEventMissionData()->CreateUserMissionDetailData(row->Quest_Id, row->Progress_Default,
+                                                                        0, false);
         inGameEventMissionDataList.push_back({row, entry});
     }
 }
@@ -47,7 +44,7 @@ void EventWithMissions::RestartMissions() {
     for (const auto& [row, entry] : inGameEventMissionDataList)
         if (row->Mission_Type != MissionType::Complete)
             *entry = CUserMissionDetailData(row->Quest_Id, row->Progress_Default, 0, false);
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    Records().AddSaveUserData(*UserEventMissionData(), UserEventMissionData()->GetParam());
 }
 
 bool EventWithMissions::CanReceiveEventMission() const {
@@ -63,7 +60,8 @@ void EventWithMissions::CheckAndAddQuest(ProgressType type, int progressId, doub
             continue;
         const bool wasDone = mission.CanReceive();
         entry.ProgressValue = std::min(most, ProgressAfter(row, entry.ProgressValue, value));
-        Records().AddSaveUserData(Record(), Record().GetParam(row.Quest_Id), SaveDataType::Auto);
+        Records().AddSaveUserData(*UserEventMissionData(), UserEventMissionData()->GetParam(row.Quest_Id),
+                                  SaveDataType::Auto);
         OnChangeMission.Raise();
         if (!wasDone && mission.CanReceive()) OnChangeCanReceiveReward.Raise();
     }
@@ -84,7 +82,7 @@ Drops EventWithMissions::ReceiveEventMissionReward(std::span<const InGameEventMi
         if (!entry.IsReceivedReward) entry.ProgressValue -= row.Progress_Value * times;
         ids.push_back(row.Quest_Id);
         completions.push_back(times);
-        Records().AddSaveUserData(Record(), Record().GetParam(row.Quest_Id));
+        Records().AddSaveUserData(*UserEventMissionData(), UserEventMissionData()->GetParam(row.Quest_Id));
     }
     if (ids.empty()) return {};
     const auto log = CBackendLogManager::Instance();

@@ -14,10 +14,6 @@ namespace lamp {
 
 DESCRIBE(InGameAttendanceManager, Component)
 
-static CUserAttendanceData& Record() {
-    return *UserAttendanceData();
-}
-
 void InGameAttendanceManager::Init() {
     if (std::exchange(isInitialized, true)) return;
     OnInitialized.Raise();
@@ -32,7 +28,7 @@ void InGameAttendanceManager::Setup() {
 }
 
 bool InGameAttendanceManager::RefreshAttendanceIdx() {
-    const bool moved = Record().RefreshAttendanceIdx();
+    const bool moved = UserAttendanceData()->RefreshAttendanceIdx();
     Setup();
     return moved;
 }
@@ -45,8 +41,8 @@ std::vector<const CAttendanceData*> InGameAttendanceManager::DaysOf(AttendanceTy
 }
 
 bool InGameAttendanceManager::IsDue(const CAttendanceData& day) {
-    return Record().GetReceivedAttendanceIdx(day) < day.Attendance_Index &&
-           day.Attendance_Index <= Record().GetCurAttendanceIdx(day);
+    return UserAttendanceData()->GetReceivedAttendanceIdx(day) < day.Attendance_Index &&
+           day.Attendance_Index <= UserAttendanceData()->GetCurAttendanceIdx(day);
 }
 
 void InGameAttendanceManager::CheckCanReceiveReward(AttendanceType board) {
@@ -57,8 +53,8 @@ void InGameAttendanceManager::CheckCanReceiveReward(AttendanceType board) {
 
 bool InGameAttendanceManager::ReceiveAttendanceReward(AttendanceType board, Rewards& rewards) {
     const auto days = DaysOf(board);
-    const int today = Record().GetCurAttendanceIdx(board);
-    if (days.empty() || today == Record().GetReceivedAttendanceIdx(board)) return false;
+    const int today = UserAttendanceData()->GetCurAttendanceIdx(board);
+    if (days.empty() || today == UserAttendanceData()->GetReceivedAttendanceIdx(board)) return false;
     rewards.clear();
     for (const CAttendanceData* day : days) {
         if (!IsDue(*day)) continue;
@@ -67,8 +63,8 @@ bool InGameAttendanceManager::ReceiveAttendanceReward(AttendanceType board, Rewa
         else
             AddTo(rewards, {Charts().GetSkillData(day->Reward_Ids, 0), day->Reward_Values});
     }
-    Record().SetReceivedAttendanceIdx(board, today);
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    UserAttendanceData()->SetReceivedAttendanceIdx(board, today);
+    Records().AddSaveUserData(*UserAttendanceData(), UserAttendanceData()->GetParam());
     CheckCanReceiveReward(board);
     OnChangeAttendance.Raise();
     return true;

@@ -14,10 +14,6 @@ namespace lamp {
 
 DESCRIBE(InGameGiftManager, Component)
 
-static CUserGiftData& Record() {
-    return *UserGiftData();
-}
-
 InGameGiftManager::Gifts InGameGiftManager::GiftsOf(GiftType kind) {
     Gifts gifts;
     std::ranges::copy_if(GiftDataList(), std::back_inserter(gifts),
@@ -27,19 +23,20 @@ InGameGiftManager::Gifts InGameGiftManager::GiftsOf(GiftType kind) {
 
 // One that the player's list doesn't know yet counts as taken.
 static bool IsCommemorativeDue(const CGiftData& gift) {
-    const auto& taken = Record().CommemorativeGiftList;
+    const auto& taken = UserGiftData()->CommemorativeGiftList;
     return gift.Gift_Id >= 1 && gift.Gift_Id <= std::ssize(taken) && taken[gift.Gift_Id - 1] != 1;
 }
 
 bool InGameGiftManager::IsReceived(const CGiftData& gift) {
-    return gift.Gift_Type == GiftType::Commemorative ? !IsCommemorativeDue(gift)
-                                                     : gift.Gift_Index <= Record().ReceiveFirstPaymentIdx;
+    return gift.Gift_Type == GiftType::Commemorative
+               ? !IsCommemorativeDue(gift)
+               : gift.Gift_Index <= UserGiftData()->ReceiveFirstPaymentIdx;
 }
 
 bool InGameGiftManager::IsDue(const CGiftData& gift) {
     const bool isOpen =
         gift.Gift_Type == GiftType::Commemorative ||
-        (gift.Gift_Index <= Record().FirstPaymentIdx && !UserShopData()->ItemDataList.empty());
+        (gift.Gift_Index <= UserGiftData()->FirstPaymentIdx && !UserShopData()->ItemDataList.empty());
     return isOpen && !IsReceived(gift);
 }
 
@@ -65,15 +62,17 @@ void InGameGiftManager::Setup() {
 
 void InGameGiftManager::CheckCommemorativeReward() {
     const auto gifts = GiftsOf(GiftType::Commemorative);
-    const size_t known = Record().CommemorativeGiftList.size();
-    while (Record().CommemorativeGiftList.size() < gifts.size()) Record().CreateCommemorativeGift();
-    if (known < gifts.size()) Records().AddSaveUserData(Record(), Record().GetCommemorativeGiftListParam());
+    const size_t known = UserGiftData()->CommemorativeGiftList.size();
+    while (UserGiftData()->CommemorativeGiftList.size() < gifts.size())
+        UserGiftData()->CreateCommemorativeGift();
+    if (known < gifts.size())
+        Records().AddSaveUserData(*UserGiftData(), UserGiftData()->GetCommemorativeGiftListParam());
     canReceiveCommemorativeReward = std::ranges::any_of(gifts, [](const auto* gift) { return IsDue(*gift); });
 }
 
 void InGameGiftManager::CheckFirstPaymentReward() {
     const bool hasPaid = HasPaidInShop();
-    if (hasPaid && Record().FirstPaymentIdx < 1) Record().RefreshFirstPaymentIdx();
+    if (hasPaid && UserGiftData()->FirstPaymentIdx < 1) UserGiftData()->RefreshFirstPaymentIdx();
     canReceiveFirstPaymentReward =
         hasPaid &&
         std::ranges::any_of(GiftsOf(GiftType::FirstPayment), [](const auto* day) { return IsDue(*day); });
@@ -87,21 +86,21 @@ void InGameGiftManager::HandlePurchaseItem(const CItemDataBase* item, double cou
 }
 
 bool InGameGiftManager::RefreshFirstPaymentIdx() {
-    if (!Record().RefreshFirstPaymentIdx()) return false;
+    if (!UserGiftData()->RefreshFirstPaymentIdx()) return false;
     CheckFirstPaymentReward();
     OnChangeGift.Raise();
     return true;
 }
 
 bool InGameGiftManager::BeginFirstPaymentDays() {
-    return Record().FirstPaymentIdx < 1 && RefreshFirstPaymentIdx();
+    return UserGiftData()->FirstPaymentIdx < 1 && RefreshFirstPaymentIdx();
 }
 
 static void MarkAsReceived(const CGiftData& gift) {
     if (gift.Gift_Type == GiftType::Commemorative)
-        Record().CommemorativeGiftList[gift.Gift_Id - 1] = 1;
+        UserGiftData()->CommemorativeGiftList[gift.Gift_Id - 1] = 1;
     else
-        Record().ReceiveFirstPaymentIdx = gift.Gift_Index;
+        UserGiftData()->ReceiveFirstPaymentIdx = gift.Gift_Index;
 }
 
 bool InGameGiftManager::Take(Gifts gifts, double least, Drops& rewards) {
@@ -114,7 +113,7 @@ bool InGameGiftManager::Take(Gifts gifts, double least, Drops& rewards) {
                 AddTo(rewards, Items().GetItemData(gift->Reward_Ids[i]), gift->Reward_Values[i]);
         MarkAsReceived(*gift);
     }
-    Records().AddSaveUserData(Record(), Record().GetParam());
+    Records().AddSaveUserData(*UserGiftData(), UserGiftData()->GetParam());
     CheckCommemorativeReward();
     CheckFirstPaymentReward();
     OnChangeGift.Raise();

@@ -26,7 +26,7 @@
 
 namespace lamp {
 
-using Popup = CUIInGameAccDungeonSelectPopup;
+using AccDungeonSelectPopup = CUIInGameAccDungeonSelectPopup;
 
 DESCRIBE(UIInGameAccDungeonSelectCard, Component, button, monsterCard, nameText, descText, iconImage,
          statInfoCard)
@@ -44,16 +44,16 @@ void UIInGameAccDungeonSelectCard::Setup(const AccOption& offered) {
     statInfoCard->Setup(option.statGrade, option.statData, option.statValue);
 }
 
-void Popup::Created() {
-    ListenToEach(accSelectCards, this, &Popup::OnClickSelectCards);
-    changeButton->Get<Button>()->onClick.Add(this, &Popup::OnClickChangeButton);
-    exitButton->Get<Button>()->onClick.Add(this, &Popup::OnClickExitButton);
-    autoSelectToggle->OnChange.Add(this, &Popup::HandleAutoSelect);
-    statInfoCardEffect->OnComplete.Add(this, &Popup::HandleEngraved);
+void AccDungeonSelectPopup::Created() {
+    ListenToEach(accSelectCards, this, &AccDungeonSelectPopup::OnClickSelectCards);
+    changeButton->Get<Button>()->onClick.Add(this, &AccDungeonSelectPopup::OnClickChangeButton);
+    exitButton->Get<Button>()->onClick.Add(this, &AccDungeonSelectPopup::OnClickExitButton);
+    autoSelectToggle->OnChange.Add(this, &AccDungeonSelectPopup::HandleAutoSelect);
+    statInfoCardEffect->OnComplete.Add(this, &AccDungeonSelectPopup::HandleEngraved);
     CBasicPopup::Created();
 }
 
-void Popup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int step) {
+void AccDungeonSelectPopup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int step) {
     if (!row) return;
     dungeonAccData = row;
     remainCount = remain;
@@ -68,7 +68,7 @@ void Popup::Setup(const CDungeonAccData* row, AccItemType kind, int remain, int 
     ShowNotice();
 }
 
-void Popup::ShowWay(int step) {
+void AccDungeonSelectPopup::ShowWay(int step) {
     const int waves = static_cast<int>(stepActiveImages.size());
     for (int wave = 0; wave < waves; ++wave) stepActiveImages[wave]->Object().SetActive(wave < step);
     lineImage->fill = static_cast<float>(std::clamp(step, 1, waves) - 1) / static_cast<float>(waves - 1);
@@ -76,7 +76,7 @@ void Popup::ShowWay(int step) {
     SG->GetRect()->anchorMin.x = SG->GetRect()->anchorMax.x = lineImage->fill;
 }
 
-void Popup::ShowOptions() {
+void AccDungeonSelectPopup::ShowOptions() {
     const auto options = DrawAccOptions(*dungeonAccData, static_cast<int>(accSelectCards.size()));
     for (size_t i = 0; i < accSelectCards.size(); ++i) {
         accSelectCards[i]->Object().SetActive(i < options.size());
@@ -87,7 +87,7 @@ void Popup::ShowOptions() {
     SetGrey(changeButton->Get<Button>(), remainCount <= 0);
 }
 
-void Popup::ShowPiece() {
+void AccDungeonSelectPopup::ShowPiece() {
     const CAccItemData* row = AccCraft::Row();
     if (!row) return;
     nameText->text = Localized(row->TextCode_Name);
@@ -102,7 +102,7 @@ void Popup::ShowPiece() {
 }
 
 // With the one that is being engraved.
-void Popup::ShowLines() {
+void AccDungeonSelectPopup::ShowLines() {
     auto lines = AccessoryPiece(Items().inGameCraftAccItemData)->StatDataList;
     if (selectCard) {
         const AccOption& picked = selectCard->Option();
@@ -114,13 +114,13 @@ void Popup::ShowLines() {
     });
 }
 
-void Popup::ShowNotice() {
+void AccDungeonSelectPopup::ShowNotice() {
     noticeText->Object().SetActive(autoSelectToggle->IsOn());
     noticeText->text = Localized("Msg_AccAuto", {ToText(static_cast<int>(std::round(timeLength - curTime)))});
 }
 
 // By a question above the options. Screens that come by themselves, such as the walk's, keep nobody waiting.
-bool Popup::IsAsked() const {
+bool AccDungeonSelectPopup::IsAsked() const {
     if (CAdsManager::Instance()->IsShowing()) return true;
     for (const Ref<CBasicPopup>& popup : CPopupManager::Instance()->OpenedPopupList | std::views::reverse) {
         if (popup.Get() == this) return false;
@@ -129,7 +129,7 @@ bool Popup::IsAsked() const {
     return true;  // it is closing
 }
 
-void Popup::Frame() {
+void AccDungeonSelectPopup::Frame() {
     if (!autoSelectToggle->IsOn() || selectCard || !dungeonAccData || IsAsked()) return;
     curTime = std::min(curTime + clock.FrameTime() * clock.TimeScale(), timeLength);
     ShowNotice();
@@ -140,7 +140,7 @@ void Popup::Frame() {
     OnClickSelectCards(static_cast<int>(best - accSelectCards.begin()));
 }
 
-void Popup::OnClickSelectCards(int idx) {
+void AccDungeonSelectPopup::OnClickSelectCards(int idx) {
     if (selectCard) return;
     selectCard = accSelectCards.at(idx);
     selectCard->Object().SetLocalScale({0, 0, 1});  // it keeps its place
@@ -150,7 +150,7 @@ void Popup::OnClickSelectCards(int idx) {
 }
 
 // The fight goes on with the pick.
-void Popup::HandleEngraved(const FigureEntry&) {
+void AccDungeonSelectPopup::HandleEngraved(const FigureEntry&) {
     if (!selectCard) return;
     InGameMapManager::Instance()->IsAccDungeonAutoSelect = autoSelectToggle->IsOn();
     const AccOption picked = selectCard->Option();
@@ -158,19 +158,19 @@ void Popup::HandleEngraved(const FigureEntry&) {
     OnSelectOption.Take()(picked);
 }
 
-void Popup::HandleAutoSelect(bool) {
+void AccDungeonSelectPopup::HandleAutoSelect(bool) {
     curTime = 0;
     ShowNotice();
 }
 
-void Popup::OnClickChangeButton() {
+void AccDungeonSelectPopup::OnClickChangeButton() {
     if (selectCard || remainCount <= 0) return;
     const Ref<CAdsManager> ads = CAdsManager::Instance();
-    ads->OnUserEarnedRewardAction = {this, &Popup::HandleRewarded};
+    ads->OnUserEarnedRewardAction = {this, &AccDungeonSelectPopup::HandleRewarded};
     ads->ShowRewardedAd();
 }
 
-void Popup::HandleRewarded() {
+void AccDungeonSelectPopup::HandleRewarded() {
     if (selectCard || remainCount <= 0) return;
     --remainCount;
     const auto fight = InGameSceneManager::Instance()->GetGameController(InGameType::Dungeon_Acc);
@@ -179,7 +179,7 @@ void Popup::HandleRewarded() {
     ShowOptions();
 }
 
-void Popup::OnClickExitButton() {
+void AccDungeonSelectPopup::OnClickExitButton() {
     if (selectCard) return;
     const auto question = CUIConfirmPopup::Ask(Localized("Msg_QuitDungeon"));
     if (!question) return;

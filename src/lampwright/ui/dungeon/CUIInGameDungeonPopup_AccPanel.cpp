@@ -18,35 +18,35 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_AccPanel;
+using DungeonAccPanel = CUIInGameDungeonPopup_AccPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_AccPanel, ArrowTab, menuButtons, percentTexts)
 
-static const CDungeonAccData& Row(const CDungeonDataBase& step) {
+static const CDungeonAccData& AccRow(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonAccData&>(step);
 }
 
-void Panel::Created() {
+void DungeonAccPanel::Created() {
     ArrowTab::Created();
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+    ListenToEach(menuButtons, this, &DungeonAccPanel::OnClickMenuButtons);
     ShowChoice(menuButtons, menuIdx);
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void DungeonAccPanel::OnClickMenuButtons(int idx) {
     menuIdx = idx;
     ShowChoice(menuButtons, menuIdx);
     Refresh();
 }
 
-void Panel::ShowStep() {
+void DungeonAccPanel::ShowStep() {
     ArrowTab::ShowStep();
     difficultTypeText->Object().SetActive(false);
-    const auto& chances = Row(*step).Grade_Percents;
+    const auto& chances = AccRow(*step).Grade_Percents;
     for (size_t i = 0; i < std::min(percentTexts.size(), chances.size()); ++i)
         percentTexts[i]->text = CGameUtils::ToCurrencyString(chances[i] * 100, StatusValueType::Percent);
 }
 
-void Panel::OnClickEntranceButton() {
+void DungeonAccPanel::OnClickEntranceButton() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     if (map->isChangingMap) return;
     map->AccDungeonItemType = Kind();
@@ -54,26 +54,26 @@ void Panel::OnClickEntranceButton() {
     EnterStep(step);
 }
 
-Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops DungeonAccPanel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops pieces;
     for (const CAccItemData* piece : AccItemDataList())
-        if (piece->Acc_Type == Kind() && piece->Grade == Row(cleared).Default_Ring_Grade)
+        if (piece->Acc_Type == Kind() && piece->Grade == AccRow(cleared).Default_Ring_Grade)
             pieces.push_back({piece, 1});
     return pieces;
 }
 
-Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
-    return GetDungeonAccSweepRewardItems(Kind(), &Row(cleared), 1);
+Drops DungeonAccPanel::SweepRewards(const CDungeonDataBase& cleared) const {
+    return GetDungeonAccSweepRewardItems(Kind(), &AccRow(cleared), 1);
 }
 
-void Panel::BeginSweepLog() const {
+void DungeonAccPanel::BeginSweepLog() const {
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.CreateAndReset_DungeonLog();
     log.AddLog_Dungeon_BeforeGoods(Ticket(), Items().GetItemCount(Ticket()));
     log.AddLog_Dungeon_Name(DungeonType::Acc);
 }
 
-void Panel::SendSweepLog(double times, const Drops& gained) const {
+void DungeonAccPanel::SendSweepLog(double times, const Drops& gained) const {
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.AddLog_Dungeon_GainAccItems(gained);
     log.AddLog_Dungeon_SkipCount(times);
@@ -81,8 +81,8 @@ void Panel::SendSweepLog(double times, const Drops& gained) const {
     log.InsertLog_Dungeon();
 }
 
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
-    const CDungeonAccData& row = Row(shown);
+std::vector<int> DungeonAccPanel::FoesOf(const CDungeonDataBase& shown) const {
+    const CDungeonAccData& row = AccRow(shown);
     std::vector<int> foes;
     for (const auto& kind : {row.Normal_Monster_Ids, row.Boss_Monster_Ids})
         if (!kind.empty()) foes.push_back(kind[0]);
@@ -97,9 +97,9 @@ static int StageOfStrength(double health) {
     return stage;
 }
 
-std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
+std::string DungeonAccPanel::TaskOf(const CDungeonDataBase& shown) const {
     const auto& waves = Tunables().AccDungeon_Step_Hp;
-    const int stage = StageOfStrength(Row(shown).Boss_Monster_Hp * (waves.empty() ? 1 : waves.back()));
+    const int stage = StageOfStrength(AccRow(shown).Boss_Monster_Hp * (waves.empty() ? 1 : waves.back()));
     std::string text = Charts().ConvertStageToStringFormat(stage);
     if (UserStageData()->MaxStage < stage) text = BadText(text);
     return Localized("Name_RecommandStage", {text});

@@ -7,19 +7,19 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_AtlasPanel;
+using DungeonAtlasPanel = CUIInGameDungeonPopup_AtlasPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_AtlasPanel, DamageRaceTab)
 
-double Panel::BestDamage() const {
+double DungeonAtlasPanel::BestDamage() const {
     return UserDungeonData()->AtlasClearScore;
 }
 
-const CDungeonDataBase* Panel::TierOf(double damage) const {
+const CDungeonDataBase* DungeonAtlasPanel::TierOf(double damage) const {
     return Charts().GetAtlasData(damage);
 }
 
-int Panel::FoeId() const {
+int DungeonAtlasPanel::FoeId() const {
     return Tunables().Atlas_Monster_Id;
 }
 

@@ -12,7 +12,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_CreatorPanel;
+using DungeonCreatorPanel = CUIInGameDungeonPopup_CreatorPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_CreatorPanel, DungeonTab, place, timeInfoText, maxReachStageText,
          highRecordText, descText, rewardItemCardList)
@@ -26,13 +26,13 @@ static std::vector<CDropItemData> Draw(const CDungeonDataBase& wave, double time
                                      isByChance);
 }
 
-const CDungeonDataBase* Panel::StepToShow() const {
+const CDungeonDataBase* DungeonCreatorPanel::StepToShow() const {
     const auto& waves = DungeonWaveDataList();
     return waves.empty() ? nullptr : waves.front();
 }
 
 // A band of gloom, each one armed differently.
-void Panel::SetupFigurePanel() {
+void DungeonCreatorPanel::SetupFigurePanel() {
     const int foe = dynamic_cast<const CDungeonWaveData&>(*step).Monster_Id;
     place->Setup(std::vector(place->SGs.size(), foe));
     for (int i = 0; i < std::ssize(place->SGs); ++i) {
@@ -45,7 +45,7 @@ void Panel::SetupFigurePanel() {
     }
 }
 
-void Panel::ShowStep() {
+void DungeonCreatorPanel::ShowStep() {
     SetupFigurePanel();
     timeInfoText->text =
         CGameUtils::prettySecondsTimeFormat(ToInt(Tunables().DungeonCreator_Limit_Time)).substr(3);
@@ -56,16 +56,16 @@ void Panel::ShowStep() {
               [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 }
 
-Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops DungeonCreatorPanel::RewardsOf(const CDungeonDataBase& cleared) const {
     return Draw(cleared, 1, false);
 }
 
-const CDungeonDataBase* Panel::StepToSweep() const {
+const CDungeonDataBase* DungeonCreatorPanel::StepToSweep() const {
     return step ? FindStep(LadderOf(*step), std::min(ClearLevelOf(*step), Tunables().DungeonCreator_Max_Step))
                 : nullptr;
 }
 
-Drops Panel::SweepGains(double times, const Drops&) const {
+Drops DungeonCreatorPanel::SweepGains(double times, const Drops&) const {
     return Draw(*StepToSweep(), times, true);
 }
 

@@ -5,40 +5,42 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_OrcPanel;
+using DungeonOrcPanel = CUIInGameDungeonPopup_OrcPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_OrcPanel, ArrowTab, tradePanel)
 
-static const CDungeonOrcData& Row(const CDungeonDataBase& step) {
+static const CDungeonOrcData& OrcRow(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonOrcData&>(step);
 }
 
-std::vector<int> Panel::GoodsOfTab() const {
+std::vector<int> DungeonOrcPanel::GoodsOfTab() const {
     std::vector<int> goods = ArrowTab::GoodsOfTab();
-    if (step) goods.insert(goods.end(), {Row(*step).Repeat_Clear_Reward_Ids, Row(*step).Clear_Reward_Ids});
+    if (step)
+        goods.insert(goods.end(), {OrcRow(*step).Repeat_Clear_Reward_Ids, OrcRow(*step).Clear_Reward_Ids});
     return goods;
 }
 
-void Panel::ShowStep() {
+void DungeonOrcPanel::ShowStep() {
     ArrowTab::ShowStep();
     uiRewardItemCards[0]->SetActiveReceivedPanel(!IsAhead(*step));
     if (tradePanel->dungeonOrcData)
         tradePanel->Setup();
     else
-        tradePanel->Setup(&Row(*step));
+        tradePanel->Setup(&OrcRow(*step));
 }
 
-Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops DungeonOrcPanel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops rewards;
-    AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Ids), Row(cleared).Clear_Reward_Values);
+    AddTo(rewards, Items().GetItemData(OrcRow(cleared).Clear_Reward_Ids),
+          OrcRow(cleared).Clear_Reward_Values);
     for (const CDropItemData& reward : SweepRewards(cleared)) rewards.push_back(reward);
     return rewards;
 }
 
-Drops Panel::SweepRewards(const CDungeonDataBase& cleared) const {
+Drops DungeonOrcPanel::SweepRewards(const CDungeonDataBase& cleared) const {
     Drops rewards;
-    AddTo(rewards, Items().GetItemData(Row(cleared).Repeat_Clear_Reward_Ids),
-          Row(cleared).Repeat_Clear_Reward_Values);
+    AddTo(rewards, Items().GetItemData(OrcRow(cleared).Repeat_Clear_Reward_Ids),
+          OrcRow(cleared).Repeat_Clear_Reward_Values);
     return rewards;
 }
 

@@ -12,12 +12,12 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_PenetPanel;
+using DungeonPenetPanel = CUIInGameDungeonPopup_PenetPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_PenetPanel, ArrowTab, curDamageStatNameTxt, curDamageStatValueTxt,
          getDamageStatValueTxt, getAttackStatNameTxt, getAttackStatValueTxt, upgradeButton, upgradeButtonCtrl)
 
-static const CDungeonPenetData& Row(const CDungeonDataBase& step) {
+static const CDungeonPenetData& PenetRow(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonPenetData&>(step);
 }
 
@@ -51,25 +51,25 @@ static std::string Gain(const CCharacterEnhanceDataBase* row, float levels, cons
     return GoodText(Format("{0}{1}%", sign, percent));
 }
 
-void Panel::Created() {
+void DungeonPenetPanel::Created() {
     ArrowTab::Created();
-    upgradeButtonCtrl->OnPointerDownCallback = {this, &Panel::PointerDownUpgradeButton};
+    upgradeButtonCtrl->OnPointerDownCallback = {this, &DungeonPenetPanel::PointerDownUpgradeButton};
 }
 
-std::vector<int> Panel::GoodsOfTab() const {
+std::vector<int> DungeonPenetPanel::GoodsOfTab() const {
     std::vector<int> goods = ArrowTab::GoodsOfTab();
     goods.push_back(Tunables().Penet_Dungeon_Stat_Upgrade_Require_Goods_Id);
     return goods;
 }
 
-void Panel::ShowStep() {
+void DungeonPenetPanel::ShowStep() {
     ArrowTab::ShowStep();
     SetupRewardStatPanel();
     SetupUpgradePanel();
 }
 
-void Panel::SetupRewardStatPanel() {
-    const int stat = Row(*step).Clear_Reward_Stat_Ids;
+void DungeonPenetPanel::SetupRewardStatPanel() {
+    const int stat = PenetRow(*step).Clear_Reward_Stat_Ids;
     const CCharacterEnhanceDataBase* row = RewardStatRow(PenetStatDataList(), stat);
     const int cleared = ClearLevelOf(*step), next = NumberOf(*NextToClear(LadderOf(*step)));
     curDamageStatNameTxt->text = StatName(stat);
@@ -77,7 +77,7 @@ void Panel::SetupRewardStatPanel() {
     getDamageStatValueTxt->text = Gain(row, static_cast<float>(next));
 }
 
-void Panel::SetupUpgradePanel() {
+void DungeonPenetPanel::SetupUpgradePanel() {
     getAttackStatNameTxt->text = StatName(UpgradeStat());
     getAttackStatValueTxt->text = Gain(UpgradeRow(), RewardStatLevel(UpgradeRow()), "+");
     if (IsAtTop())
@@ -87,7 +87,7 @@ void Panel::SetupUpgradePanel() {
 }
 
 // Price and level are queued together, so whatever ends the hold loses neither.
-void Panel::PointerDownUpgradeButton() {
+void DungeonPenetPanel::PointerDownUpgradeButton() {
     const double price = UpgradePrice();
     const char* refusal = IsAtTop()                                      ? "Msg_AlreadyMaxLevel"
                           : Items().GetItemCount(UpgradeGoods()) < price ? "Msg_NotEnoughMaterial"
@@ -102,21 +102,21 @@ void Panel::PointerDownUpgradeButton() {
     SetupUpgradePanel();
 }
 
-Drops Panel::RewardsOf(const CDungeonDataBase& cleared) const {
+Drops DungeonPenetPanel::RewardsOf(const CDungeonDataBase& cleared) const {
     Drops rewards;
-    AddTo(rewards, Items().GetItemData(Row(cleared).Clear_Reward_Goods_Ids),
-          Row(cleared).Clear_Reward_Goods_Values);
+    AddTo(rewards, Items().GetItemData(PenetRow(cleared).Clear_Reward_Goods_Ids),
+          PenetRow(cleared).Clear_Reward_Goods_Values);
     return rewards;
 }
 
 // Some of the host, which comes from all along the road.
-std::vector<int> Panel::FoesOf(const CDungeonDataBase& shown) const {
+std::vector<int> DungeonPenetPanel::FoesOf(const CDungeonDataBase& shown) const {
     constexpr int firstKind = 10001, kinds = 50;
     const int number = NumberOf(shown);
     return {firstKind + number * 3 % kinds, firstKind + number * 5 % kinds, firstKind + number * 7 % kinds};
 }
 
-std::string Panel::TaskOf(const CDungeonDataBase&) const {
+std::string DungeonPenetPanel::TaskOf(const CDungeonDataBase&) const {
     return KillText(Tunables().Penet_Dungeon_Monster_Count);
 }
 

@@ -4,23 +4,23 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_TowerPanel;
+using DungeonTowerPanel = CUIInGameDungeonPopup_TowerPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_TowerPanel, LadderTab, autoChallengeButton)
 
-void Panel::Created() {
+void DungeonTowerPanel::Created() {
     LadderTab::Created();
-    autoChallengeButton->Get<Button>()->onClick.Add(this, &Panel::OnClickAutoChallengeButton);
+    autoChallengeButton->Get<Button>()->onClick.Add(this, &DungeonTowerPanel::OnClickAutoChallengeButton);
 }
 
-void Panel::ShowStep() {
+void DungeonTowerPanel::ShowStep() {
     LadderTab::ShowStep();
     ShowReceived(!IsAhead(*step));
     CloseCleared();
     autoChallengeButton->Object().SetActive(IsAhead(*step));
 }
 
-void Panel::OnClickAutoChallengeButton() {
+void DungeonTowerPanel::OnClickAutoChallengeButton() {
     if (step) EnterContent(step, {.isAutoChallenge = true});
 }
 

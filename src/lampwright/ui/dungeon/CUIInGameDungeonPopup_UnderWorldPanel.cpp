@@ -4,15 +4,15 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_UnderWorldPanel;
+using DungeonUnderWorldPanel = CUIInGameDungeonPopup_UnderWorldPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_UnderWorldPanel, StepTab, menubuttons)
 
-static const CUnderWorldData& Row(const CDungeonDataBase& step) {
+static const CUnderWorldData& UnderWorldRow(const CDungeonDataBase& step) {
     return dynamic_cast<const CUnderWorldData&>(step);
 }
 
-void Panel::ShowStep() {
+void DungeonUnderWorldPanel::ShowStep() {
     StepTab::ShowStep();
     difficultTypeText->Object().SetActive(false);
     SetupMenuPanel();
@@ -20,13 +20,13 @@ void Panel::ShowStep() {
     CloseCleared();
 }
 
-void Panel::SetupMenuPanel() {
+void DungeonUnderWorldPanel::SetupMenuPanel() {
     const StepLadder steps = LadderOf(*step);
     int number = NumberOf(*step);
     for (const auto& button : menubuttons) {
         const CDungeonDataBase* row = FindStep(steps, number++);
         button->Object().SetActive(row != nullptr);
-        if (row) button->Setup(&Row(*row));
+        if (row) button->Setup(&UnderWorldRow(*row));
         button->SetActiveSelectImage(row == step);
     }
 }

@@ -12,16 +12,16 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_UniversePanel;
+using DungeonUniversePanel = CUIInGameDungeonPopup_UniversePanel;
 
 DESCRIBE(CUIInGameDungeonPopup_UniversePanel, StepTab, menuButtons, inGameStatCardList, planetScroll,
          wonPanel)
 
-static const CDungeonUniverseData& Row(const CDungeonDataBase& step) {
+static const CDungeonUniverseData& UniverseRow(const CDungeonDataBase& step) {
     return dynamic_cast<const CDungeonUniverseData&>(step);
 }
 static int PlanetOf(const CDungeonDataBase& step) {
-    return static_cast<int>(Row(step).Universe_Type) - 1;
+    return static_cast<int>(UniverseRow(step).Universe_Type) - 1;
 }
 
 // By planet, in the order of the climb; those without steps are passed over.
@@ -32,12 +32,12 @@ static std::map<int, StepLadder> Ladders() {
     return ladders;
 }
 
-void Panel::Created() {
+void DungeonUniversePanel::Created() {
     StepTab::Created();
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+    ListenToEach(menuButtons, this, &DungeonUniversePanel::OnClickMenuButtons);
 }
 
-const CDungeonDataBase* Panel::StepToShow() const {
+const CDungeonDataBase* DungeonUniversePanel::StepToShow() const {
     const auto ladders = Ladders();
     for (const auto& [planet, ladder] : ladders)
         if (IsAhead(*ladder.back())) return NextToClear(ladder);
@@ -45,9 +45,9 @@ const CDungeonDataBase* Panel::StepToShow() const {
     return chosen == ladders.end() ? nullptr : NextToClear(chosen->second);
 }
 
-void Panel::ShowStep() {
+void DungeonUniversePanel::ShowStep() {
     StepTab::ShowStep();
-    difficultTypeText->text = Localized(Row(*step).TextCode_Name);
+    difficultTypeText->text = Localized(UniverseRow(*step).TextCode_Name);
     menuIdx = PlanetOf(*step);
     SetupMenuPanel();
     if (!std::exchange(isTapped, false)) Centre(*planetScroll, menuIdx, menuButtons.size());
@@ -55,7 +55,7 @@ void Panel::ShowStep() {
     CloseCleared();
 }
 
-void Panel::SetupMenuPanel() {
+void DungeonUniversePanel::SetupMenuPanel() {
     for (const auto& button : menuButtons) button->Object().SetActive(false);
     bool isOpen = true;
     for (const auto& [planet, ladder] : Ladders()) {
@@ -63,7 +63,7 @@ void Panel::SetupMenuPanel() {
         if (planet < 0 || planet >= std::ssize(menuButtons)) continue;
         UIInGameMenuButton_Universe& button = *menuButtons[planet];
         button.Object().SetActive(true);
-        button.SetText(Localized(Row(*ladder[0]).TextCode_Name));
+        button.SetText(Localized(UniverseRow(*ladder[0]).TextCode_Name));
         button.SetActiveOnImage(planet == menuIdx);
         button.SetActiveClearedPanel(isCleared);
         button.SetActiveLockPanel(!isOpen);
@@ -71,7 +71,7 @@ void Panel::SetupMenuPanel() {
     }
 }
 
-void Panel::SetupStatsInfoPanel() {
+void DungeonUniversePanel::SetupStatsInfoPanel() {
     const CStatManagedData& won = InGameBuffManager::Instance()->CharacterStatus.UniverseDungeonStatData;
     std::vector<const CStatData*> stats;
     for (const auto& entry : won.DicStatListDatas)
@@ -82,8 +82,8 @@ void Panel::SetupStatsInfoPanel() {
     });
 }
 
-std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
-    const CDungeonUniverseData& row = Row(shown);
+std::string DungeonUniversePanel::TaskOf(const CDungeonDataBase& shown) const {
+    const CDungeonUniverseData& row = UniverseRow(shown);
     if (row.Reward_Stat_Id >= 1) {
         const CStatData* stat = Charts().GetStatData(row.Reward_Stat_Id);
         return stat ? Localized(stat->TextCode_Name) + " " +
@@ -95,7 +95,7 @@ std::string Panel::TaskOf(const CDungeonDataBase& shown) const {
                                            {Localized(row.TextCode_Name), ToText(row.Reward_Slot)});
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void DungeonUniversePanel::OnClickMenuButtons(int idx) {
     menuIdx = idx;
     isTapped = true;
     Setup(worldData);

@@ -7,19 +7,19 @@
 
 namespace lamp {
 
-using Panel = CUIInGameDungeonPopup_WorldBossPanel;
+using DungeonWorldBossPanel = CUIInGameDungeonPopup_WorldBossPanel;
 
 DESCRIBE(CUIInGameDungeonPopup_WorldBossPanel, DamageRaceTab)
 
-double Panel::BestDamage() const {
+double DungeonWorldBossPanel::BestDamage() const {
     return UserRankingData()->DPS;
 }
 
-const CDungeonDataBase* Panel::TierOf(double damage) const {
+const CDungeonDataBase* DungeonWorldBossPanel::TierOf(double damage) const {
     return Charts().GetWorldBossData(damage);
 }
 
-int Panel::FoeId() const {
+int DungeonWorldBossPanel::FoeId() const {
     return Tunables().WorldBoss_Monster_Id;
 }
 

@@ -23,30 +23,30 @@
 
 namespace lamp {
 
-using Popup = CUIInGameDungeonResultPopup;
+using DungeonResultPopup = CUIInGameDungeonResultPopup;
 
 DESCRIBE(CUIInGameDungeonResultPopup, CBasicPopup, SG, titleText, descText, TotalScoreTxt, UpScoreTxt,
          noticeText, PvPScorePanel, accResultPanel, rewardPanel, accCard, accDefaultStatInfoCards,
          accStatInfoCards, rewardCards, inGameGoodsPanel, returnButton, retryButton, nextButton,
          autoChallengePanel, autoRetryButtonPanel, autoChallengeToggle, autoRetryToggle)
 
-void Popup::Created() {
-    returnButton->Get<Button>()->onClick.Add(this, &Popup::OnClickCloseButton);
-    retryButton->Get<Button>()->onClick.Add(this, &Popup::OnClickRetryButton);
-    nextButton->Get<Button>()->onClick.Add(this, &Popup::OnClickNextButton);
-    autoChallengeToggle->OnChange.Add(this, &Popup::HandleAutoChallenge);
-    autoRetryToggle->OnChange.Add(this, &Popup::HandleAutoRetry);
-    SG->OnComplete.Add(this, &Popup::HandleFigure);
+void DungeonResultPopup::Created() {
+    returnButton->Get<Button>()->onClick.Add(this, &DungeonResultPopup::OnClickCloseButton);
+    retryButton->Get<Button>()->onClick.Add(this, &DungeonResultPopup::OnClickRetryButton);
+    nextButton->Get<Button>()->onClick.Add(this, &DungeonResultPopup::OnClickNextButton);
+    autoChallengeToggle->OnChange.Add(this, &DungeonResultPopup::HandleAutoChallenge);
+    autoRetryToggle->OnChange.Add(this, &DungeonResultPopup::HandleAutoRetry);
+    SG->OnComplete.Add(this, &DungeonResultPopup::HandleFigure);
     CBasicPopup::Created();
 }
 
-void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
-                  const std::string& desc) {
+void DungeonResultPopup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
+                               const std::string& desc) {
     Setup(world, step, isClear, Drops(), desc);
 }
 
-void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear, const Drops& rewards,
-                  const std::string& desc) {
+void DungeonResultPopup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
+                               const Drops& rewards, const std::string& desc) {
     const std::string text = isClear || !desc.empty() ? desc : Localized("Name_Defeat");
     if (!Begin(world, step, isClear, text) || !isClear || rewards.empty()) return;
     rewardPanel->Object().SetActive(true);
@@ -54,13 +54,13 @@ void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, bool is
               [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 }
 
-void Popup::Setup(const CWorldData* world, const CDungeonDataBase* step, const Accessory& accessory, bool,
-                  bool isClear) {
+void DungeonResultPopup::Setup(const CWorldData* world, const CDungeonDataBase* step,
+                               const Accessory& accessory, bool, bool isClear) {
     if (Begin(world, step, isClear, "") && accessory) ShowAccessory(*accessory);
 }
 
-void Popup::Setup(const CWorldData* world, const CPvPGradeData* grade, int battleScore, int upScore,
-                  bool isClear, const std::string& desc) {
+void DungeonResultPopup::Setup(const CWorldData* world, const CPvPGradeData* grade, int battleScore,
+                               int upScore, bool isClear, const std::string& desc) {
     if (!Begin(world, grade, isClear, desc)) return;
     if (!isClear) titleText->text += "\n<size=34>" + Localized("Name_Defeat") + "</size>";
     PvPScorePanel->Object().SetActive(true);
@@ -79,8 +79,8 @@ static std::string TitleOf(const CWorldData& world, const CDungeonDataBase& step
 }
 
 // False when there is nothing to tell; then only the buttons work.
-bool Popup::Begin(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
-                  const std::string& desc) {
+bool DungeonResultPopup::Begin(const CWorldData* world, const CDungeonDataBase* step, bool isClear,
+                               const std::string& desc) {
     worldData = world;
     curDungeonData = step;
     isGameCleared = isClear;
@@ -97,7 +97,7 @@ bool Popup::Begin(const CWorldData* world, const CDungeonDataBase* step, bool is
     return true;
 }
 
-void Popup::HandleFigure(const FigureEntry& entry) {
+void DungeonResultPopup::HandleFigure(const FigureEntry& entry) {
     if (entry.name == "clear" || entry.name == "failed") SG->Play(entry.name + "_idle", true);
 }
 
@@ -114,7 +114,7 @@ static const CDungeonDataBase* StepAfter(const CDungeonDataBase& step) {
 }
 
 // What cannot be gone on with is not gone on with by itself either.
-void Popup::FindWays() {
+void DungeonResultPopup::FindWays() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     const bool isMaze = curDungeonData->DungeonType == DungeonType::Acc;
     const bool hasRoom = !isMaze || HasRoomForPiece();
@@ -131,7 +131,7 @@ void Popup::FindWays() {
     autoRetryToggle->SetSilently(map->IsDungeonAutoRetry);
 }
 
-void Popup::ShowWays() {
+void DungeonResultPopup::ShowWays() {
     nextButton->Object().SetActive(nextDungeonData != nullptr);
     retryButton->Object().SetActive(canRetryCurStep);
     autoChallengePanel->Object().SetActive(nextDungeonData != nullptr);
@@ -140,7 +140,7 @@ void Popup::ShowWays() {
     ShowNotice();
 }
 
-void Popup::ShowAccessory(const CUserAccDetailData& accessory) {
+void DungeonResultPopup::ShowAccessory(const CUserAccDetailData& accessory) {
     const auto* row = dynamic_cast<const CAccItemData*>(Items().GetItemData(accessory.Id));
     if (!row) return;
     accResultPanel->Object().SetActive(true);
@@ -158,28 +158,28 @@ void Popup::ShowAccessory(const CUserAccDetailData& accessory) {
               });
 }
 
-void Popup::ShowNotice() {
+void DungeonResultPopup::ShowNotice() {
     const char* key = autoChallengeToggle->IsOn() ? "Msg_MoveNext"
                       : autoRetryToggle->IsOn()   ? "Msg_MoveRetry"
                                                   : "Msg_MoveStage";
     noticeText->text = Localized(key, {ToText(static_cast<int>(std::round(timeLength - curTime)))});
 }
 
-void Popup::Frame() {
+void DungeonResultPopup::Frame() {
     if (!checksTime) return;
     curTime = std::min(curTime + clock.FrameTime() * clock.TimeScale(), timeLength);
     ShowNotice();
     if (curTime >= timeLength) GoOnByItself();
 }
 
-void Popup::GoOnByItself() {
+void DungeonResultPopup::GoOnByItself() {
     checksTime = false;
     if (autoChallengeToggle->IsOn()) return OnClickNextButton();
     if (autoRetryToggle->IsOn()) return OnClickRetryButton();
     OnClickCloseButton();
 }
 
-void Popup::GoOn(const CDungeonDataBase* step) {
+void DungeonResultPopup::GoOn(const CDungeonDataBase* step) {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     if (!step || map->isChangingMap) return;
     const bool isFree = step == curDungeonData && map->IsFreeEntrance;
@@ -189,19 +189,19 @@ void Popup::GoOn(const CDungeonDataBase* step) {
 }
 
 // One of both at most.
-void Popup::HandleAutoChallenge(bool isOn) {
+void DungeonResultPopup::HandleAutoChallenge(bool isOn) {
     if (!canChallengeNextStep) return autoChallengeToggle->SetSilently(false);
     if (isOn) autoRetryToggle->SetSilently(false);
     ShowNotice();
 }
 
-void Popup::HandleAutoRetry(bool isOn) {
+void DungeonResultPopup::HandleAutoRetry(bool isOn) {
     if (!canRetryCurStep) return autoRetryToggle->SetSilently(false);
     if (isOn) autoChallengeToggle->SetSilently(false);
     ShowNotice();
 }
 
-void Popup::OnClickCloseButton() {
+void DungeonResultPopup::OnClickCloseButton() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
     if (map->isChangingMap) return;
     checksTime = false;

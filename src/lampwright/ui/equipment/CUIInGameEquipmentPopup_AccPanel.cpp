@@ -21,7 +21,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameEquipmentPopup_AccPanel;
+using EquipmentAccPanel = CUIInGameEquipmentPopup_AccPanel;
 
 DESCRIBE(UIInGameEquipAccItemCard, WornItemCard)
 DESCRIBE(UIInGameAccItemDetailCard, Component, uiInGameItemCard, anotherEquippedPanel, equippedPanel,
@@ -63,24 +63,24 @@ void UIInGameAccItemDetailCard::ShowEnhanceEffect() {
     enhanceEffectSG->Play("success", false);
 }
 
-void Panel::Created() {
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+void EquipmentAccPanel::Created() {
+    ListenToEach(menuButtons, this, &EquipmentAccPanel::OnClickMenuButtons);
     ShowChoice(menuButtons, menuIdx);
     std::vector<Ref<Button>> presets;
     for (const auto& preset : presetButtons) {
         preset->Setup(static_cast<int>(presets.size()) + 1);
         presets.push_back(preset->GetButton());
     }
-    ListenToEach(presets, this, &Panel::OnClickPresetButton);
-    ListenToEach(arrUIInGameEquipAccItemCards, this, &Panel::OnClickInGameEquipItemCard);
-    decompositionAllButton->onClick.Add(this, &Panel::OnClickDecompAllButton);
-    decompositionButton->onClick.Add(this, &Panel::OnClickDecompButton);
-    lockButton->onClick.Add(this, &Panel::OnClickLockButton);
-    equipButton->Get<Button>()->onClick.Add(this, &Panel::OnClickEquipButton);
-    enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
+    ListenToEach(presets, this, &EquipmentAccPanel::OnClickPresetButton);
+    ListenToEach(arrUIInGameEquipAccItemCards, this, &EquipmentAccPanel::OnClickInGameEquipItemCard);
+    decompositionAllButton->onClick.Add(this, &EquipmentAccPanel::OnClickDecompAllButton);
+    decompositionButton->onClick.Add(this, &EquipmentAccPanel::OnClickDecompButton);
+    lockButton->onClick.Add(this, &EquipmentAccPanel::OnClickLockButton);
+    equipButton->Get<Button>()->onClick.Add(this, &EquipmentAccPanel::OnClickEquipButton);
+    enhanceButtonCtrl->OnPointerDownCallback = {this, &EquipmentAccPanel::HandlePointerDownEnhanceButton};
 }
 
-void Panel::Setup() {
+void EquipmentAccPanel::Setup() {
     presetNum = Items().CurPresetNum();
     SetupListPanel();
     SetupEquippedPanel();
@@ -88,11 +88,11 @@ void Panel::Setup() {
     SetupButtonPanel();
 }
 
-const std::vector<InGameItemDataPtr>& Panel::Owned() const {
+const std::vector<InGameItemDataPtr>& EquipmentAccPanel::Owned() const {
     return Items().InGameAccItemDataList[Kind()];
 }
 
-Ref<UIInGameAccItemDetailCard> Panel::ChosenCard() const {
+Ref<UIInGameAccItemDetailCard> EquipmentAccPanel::ChosenCard() const {
     const auto& owned = Owned();
     const auto found = std::ranges::find(owned, chosen);
     return found == owned.end() ? Ref<UIInGameAccItemDetailCard>()
@@ -100,7 +100,7 @@ Ref<UIInGameAccItemDetailCard> Panel::ChosenCard() const {
 }
 
 // The first one is chosen until the player does it.
-void Panel::SetupListPanel() {
+void EquipmentAccPanel::SetupListPanel() {
     const auto& owned = Owned();
     if (std::ranges::count(owned, chosen) == 0) chosen = owned.empty() ? nullptr : owned[0];
     FillCards(inGameAccItemDetailCards, owned,
@@ -108,26 +108,26 @@ void Panel::SetupListPanel() {
                   card.Setup(presetNum, item);
                   card.SetActiveSelectedPanel(item == chosen);
               });
-    ListenToEach(inGameAccItemDetailCards, this, &Panel::OnClickInGameAccItemDetailCard);
+    ListenToEach(inGameAccItemDetailCards, this, &EquipmentAccPanel::OnClickInGameAccItemDetailCard);
     emptyInfoPanel->Show(owned.empty());
     const std::string count = ToText(owned.size());
     invenCountText->text =
         Format("( {0} / {1} )", owned.size() > roomInBox ? BadText(count) : count, ToText(roomInBox));
 }
 
-InGameItemDataPtr Panel::WornIn(AccItemType kind) const {
+InGameItemDataPtr EquipmentAccPanel::WornIn(AccItemType kind) const {
     const auto worn = UserProfileData()->GetEquippedUserAccDetailData(presetNum, kind);
     return worn && worn->Id > 0 ? Items().GetUserAccInGameData(kind, worn->Id, worn->SubId) : nullptr;
 }
 
-void Panel::SetupEquippedPanel() {
+void EquipmentAccPanel::SetupEquippedPanel() {
     for (int i = 0; i < static_cast<int>(presetButtons.size()); ++i)
         presetButtons[i]->SetActiveOnImage(i + 1 == presetNum);
     for (int i = 0; i < static_cast<int>(arrUIInGameEquipAccItemCards.size()); ++i)
         arrUIInGameEquipAccItemCards[i]->Setup(WornIn(static_cast<AccItemType>(i + 1)));
 }
 
-void Panel::SetupInfoPanel() {
+void EquipmentAccPanel::SetupInfoPanel() {
     ringInfoPanel->Object().SetActive(chosen != nullptr);
     if (!chosen) return;
     const CAccItemData& row = *AccessoryRow(chosen);
@@ -155,7 +155,7 @@ void Panel::SetupInfoPanel() {
               });
 }
 
-void Panel::SetupButtonPanel() {
+void EquipmentAccPanel::SetupButtonPanel() {
     const CAccItemData* row = AccessoryRow(chosen);
     equipButton->SetText(Localized(IsWorn() ? "Name_Undress" : "Name_Equip"));
     SetGrey(decompositionButton, !row || AccessoryPiece(chosen)->Lock || ChosenCard()->IsWorn());
@@ -167,7 +167,7 @@ void Panel::SetupButtonPanel() {
     if (!row) enhanceButton->SetCountText("-");
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void EquipmentAccPanel::OnClickMenuButtons(int idx) {
     static constexpr std::array labels{"Name_EquipEffect_RingGrade", "Name_EquipEffect_NecklaceGrade",
                                        "Name_EquipEffect_Earrings"};
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
@@ -178,7 +178,7 @@ void Panel::OnClickMenuButtons(int idx) {
     Setup();
 }
 
-void Panel::OnClickPresetButton(int idx) {
+void EquipmentAccPanel::OnClickPresetButton(int idx) {
     const PowerChange power;
     ChangeAccPresetNum(idx + 1);
     power.Show();
@@ -189,31 +189,31 @@ void Panel::OnClickPresetButton(int idx) {
     Setup();
 }
 
-void Panel::OnClickInGameAccItemDetailCard(int card) {
+void EquipmentAccPanel::OnClickInGameAccItemDetailCard(int card) {
     chosen = Owned().at(card);
     Setup();
 }
 
-void Panel::OnClickInGameEquipItemCard(int kind) {
+void EquipmentAccPanel::OnClickInGameEquipItemCard(int kind) {
     if (kind != menuIdx) OnClickMenuButtons(kind);
     if (const InGameItemDataPtr worn = WornIn(Kind())) chosen = worn;
     Setup();
 }
 
-void Panel::HasChanged() {
+void EquipmentAccPanel::HasChanged() {
     hasChangedData = true;
     SaveInGameData(2);
     Setup();
 }
 
-void Panel::OnClickEquipButton() {
+void EquipmentAccPanel::OnClickEquipButton() {
     const PowerChange power;
     if (!EquipAccItem(chosen)) return;
     power.Show();
     HasChanged();
 }
 
-void Panel::OnClickLockButton() {
+void EquipmentAccPanel::OnClickLockButton() {
     const auto piece = AccessoryPiece(chosen);
     if (!piece) return;
     LockAccItem(chosen, !piece->Lock);
@@ -221,7 +221,7 @@ void Panel::OnClickLockButton() {
     Setup();
 }
 
-void Panel::HandlePointerDownEnhanceButton() {
+void EquipmentAccPanel::HandlePointerDownEnhanceButton() {
     const CAccItemData* row = AccessoryRow(chosen);
     const auto piece = AccessoryPiece(chosen);
     if (!row || piece->Level >= row->Max_Level) return enhanceButtonCtrl->StopPointerDown();
@@ -247,36 +247,36 @@ void Panel::HandlePointerDownEnhanceButton() {
     SetupButtonPanel();
 }
 
-void Panel::ShowYield(const std::vector<CRewardDataBase>& rewards) {
+void EquipmentAccPanel::ShowYield(const std::vector<CRewardDataBase>& rewards) {
     if (rewards.empty()) return;
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     Setup();
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(rewards);
 }
 
-void Panel::OnClickDecompButton() {
+void EquipmentAccPanel::OnClickDecompButton() {
     const auto piece = AccessoryPiece(chosen);
     if (piece && (piece->Lock || ChosenCard()->IsWorn()))
         return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_PieceStays"));
     ShowYield(DecompositionAccItemData(chosen));
 }
 
-void Panel::OnClickDecompAllButton() {
+void EquipmentAccPanel::OnClickDecompAllButton() {
     if (const auto popup = Open<CUIInGameAccDecompAllPopup>(Kind()))
-        popup->OnDecomposition = {this, &Panel::HandleDecompositionAllComplete};
+        popup->OnDecomposition = {this, &EquipmentAccPanel::HandleDecompositionAllComplete};
 }
 
-void Panel::HandleDecompositionAllComplete(std::vector<InGameItemDataPtr> items) {
+void EquipmentAccPanel::HandleDecompositionAllComplete(std::vector<InGameItemDataPtr> items) {
     if (!items.empty()) ShowYield(DecompositionAccItemDatas(items));
 }
 
-void Panel::Save() {
+void EquipmentAccPanel::Save() {
     SavingPanel::Save();
     CBackendLogManager::Instance()->InsertLog_Acc();
 }
 
 // A changed preset is saved even when nothing else was done.
-void Panel::ClosePanel() {
+void EquipmentAccPanel::ClosePanel() {
     if (hasChangedData)
         Items().SortAccItemDataList(Kind());
     else if (isChangedPresetNum)

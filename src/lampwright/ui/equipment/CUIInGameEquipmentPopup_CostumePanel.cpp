@@ -17,7 +17,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameEquipmentPopup_CostumePanel;
+using EquipmentCostumePanel = CUIInGameEquipmentPopup_CostumePanel;
 
 DESCRIBE(UIInGameCostumeCard, Component, gradeImage, nameText, levelText, inGameItemCards, SG,
          inGameStatChangeCards, enhanceButton, purchaseButton, lockPanel)
@@ -83,12 +83,12 @@ void UIInGameCostumeCard::SetupStats(const CUserEquipItemDetailData* entry) {
     }
 }
 
-void Panel::Created() {
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+void EquipmentCostumePanel::Created() {
+    ListenToEach(menuButtons, this, &EquipmentCostumePanel::OnClickMenuButtons);
     ShowChoice(menuButtons, menuIdx);
 }
 
-void Panel::Setup() {
+void EquipmentCostumePanel::Setup() {
     std::vector<const CCostumeItemData*> rows;
     std::ranges::copy_if(CostumeItemDataList(), std::back_inserter(rows),
                          [this](const CCostumeItemData* row) { return row->Grade == gradeType; });
@@ -96,13 +96,13 @@ void Panel::Setup() {
               [](UIInGameCostumeCard& card, const CCostumeItemData* row) { card.Setup(row); });
     std::vector<Ref<Button>> buttons;
     for (const auto& card : uiInGameCostumeCardList) buttons.push_back(card->enhanceButton->Button());
-    ListenToEach(buttons, this, &Panel::OnClickUIInGameCostumeCardButton);
+    ListenToEach(buttons, this, &EquipmentCostumePanel::OnClickUIInGameCostumeCardButton);
     buttons.clear();
     for (const auto& card : uiInGameCostumeCardList) buttons.push_back(card->purchaseButton->Button());
-    ListenToEach(buttons, this, &Panel::OnClickUIInGameCostumeCardButton);
+    ListenToEach(buttons, this, &EquipmentCostumePanel::OnClickUIInGameCostumeCardButton);
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void EquipmentCostumePanel::OnClickMenuButtons(int idx) {
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
     menuIdx = idx;
     gradeType = static_cast<GradeType>(idx + static_cast<int>(GradeType::Grade_A));
@@ -110,7 +110,7 @@ void Panel::OnClickMenuButtons(int idx) {
     Setup();
 }
 
-void Panel::OnClickUIInGameCostumeCardButton(int card) {
+void EquipmentCostumePanel::OnClickUIInGameCostumeCardButton(int card) {
     const CCostumeItemData* row = uiInGameCostumeCardList.at(card)->CostumeItemData();
     const bool isOwned = Items().GetInGameCostumeItemData(row) != nullptr;
     const int level = isOwned ? Items().GetInGameCostumeItemData(row)->UserItemDetailData->Level : 0;
@@ -133,7 +133,7 @@ void Panel::OnClickUIInGameCostumeCardButton(int card) {
     logs->InsertLog_Costume();
 }
 
-bool Panel::Enhance(const CCostumeItemData& row) {
+bool EquipmentCostumePanel::Enhance(const CCostumeItemData& row) {
     const InGameEquipItemDataPtr costume = Items().GetInGameCostumeItemData(&row);
     if (!EnhanceCostumeItem(costume, 1)) return false;
     InGameBuffManager::Instance()->SetCostumeItemBuff(costume);
@@ -141,7 +141,7 @@ bool Panel::Enhance(const CCostumeItemData& row) {
 }
 
 // Its pieces come along.
-bool Panel::Buy(const CCostumeItemData& row) {
+bool EquipmentCostumePanel::Buy(const CCostumeItemData& row) {
     Items().AddItem(row.Acquired_Goods_Id, -row.Acquired_Goods);
     Items().AddItem(&row, 1);
     return true;

@@ -25,7 +25,7 @@ static const CDecoItemData& Ornament(const CLevelUpItemData& row) {
     return static_cast<const CDecoItemData&>(row);
 }
 
-static CUserDecoData::Entry EntryOf(const CLevelUpItemData& row) {
+static CUserDecoData::Entry OrnamentEntry(const CLevelUpItemData& row) {
     return UserDecoData()->GetUserDecoDetailData(&Ornament(row));
 }
 
@@ -57,14 +57,14 @@ std::string CUIInGameEquipmentPopup_DecorationPanel::LockReason(const std::strin
 }
 
 LevelUpStep CUIInGameEquipmentPopup_DecorationPanel::StepOf(const CLevelUpItemData& row) const {
-    const auto entry = EntryOf(row);
+    const auto entry = OrnamentEntry(row);
     const int level = entry ? entry->Level : 0;
     return {level, EnhanceCostOf(Ornament(row), level), {}};
 }
 
 bool CUIInGameEquipmentPopup_DecorationPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
-    if (!EntryOf(row)) Items().AddItem(&row, 0);
-    return EnhanceDecoItem(&Ornament(row), EntryOf(row), isRaised, 1);
+    if (!OrnamentEntry(row)) Items().AddItem(&row, 0);
+    return EnhanceDecoItem(&Ornament(row), OrnamentEntry(row), isRaised, 1);
 }
 
 void CUIInGameEquipmentPopup_DecorationPanel::Log(const CLevelUpItemData& row, int from, int to,
@@ -74,7 +74,7 @@ void CUIInGameEquipmentPopup_DecorationPanel::Log(const CLevelUpItemData& row, i
 
 void CUIInGameEquipmentPopup_DecorationPanel::Apply(const CLevelUpItemData& row) const {
     if (const auto hero = InGameBuffManager::Instance())
-        hero->SetupDecoBuff(&Ornament(row), EntryOf(row), false);
+        hero->SetupDecoBuff(&Ornament(row), OrnamentEntry(row), false);
 }
 
 void CUIInGameEquipmentPopup_DecorationPanel::Save() {

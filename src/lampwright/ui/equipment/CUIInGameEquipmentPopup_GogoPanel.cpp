@@ -18,7 +18,7 @@ static const CGogoItemData& Find(const CLevelUpItemData& row) {
     return static_cast<const CGogoItemData&>(row);
 }
 
-static CUserGogoData::Entry EntryOf(const CLevelUpItemData& row) {
+static CUserGogoData::Entry GogoEntry(const CLevelUpItemData& row) {
     return UserGogoData()->GetUserGogoDetailData(&Find(row));
 }
 
@@ -35,14 +35,14 @@ std::string CUIInGameEquipmentPopup_GogoPanel::LockReason(const std::string& gra
 }
 
 LevelUpStep CUIInGameEquipmentPopup_GogoPanel::StepOf(const CLevelUpItemData& row) const {
-    const auto entry = EntryOf(row);
+    const auto entry = GogoEntry(row);
     const int level = entry ? entry->Level : 0;
     return {level, EnhanceCostOf(Find(row), level), EnhanceChanceOf(level, entry ? entry->FailedCount : 0)};
 }
 
 bool CUIInGameEquipmentPopup_GogoPanel::Raise(const CLevelUpItemData& row, bool& isRaised) {
-    if (!EntryOf(row)) Items().AddItem(&row, 0);
-    return EnhanceGogoItem(&Find(row), EntryOf(row), isRaised, 1);
+    if (!GogoEntry(row)) Items().AddItem(&row, 0);
+    return EnhanceGogoItem(&Find(row), GogoEntry(row), isRaised, 1);
 }
 
 void CUIInGameEquipmentPopup_GogoPanel::Log(const CLevelUpItemData& row, int from, int to,
@@ -51,7 +51,8 @@ void CUIInGameEquipmentPopup_GogoPanel::Log(const CLevelUpItemData& row, int fro
 }
 
 void CUIInGameEquipmentPopup_GogoPanel::Apply(const CLevelUpItemData& row) const {
-    if (const auto hero = InGameBuffManager::Instance()) hero->SetupGogoBuff(&Find(row), EntryOf(row), false);
+    if (const auto hero = InGameBuffManager::Instance())
+        hero->SetupGogoBuff(&Find(row), GogoEntry(row), false);
 }
 
 void CUIInGameEquipmentPopup_GogoPanel::Save() {

@@ -23,7 +23,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameEquipmentPopup_WeaponArmorPanel;
+using EquipmentWeaponArmorPanel = CUIInGameEquipmentPopup_WeaponArmorPanel;
 
 DESCRIBE(CUIInGameEquipmentPopup_WeaponArmorPanel, CUIPanelBase, equippedRow, uiInGameEquipItemListCardList,
          uiInGameItemCard, nameText, levelText, haveEffectStatInfoCard, awakenHaveEffectStatInfoCard,
@@ -33,23 +33,25 @@ DESCRIBE(CUIInGameEquipmentPopup_WeaponArmorPanel, CUIPanelBase, equippedRow, ui
          inGameEquipAwakeningEffectPanel, awakenEffectButton)
 OPTIONAL_FIELDS(CUIInGameEquipmentPopup_WeaponArmorPanel, equipItemType)
 
-void Panel::Created() {
+void EquipmentWeaponArmorPanel::Created() {
     for (const auto& list : uiInGameEquipItemListCardList)
         cards.insert(cards.end(), list->arrUIInGameEquipItemDetailCards.begin(),
                      list->arrUIInGameEquipItemDetailCards.end());
-    ListenToEach(cards, this, &Panel::OnClickEquipDetailCard);
-    equippedRow->OnAutoEquip.Add(this, &Panel::HandleAutoEquip);
-    equipButton->Get<Button>()->onClick.Add(this, &Panel::OnClickEquipButton);
-    awakenEffectButton->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
-    inGameEquipAwakeningEffectPanel->ReturnButton()->onClick.Add(this, &Panel::OnClickReturnButton);
-    mergeAllButton->onClick.Add(this, &Panel::OnClickMergeAllButton);
-    awakenButton->Button()->onClick.Add(this, &Panel::OnClickAwakenButton);
-    enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
-    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandleEnhanceButtonPointerUp};
-    mergeButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownMergeButton};
+    ListenToEach(cards, this, &EquipmentWeaponArmorPanel::OnClickEquipDetailCard);
+    equippedRow->OnAutoEquip.Add(this, &EquipmentWeaponArmorPanel::HandleAutoEquip);
+    equipButton->Get<Button>()->onClick.Add(this, &EquipmentWeaponArmorPanel::OnClickEquipButton);
+    awakenEffectButton->onClick.Add(this, &EquipmentWeaponArmorPanel::OnClickAwakenEffectButton);
+    inGameEquipAwakeningEffectPanel->ReturnButton()->onClick.Add(
+        this, &EquipmentWeaponArmorPanel::OnClickReturnButton);
+    mergeAllButton->onClick.Add(this, &EquipmentWeaponArmorPanel::OnClickMergeAllButton);
+    awakenButton->Button()->onClick.Add(this, &EquipmentWeaponArmorPanel::OnClickAwakenButton);
+    enhanceButtonCtrl->OnPointerDownCallback = {this,
+                                                &EquipmentWeaponArmorPanel::HandlePointerDownEnhanceButton};
+    enhanceButtonCtrl->OnPointerUpCallback = {this, &EquipmentWeaponArmorPanel::HandleEnhanceButtonPointerUp};
+    mergeButtonCtrl->OnPointerDownCallback = {this, &EquipmentWeaponArmorPanel::HandlePointerDownMergeButton};
 }
 
-void Panel::Setup() {
+void EquipmentWeaponArmorPanel::Setup() {
     for (size_t i = 0; i < uiInGameEquipItemListCardList.size(); ++i)
         uiInGameEquipItemListCardList[i]->Setup(equipItemType, static_cast<GradeType>(i + 1));
     equippedRow->Setup();
@@ -59,19 +61,19 @@ void Panel::Setup() {
         SelectEquipped();
 }
 
-void Panel::SelectEquipped() {
+void EquipmentWeaponArmorPanel::SelectEquipped() {
     const auto worn = std::ranges::find_if(cards, [](const auto& card) { return card->IsEquipped(); });
     Select(worn == cards.end() ? cards.at(0) : *worn);
 }
 
-void Panel::Select(const Ref<UIInGameEquipItemDetailCard>& card) {
+void EquipmentWeaponArmorPanel::Select(const Ref<UIInGameEquipItemDetailCard>& card) {
     if (curSelectedEquipItemDetailCard) curSelectedEquipItemDetailCard->SetActiveSelectedPanel(false);
     curSelectedEquipItemDetailCard = card;
     card->SetActiveSelectedPanel(true);
     ShowChosen();
 }
 
-void Panel::ShowChosen() {
+void EquipmentWeaponArmorPanel::ShowChosen() {
     if (!curSelectedEquipItemDetailCard->Row()) return;
     SetupInfoPanel();
     SetupButtonPanel();
@@ -80,7 +82,7 @@ void Panel::ShowChosen() {
 
 // What the chosen one is
 
-void Panel::SetupInfoPanel() {
+void EquipmentWeaponArmorPanel::SetupInfoPanel() {
     const CCombinableItemData& row = *curSelectedEquipItemDetailCard->Row();
     const auto entry = Chosen() ? Chosen()->UserItemDetailData : nullptr;
     const int level = entry ? entry->Level : 0;
@@ -103,7 +105,7 @@ static void ShowStat(const Ref<UIInGameStatInfoCard>& card, int kind, double now
     card->Setup(stat, before == after ? before : GrowthText(before, after));
 }
 
-void Panel::SetupStats(const CCombinableItemData& row, int level, int awakenLevel) {
+void EquipmentWeaponArmorPanel::SetupStats(const CCombinableItemData& row, int level, int awakenLevel) {
     const auto step = AwakeningStepOf(row, awakenLevel);
     const int nextLevel = Chosen() && step && level < step->highestLevel ? level + 1 : level;
     ShowStat(haveEffectStatInfoCard, row.HaveStat_Id, row.HaveStat_Value + row.HaveStat_Upgrade_Value * level,
@@ -139,7 +141,7 @@ static double ShareOfCoolTime(SkillType kind, const Status& sheet) {
 }
 
 // Only the best grade brings one.
-void Panel::SetupSpecialSkill(const CCombinableItemData& row) {
+void EquipmentWeaponArmorPanel::SetupSpecialSkill(const CCombinableItemData& row) {
     const auto& skills = SkillDataList();
     const auto found = std::ranges::find(skills, row.Data_Id, &CSkillData::Open_Item_Id);
     const Ref<InGameBuffManager> hero = InGameBuffManager::Instance();
@@ -174,7 +176,7 @@ static void ShowCopies(const Ref<UIInGameItemButton>& button, const CItemDataBas
     SetGrey(button->Button(), needed <= 0 || count < needed);
 }
 
-void Panel::SetupButtonPanel() {
+void EquipmentWeaponArmorPanel::SetupButtonPanel() {
     const CCombinableItemData& row = *curSelectedEquipItemDetailCard->Row();
     const auto entry = Chosen() ? Chosen()->UserItemDetailData : nullptr;
     const int level = entry ? entry->Level : 0;
@@ -201,12 +203,12 @@ void Panel::SetupButtonPanel() {
         ShowCopies(awakenButton, row, Localized("Name_Awakening"), count, step ? step->copies : 0);
 }
 
-void Panel::HasChanged() {
+void EquipmentWeaponArmorPanel::HasChanged() {
     hasChangedData = true;
     SaveInGameData(2);
 }
 
-void Panel::Save() {
+void EquipmentWeaponArmorPanel::Save() {
     SavingPanel::Save();
     const auto logs = CBackendLogManager::Instance();
     if (equipItemType == EquipItemType::Weapon)
@@ -215,13 +217,13 @@ void Panel::Save() {
         logs->InsertLog_Armor();
 }
 
-void Panel::SetupAwakening() {
+void EquipmentWeaponArmorPanel::SetupAwakening() {
     inGameEquipAwakeningEffectPanel->Setup(curSelectedEquipItemDetailCard->Row(),
                                            Chosen() ? Chosen()->UserItemDetailData : nullptr);
 }
 
 // Its dice are counted in the header meanwhile.
-void Panel::ShowAwakening(bool isShown) {
+void EquipmentWeaponArmorPanel::ShowAwakening(bool isShown) {
     if (isShown == IsAwakeningShown()) return;
     listPanel->Object().SetActive(!isShown);
     if (isShown) {
@@ -235,7 +237,7 @@ void Panel::ShowAwakening(bool isShown) {
     popup->inGameTitlePanel->SetActiveGoodsPanel(1, isShown);
 }
 
-void Panel::ClosePanel() {
+void EquipmentWeaponArmorPanel::ClosePanel() {
     ShowAwakening(false);
     SavingPanel::ClosePanel();
 }
@@ -244,7 +246,7 @@ static void Alert(const char* key) {
     UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
 }
 
-void Panel::OnClickEquipButton() {
+void EquipmentWeaponArmorPanel::OnClickEquipButton() {
     const InGameEquipItemDataPtr item = Chosen();
     if (!item) return Alert("Msg_NotOwned");
     const PowerChange power;
@@ -257,7 +259,7 @@ void Panel::OnClickEquipButton() {
     Setup();
 }
 
-void Panel::HandleAutoEquip(bool hasChanged) {
+void EquipmentWeaponArmorPanel::HandleAutoEquip(bool hasChanged) {
     Quests().CheckAndAddQuest(ProgressType::EquipItem, QuestId(), 1);
     if (!hasChanged) return;
     hasChangedData = true;
@@ -266,7 +268,7 @@ void Panel::HandleAutoEquip(bool hasChanged) {
 }
 
 // Held, it runs many times a frame: only what it touches is drawn again.
-void Panel::HandlePointerDownEnhanceButton() {
+void EquipmentWeaponArmorPanel::HandlePointerDownEnhanceButton() {
     const InGameEquipItemDataPtr item = Chosen();
     const PowerChange power;
     if (!item || !EnhanceEquipItem(item, 1)) return enhanceButtonCtrl->StopPointerDown();
@@ -278,7 +280,7 @@ void Panel::HandlePointerDownEnhanceButton() {
     curSelectedEquipItemDetailCard->ShowEnhanceEffect();
 }
 
-void Panel::HandleEnhanceButtonPointerUp() {
+void EquipmentWeaponArmorPanel::HandleEnhanceButtonPointerUp() {
     Quests().CheckAndAddQuest(ProgressType::EquipItem, 3, QuestId());
     if (!std::exchange(hasEnhanced, false)) return;
     Items().CheckAndAddRecommendItem(Chosen());
@@ -288,7 +290,7 @@ void Panel::HandleEnhanceButtonPointerUp() {
             equipItemType == EquipItemType::Weapon ? CollectionType::Weapon : CollectionType::Armor);
 }
 
-void Panel::HandlePointerDownMergeButton() {
+void EquipmentWeaponArmorPanel::HandlePointerDownMergeButton() {
     if (!MergeItem(Chosen())) {
         mergeButtonCtrl->StopPointerDown();
         return Alert("Msg_NotEnoughMaterial");
@@ -297,13 +299,13 @@ void Panel::HandlePointerDownMergeButton() {
     Setup();
 }
 
-void Panel::OnClickMergeAllButton() {
+void EquipmentWeaponArmorPanel::OnClickMergeAllButton() {
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_SelectCombine")))
-        popup->SetConfirm("", {this, &Panel::HandleOnClickMergeAll})->SetClose("", {});
+        popup->SetConfirm("", {this, &EquipmentWeaponArmorPanel::HandleOnClickMergeAll})->SetClose("", {});
 }
 
 // Everything below the chosen one, which is what the player is after.
-void Panel::HandleOnClickMergeAll() {
+void EquipmentWeaponArmorPanel::HandleOnClickMergeAll() {
     const CCombinableItemData* row = curSelectedEquipItemDetailCard->Row();
     std::vector<CDropItemData> best;
     const PowerChange power;
@@ -315,7 +317,7 @@ void Panel::HandleOnClickMergeAll() {
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewardItems(best);
 }
 
-void Panel::OnClickAwakenButton() {
+void EquipmentWeaponArmorPanel::OnClickAwakenButton() {
     const InGameEquipItemDataPtr item = Chosen();
     if (!item) return Alert("Msg_NotOwned");
     const CEquipItemData& row = *item->EquipItemData;
@@ -327,11 +329,13 @@ void Panel::OnClickAwakenButton() {
         row.Grade >= GradeType::Grade_SS || (row.Grade == GradeType::Grade_S && row.Tier == 1);
     if (!isRare) return HandleAwakenComplete();
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_RequestAwaken")))
-        popup->SetConfirm(Localized("Name_Awakening"), {this, &Panel::HandleAwakenComplete})
+        popup
+            ->SetConfirm(Localized("Name_Awakening"),
+                         {this, &EquipmentWeaponArmorPanel::HandleAwakenComplete})
             ->SetClose("", {});
 }
 
-void Panel::HandleAwakenComplete() {
+void EquipmentWeaponArmorPanel::HandleAwakenComplete() {
     const InGameEquipItemDataPtr item = Chosen();
     const PowerChange power;
     if (!item || !OpenAwakenSlot(item, 1)) return;

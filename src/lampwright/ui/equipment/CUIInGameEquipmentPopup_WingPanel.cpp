@@ -21,7 +21,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameEquipmentPopup_WingPanel;
+using EquipmentWingPanel = CUIInGameEquipmentPopup_WingPanel;
 
 DESCRIBE(UIInGameWingItemCard, Component, SG, levelCapText, levelStatText, nameText, enhanceText,
          probabiltyText, uiInGameStatCard, enhanceButton, enhanceButtonCtrl, lockPanel, lockConditionText)
@@ -98,35 +98,35 @@ void UIInGameWingItemCard::SetupLevelBonus(int level) {
                   : name + " " + GoodText(StatText(LevelBonus(row, tiers), StatusValueType::Percent));
 }
 
-void Panel::Created() {
-    infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
-    equippedRow->OnAutoEquip.Add(this, &Panel::HandleAutoEquip);
+void EquipmentWingPanel::Created() {
+    infoButton->onClick.Add(this, &EquipmentWingPanel::OnClickInfoButton);
+    equippedRow->OnAutoEquip.Add(this, &EquipmentWingPanel::HandleAutoEquip);
     if (const auto map = InGameMapManager::Instance())
-        Follow(*map, &InGameMapManager::OnAddStage, &Panel::HandleAddStage);
+        Follow(*map, &InGameMapManager::OnAddStage, &EquipmentWingPanel::HandleAddStage);
 }
 
-void Panel::Setup() {
+void EquipmentWingPanel::Setup() {
     std::vector<const CWingItemData*> rows;
     std::ranges::copy_if(WingItemDataList(), std::back_inserter(rows),
                          [](const CWingItemData* row) { return row->Gain_Stage_Id > 0; });
     FillCards(uiInGameWingItemCardList, rows, [this](UIInGameWingItemCard& card, const CWingItemData* row) {
         card.Setup(row);
-        card.onEnhance = {this, &Panel::HandleEnhance};
+        card.onEnhance = {this, &EquipmentWingPanel::HandleEnhance};
     });
     equippedRow->Setup();
 }
 
-void Panel::OnClickInfoButton() {
+void EquipmentWingPanel::OnClickInfoButton() {
     Open<CUIInGameWingBuffInfoPopup>();
 }
 
-static Ref<UIInGameWingItemCard> CardOf(const Panel& panel, const CWingItemData* row) {
+static Ref<UIInGameWingItemCard> CardOf(const EquipmentWingPanel& panel, const CWingItemData* row) {
     for (const auto& card : panel.uiInGameWingItemCardList)
         if (card->WingItemData() == row) return card;
     return {};
 }
 
-void Panel::HandleEnhance(const CWingItemData* row) {
+void EquipmentWingPanel::HandleEnhance(const CWingItemData* row) {
     const InGameEquipItemDataPtr wing = Items().GetInGameEquipItemData(row);
     const Ref<UIInGameWingItemCard> card = CardOf(*this, row);
     if (!wing || !card) return;
@@ -150,13 +150,13 @@ void Panel::HandleEnhance(const CWingItemData* row) {
     SaveInGameData(2);
 }
 
-void Panel::Save() {
+void EquipmentWingPanel::Save() {
     SavingPanel::Save();
     CBackendLogManager::Instance()->InsertLog_Wing();
 }
 
 // The road has led to new wings, which may not have been given yet.
-void Panel::HandleAddStage(const CStageData* stageData) {
+void EquipmentWingPanel::HandleAddStage(const CStageData* stageData) {
     if (!stageData) return;
     for (const auto& card : uiInGameWingItemCardList) {
         const CWingItemData* row = card->WingItemData();

@@ -34,7 +34,7 @@ DESCRIBE(CUIInGameAnniversaryEventPopup_MissionPanel, EventMissionTab)
 DESCRIBE(CUIInGameAnniversaryEventPopup_PassPanel, TwoTrackPanel, progressText)
 DESCRIBE(CUIInGameAnniversaryEventPopup_PackagePanel, ShopTab)
 
-using Track = CAnniversaryEventManager::Track;
+using AnniversaryTrack = CAnniversaryEventManager::Track;
 
 static CAnniversaryEventManager& Anniversary() {
     return *CAnniversaryEventManager::Instance();
@@ -82,8 +82,8 @@ bool CUIInGameAnniversaryEventPopup::HasRedDot(int tab) const {
         case 2:
             return Anniversary().CanReceiveEventMission();
         case 3:
-            return Anniversary().CanReceivePassReward(Track::Free) ||
-                   Anniversary().CanReceivePassReward(Track::Premium);
+            return Anniversary().CanReceivePassReward(AnniversaryTrack::Free) ||
+                   Anniversary().CanReceivePassReward(AnniversaryTrack::Premium);
         case 4:
             return Anniversary().CanReceiveFreeCostume();
         default:
@@ -182,14 +182,14 @@ EventWithMissions& CUIInGameAnniversaryEventPopup_MissionPanel::OfEvent() const 
 std::vector<TwoTrackStep> CUIInGameAnniversaryEventPopup_PassPanel::Steps() const {
     std::vector<TwoTrackStep> steps;
     for (const CPassData* row : Anniversary().PassSteps()) {
-        const auto gift = [row](Track track) {
+        const auto gift = [row](AnniversaryTrack track) {
             const auto place = static_cast<size_t>(track);
             return TwoTrackStep::Gift{Items().GetItemData(row->Reward_Ids.at(place)),
                                       row->Reward_Value.at(place), Anniversary().IsDue(*row, track),
                                       Anniversary().IsReceived(*row, track)};
         };
-        steps.push_back({Localized("Name_Day", {ToText(row->Pass_Index)}), gift(Track::Free),
-                         gift(Track::Premium), row->Pass_Index == Anniversary().PassIdx() + 1});
+        steps.push_back({Localized("Name_Day", {ToText(row->Pass_Index)}), gift(AnniversaryTrack::Free),
+                         gift(AnniversaryTrack::Premium), row->Pass_Index == Anniversary().PassIdx() + 1});
     }
     return steps;
 }

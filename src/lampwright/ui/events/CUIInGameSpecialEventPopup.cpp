@@ -132,19 +132,19 @@ void CUIInGameSpecialEventPopup_EventPanel::OnClickInGameEventAccessCards(int) {
 
 // --- The attendance board
 
-using Track = CSpecialEventManager::Track;
+using SpecialTrack = CSpecialEventManager::Track;
 
 std::vector<TwoTrackStep> CUIInGameSpecialEventPopup_AttendancePanel::Steps() const {
     const int today = UserAttendanceData()->EventIdx;
     std::vector<TwoTrackStep> steps;
     for (const CEventAttendanceData* day : Festival().AttendanceDays()) {
-        const auto gift = [day](Track track) {
+        const auto gift = [day](SpecialTrack track) {
             const CRewardDataBase reward = Festival().GiftOf(*day, track);
             return TwoTrackStep::Gift{reward.itemData, reward.Count, Festival().IsDue(*day, track),
                                       Festival().IsReceived(*day, track)};
         };
-        steps.push_back({Localized("Name_Day", {ToText(day->Attendance_Index)}), gift(Track::Free),
-                         gift(Track::Premium), day->Attendance_Index == today + 1});
+        steps.push_back({Localized("Name_Day", {ToText(day->Attendance_Index)}), gift(SpecialTrack::Free),
+                         gift(SpecialTrack::Premium), day->Attendance_Index == today + 1});
     }
     return steps;
 }

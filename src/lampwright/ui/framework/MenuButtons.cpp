@@ -74,8 +74,7 @@ void UIInGameMenuButton::LateFrame() {
 }
 
 void ShowChoice(const std::vector<Ref<UIInGameMenuButton>>& buttons, int chosen) {
-    for (int i = 0; i < static_cast<int>(buttons.size()); ++i)
-        buttons[i]->SetActiveOnImage(i == chosen);
+    for (int i = 0; i < static_cast<int>(buttons.size()); ++i) buttons[i]->SetActiveOnImage(i == chosen);
 }
 
 void UIInGameMenuButton_Dungeon::SetActiveOnImage(bool isActive, bool StartAnim) {

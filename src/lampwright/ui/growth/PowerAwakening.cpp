@@ -22,7 +22,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel;
+using TransAwakenPanel = CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel;
 
 DESCRIBE(UIInGamePowerAwakenSlotCard, Component, statIconImage, gradeIconImage, lineActiveImage, selectPanel,
          lockPanel, lockText, lockButton, lockUnactiveImage, lockActiveImage, slotNumText, statInfoCard, SG)
@@ -33,7 +33,7 @@ DESCRIBE(CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel, CUIPanelBase
          ssGradeLockPanel, slotPerGradeRateCards, gradeRateCards)
 OPTIONAL_FIELDS(CUIInGameCharacterPopup_StatPoint2Awaken_TransAwakenPanel, resetLockGrades)
 
-constexpr int lastSlot = 7, bestGrade = 6;
+constexpr int lastSlot = 7, bestPowerGrade = 6;
 
 static std::string Percent(double value) {
     return CGameUtils::ToCurrencyString(value * 100, StatusValueType::Percent);
@@ -85,16 +85,16 @@ void UIInGamePowerAwakenSlotCard::ShowEffect(int gradeType) {
     SG->Play(gradeType == 6 ? "got_SS_grade" : gradeType == 5 ? "got_S_grade" : "got_A_grade", 2);
 }
 
-void Panel::Created() {
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
-    ListenToEach(inGamePowerAwakenSlotCards, this, &Panel::OnClickSlotLockButton);
-    resetLockButton->onClick.Add(this, &Panel::OnClickResetLockButton);
-    resetButton->Button()->onClick.Add(this, &Panel::OnClickResetButton);
-    autoResetButton->onClick.Add(this, &Panel::OnClickAutoResetButton);
-    awakenbuttonCtrl->OnPointerDownCallback = {this, &Panel::HandleAwakenButtonDown};
+void TransAwakenPanel::Created() {
+    ListenToEach(menuButtons, this, &TransAwakenPanel::OnClickMenuButtons);
+    ListenToEach(inGamePowerAwakenSlotCards, this, &TransAwakenPanel::OnClickSlotLockButton);
+    resetLockButton->onClick.Add(this, &TransAwakenPanel::OnClickResetLockButton);
+    resetButton->Button()->onClick.Add(this, &TransAwakenPanel::OnClickResetButton);
+    autoResetButton->onClick.Add(this, &TransAwakenPanel::OnClickAutoResetButton);
+    awakenbuttonCtrl->OnPointerDownCallback = {this, &TransAwakenPanel::HandleAwakenButtonDown};
 }
 
-void Panel::Setup() {
+void TransAwakenPanel::Setup() {
     powerAwakeningDatas.clear();
     for (const auto* row : PowerAwakeningDataList())
         if (row->PowerAwakening_Type == Planet()) powerAwakeningDatas.push_back(row);
@@ -106,24 +106,24 @@ void Panel::Setup() {
     ShowFocus();
 }
 
-int Panel::ClearLevel(int planet) const {
+int TransAwakenPanel::ClearLevel(int planet) const {
     return UserDungeonData()->GetUniverseDungeonClearLevel(planet);
 }
 
 // The stage of the planet's dungeon that opens the slot.
-const CDungeonUniverseData* Panel::OpeningStage(int slot) const {
+const CDungeonUniverseData* TransAwakenPanel::OpeningStage(int slot) const {
     for (const auto* stage : DungeonUniverseDataList())
         if (static_cast<int>(stage->Universe_Type) == Planet() && stage->Reward_Slot == slot) return stage;
     return nullptr;
 }
 
-const CDungeonUniverseData* Panel::StageToClear(int slot) const {
+const CDungeonUniverseData* TransAwakenPanel::StageToClear(int slot) const {
     const CDungeonUniverseData* stage = OpeningStage(slot);
     return stage && ClearLevel(Planet()) < stage->Stage_Level ? stage : nullptr;
 }
 
 // The first slot that is not awakened, else the last one. The next one opens when those before it are done.
-void Panel::ChooseFocus() {
+void TransAwakenPanel::ChooseFocus() {
     slotId = 0;
     powerAwakeningData = powerAwakeningDatas.front();
     for (const auto* row : powerAwakeningDatas) {
@@ -138,27 +138,27 @@ void Panel::ChooseFocus() {
     }
 }
 
-void Panel::OpenSlot(const CPowerAwakeningData& row) {
+void TransAwakenPanel::OpenSlot(const CPowerAwakeningData& row) {
     CUserPowerAwakenData& record = *UserPowerAwakenData();
     record.CreatePowerAwakenData(row.PowerAwakening_Id, Planet(), row.Slot_Id);
     Records().AddSaveUserData(record, record.GetParam(&row));
     Change();
 }
 
-void Panel::Change() {
+void TransAwakenPanel::Change() {
     hasChangedData = true;
     SaveInGameData(3);
 }
 
 // A planet opens when the one before it has as many stages behind it as the first one has.
-bool Panel::IsPlanetLocked(int planet) const {
+bool TransAwakenPanel::IsPlanetLocked(int planet) const {
     const auto stages = std::ranges::count_if(DungeonUniverseDataList(), [](const auto* stage) {
         return stage->Universe_Type == UniverseType::Earth;
     });
     return planet > 1 && ClearLevel(planet - 1) < (stages > 0 ? stages : 20);
 }
 
-void Panel::ShowPlanets() {
+void TransAwakenPanel::ShowPlanets() {
     for (int i = 0; i < static_cast<int>(menuButtons.size()); ++i) {
         menuButtons[i]->SetText(Localized("Universe_Name_" + ToText(i + 1)));
         menuButtons[i]->SetActiveLockPanel(IsPlanetLocked(i + 1));
@@ -167,13 +167,13 @@ void Panel::ShowPlanets() {
     ShowPicture(innerBgImage, AtlasType::IconAtlas, "Planet_" + Number(Planet(), "00") + "_Icon");
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void TransAwakenPanel::OnClickMenuButtons(int idx) {
     if (menuButtons[idx]->IsLock()) return Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(idx + 1)));
     menuIdx = idx;
     Setup();
 }
 
-void Panel::ShowSlots() {
+void TransAwakenPanel::ShowSlots() {
     FillCards(inGamePowerAwakenSlotCards, powerAwakeningDatas,
               [this](UIInGamePowerAwakenSlotCard& card, const CPowerAwakeningData* row) {
                   card.Setup(row, UserPowerAwakenData()->GetUserPowerAwakenDetailData(row),
@@ -183,7 +183,7 @@ void Panel::ShowSlots() {
 }
 
 // What the planet gives besides: for each slot of a high grade, and when all of them are of the best.
-void Panel::ShowBonus() {
+void TransAwakenPanel::ShowBonus() {
     const SystemScriptableData& tunables = Tunables();
     const std::vector<float>* values = tunables.PowerAwakening_Step_Stat_Values.Find(Planet());
     const std::vector<int>& steps = tunables.PowerAwakening_Step_Stat_Grade;
@@ -191,7 +191,7 @@ void Panel::ShowBonus() {
     double sum = 0;
     size_t best = 0;
     for (const auto& slot : UserPowerAwakenData()->GetUserPowerAwakenDetailDatas(Planet())) {
-        best += static_cast<int>(slot->Grade) >= bestGrade;
+        best += static_cast<int>(slot->Grade) >= bestPowerGrade;
         for (size_t i = 0; i < count; ++i)
             if (steps[i] == static_cast<int>(slot->Grade)) sum += (*values)[i];
     }
@@ -218,7 +218,7 @@ void Panel::ShowBonus() {
                  : "";
 }
 
-void Panel::ShowFocus() {
+void TransAwakenPanel::ShowFocus() {
     const CPowerAwakeningData& row = *powerAwakeningData;
     const CStatData* stat = Charts().GetStatData(row.Stat_Id);
     const CDungeonUniverseData* stage = StageToClear(row.Slot_Id);
@@ -243,26 +243,26 @@ void Panel::ShowFocus() {
     ShowResetPrice();
 }
 
-int Panel::LockGrade() const {
+int TransAwakenPanel::LockGrade() const {
     return resetLockGrades[resetLockIdx];
 }
 
-int Panel::CountLocked() const {
+int TransAwakenPanel::CountLocked() const {
     return static_cast<int>(
         std::ranges::count_if(inGamePowerAwakenSlotCards, [](const auto& card) { return card->IsLock(); }));
 }
 
-int Panel::CountAwakened() const {
+int TransAwakenPanel::CountAwakened() const {
     return static_cast<int>(std::ranges::count_if(inGamePowerAwakenSlotCards,
                                                   [](const auto& card) { return card->IsAwakened(); }));
 }
 
-double Panel::ResetPrice() const {
+double TransAwakenPanel::ResetPrice() const {
     const int locked = CountLocked();
     return locked < CountAwakened() ? Tunables().PowerAwakening_Reset_Lock_Cost * locked : 0;
 }
 
-void Panel::ShowResetPrice() {
+void TransAwakenPanel::ShowResetPrice() {
     const CItemDataBase* goods = Items().GetItemData(Tunables().PowerAwakening_Reset_Item_Id);
     resetButton->ShowPrice(goods, Localized("Name_Reset"), ResetPrice());
     SetGrey(resetButton->Button(), CountLocked() >= CountAwakened());
@@ -273,21 +273,21 @@ void Panel::ShowResetPrice() {
     resetLockText->text = Localized(hasGrade ? "Name_GradeLock" : "Name_NotLock");
 }
 
-void Panel::OnClickResetLockButton() {
+void TransAwakenPanel::OnClickResetLockButton() {
     resetLockIdx = (resetLockIdx + 1) % static_cast<int>(resetLockGrades.size());
     ShowResetPrice();
 }
 
-void Panel::OnClickAutoResetButton() {
+void TransAwakenPanel::OnClickAutoResetButton() {
     isAutoReset = !isAutoReset;
     autoResetCheckImage->Object().SetActive(isAutoReset);
 }
 
 // A slot of the best grade stays locked.
-void Panel::OnClickSlotLockButton(int place) {
+void TransAwakenPanel::OnClickSlotLockButton(int place) {
     const auto& card = inGamePowerAwakenSlotCards[place];
     if (!card->IsAwakened()) return;
-    if (card->IsLock() && static_cast<int>(card->userPowerAwakenDetailData->Grade) >= bestGrade) return;
+    if (card->IsLock() && static_cast<int>(card->userPowerAwakenDetailData->Grade) >= bestPowerGrade) return;
     if (!InGameEnhanceManager::Instance()->ChangeActivePowerAwakenLock(card->powerAwakeningData)) return;
     Change();
     card->Setup(card->powerAwakeningData, card->userPowerAwakenDetailData,
@@ -295,11 +295,11 @@ void Panel::OnClickSlotLockButton(int place) {
     ShowResetPrice();
 }
 
-void Panel::TellLocked() {
+void TransAwakenPanel::TellLocked() {
     if (OpeningStage(1)) Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(Planet())));
 }
 
-void Panel::HandleAwakenButtonDown() {
+void TransAwakenPanel::HandleAwakenButtonDown() {
     if (slotId <= 0) {
         awakenbuttonCtrl->StopPointerDown();
         return TellLocked();
@@ -317,7 +317,7 @@ void Panel::HandleAwakenButtonDown() {
     HandleAwakenAction();
 }
 
-void Panel::HandleAwakenAction() {
+void TransAwakenPanel::HandleAwakenAction() {
     const CPowerAwakeningData& row = *powerAwakeningData;
     const CItemDataBase* goods = Items().GetItemData(row.Used_Item_Id);
     const Ref<CBackendLogManager> serverLog = CBackendLogManager::Instance();
@@ -335,7 +335,7 @@ void Panel::HandleAwakenAction() {
         if (card->powerAwakeningData == &row) card->ShowEffect(static_cast<int>(record->Grade));
 }
 
-void Panel::OnClickResetButton() {
+void TransAwakenPanel::OnClickResetButton() {
     const CItemDataBase* goods = Items().GetItemData(Tunables().PowerAwakening_Reset_Item_Id);
     const bool hasFree = CountLocked() < CountAwakened();
     const bool isPaidFor = Items().GetItemCount(goods) >= ResetPrice();
@@ -352,10 +352,11 @@ void Panel::OnClickResetButton() {
     if (!hasGood || LockGrade() == -1) return HandleResetAction();
     awakenbuttonCtrl->StopPointerDown();  // a held button asks once
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_ResetRecommanded")))
-        popup->SetConfirm(Localized("Name_Reset"), {this, &Panel::HandleResetAction})->SetClose("", {});
+        popup->SetConfirm(Localized("Name_Reset"), {this, &TransAwakenPanel::HandleResetAction})
+            ->SetClose("", {});
 }
 
-void Panel::HandleResetAction() {
+void TransAwakenPanel::HandleResetAction() {
     const double price = ResetPrice();
     const auto emptied = InGameEnhanceManager::Instance()->ResetPowerAwaken(Planet());
     if (!emptied) return;
@@ -365,12 +366,12 @@ void Panel::HandleResetAction() {
     Setup();
 }
 
-void Panel::Save() {
+void TransAwakenPanel::Save() {
     SavingPanel::Save();
     CBackendLogManager::Instance()->InsertLog_PowerAwaken();
 }
 
-void Panel::ClosePanel() {
+void TransAwakenPanel::ClosePanel() {
     isAutoReset = false;
     SavingPanel::ClosePanel();
 }

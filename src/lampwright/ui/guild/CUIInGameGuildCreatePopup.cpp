@@ -17,7 +17,7 @@
 
 namespace lamp {
 
-using Popup = CUIInGameGuildCreatePopup;
+using GuildCreatePopup = CUIInGameGuildCreatePopup;
 
 DESCRIBE(UIInGameGuildIconCard, Component, button, onImage, selectedPanel)
 DESCRIBE(CUIInGameGuildCreatePopup, CBasicPopup, uiInGameGuildIconCards, inputField_guildName,
@@ -29,7 +29,7 @@ static double Cost() {
     return Tunables().Guild_Found_Cost;
 }
 
-void Popup::Created() {
+void GuildCreatePopup::Created() {
     const Ref<SceneObject> holder = uiInGameGuildIconCards.at(0)->Object().Parent();
     constexpr size_t marks = 40;
     while (uiInGameGuildIconCards.size() < marks)
@@ -37,14 +37,14 @@ void Popup::Created() {
     for (size_t i = 0; i < marks; ++i)
         uiInGameGuildIconCards[i]->onImage->SetPictureByName(
             CDataManager::GetGuildMarkIconName(static_cast<int>(i) + 1));
-    ListenToEach(uiInGameGuildIconCards, this, &Popup::OnClickInGameGuildIconCards);
-    createGuildButton->Button()->onClick.Add(this, &Popup::OnClickCreateGuildButton);
+    ListenToEach(uiInGameGuildIconCards, this, &GuildCreatePopup::OnClickInGameGuildIconCards);
+    createGuildButton->Button()->onClick.Add(this, &GuildCreatePopup::OnClickCreateGuildButton);
     inputField_guildName->limit = longestName;
     inputField_guildIntro->limit = longestIntro;
     CBasicPopup::Created();
 }
 
-void Popup::Setup() {
+void GuildCreatePopup::Setup() {
     inGameTitlePanel->ShowGoods({DataId::Jewel});
     OnClickInGameGuildIconCards(curMark - 1);
     inputField_guildName->SetText("");
@@ -52,13 +52,13 @@ void Popup::Setup() {
     createGuildButton->ShowPrice(Items().GetItemData(DataId::Jewel), Localized("Name_GuildCreate"), Cost());
 }
 
-void Popup::OnClickInGameGuildIconCards(int card) {
+void GuildCreatePopup::OnClickInGameGuildIconCards(int card) {
     curMark = card + 1;
     for (int i = 0; i < static_cast<int>(uiInGameGuildIconCards.size()); ++i)
         uiInGameGuildIconCards[i]->selectedPanel->Object().SetActive(i == card);
 }
 
-void Popup::OnClickCreateGuildButton() {
+void GuildCreatePopup::OnClickCreateGuildButton() {
     const std::string name = inputField_guildName->GetText(), intro = inputField_guildIntro->GetText();
     if (name.empty() || Utf16Length(name) > longestName) return;
     if (CGameUtils::CheckNumberAndSpecialChar(name)) return Game().ShowMsg(Localized("Msg_NotSpecialChar"));
@@ -75,7 +75,7 @@ void Popup::OnClickCreateGuildButton() {
 
 // The guild may stand though the answer was lost. Then, or when somebody has taken the player in meanwhile,
 // he is in one.
-void Popup::HandleCreateGuildComplete(const BackendAnswer& answer) {
+void GuildCreatePopup::HandleCreateGuildComplete(const BackendAnswer& answer) {
     constexpr const char* failed = "Msg_FailedGuildCreate";
     const std::string& status = answer.statusCode;
     if (status == "400" || status == "403" || status == "409") return AlertText(failed);
@@ -85,7 +85,7 @@ void Popup::HandleCreateGuildComplete(const BackendAnswer& answer) {
         }));
 }
 
-void Popup::HandleGetMyGuildInfoComplete(bool isFounded, const BackendAnswer& answer) {
+void GuildCreatePopup::HandleGetMyGuildInfoComplete(bool isFounded, const BackendAnswer& answer) {
     if (!isFounded && !answer.success) return AlertText("Msg_TryAgain");
     CPopupManager::Instance()->ClosePopup<CUIInGameGuildSearchPopup>();
     OnClickCloseButton();

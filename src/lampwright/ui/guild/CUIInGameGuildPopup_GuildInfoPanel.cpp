@@ -21,7 +21,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameGuildPopup_GuildInfoPanel;
+using GuildInfoPanel = CUIInGameGuildPopup_GuildInfoPanel;
 
 DESCRIBE(CUIInGameGuildPopup_GuildInfoPanel, CUIPanelBase, figurePanel, gradeBGImage, gradeFrameImage,
          markImage, gxpGaugeImage, gradeBadge, guildNameText, gxpText, masterText, memberCountText,
@@ -29,23 +29,23 @@ DESCRIBE(CUIInGameGuildPopup_GuildInfoPanel, CUIPanelBase, figurePanel, gradeBGI
          attendanceButton, searchButton, introButton, noticeButton, attendanceRedDot)
 DESCRIBE(CUIInGameGuildTextPopup, GuildEntryPopup, titleText)
 
-static const CGuildData& MyGuild() {
+static const CGuildData& OwnGuild() {
     return *Guilds().myGuildData;
 }
 
-void Panel::Created() {
-    gradeEnhanceButton->onClick.Add(this, &Panel::OnClickGuildGradeEnhanceButton);
-    gradeEffectButton->onClick.Add(this, &Panel::OnClickGuildGradeEffectButton);
-    attendanceButton->onClick.Add(this, &Panel::OnClickGuildAttendanceButton);
-    searchButton->onClick.Add(this, &Panel::OnClickGuildSearchButton);
-    introButton->onClick.Add(this, &Panel::OnClickGuildIntroButton);
-    noticeButton->onClick.Add(this, &Panel::OnClickGuildNoticeButton);
+void GuildInfoPanel::Created() {
+    gradeEnhanceButton->onClick.Add(this, &GuildInfoPanel::OnClickGuildGradeEnhanceButton);
+    gradeEffectButton->onClick.Add(this, &GuildInfoPanel::OnClickGuildGradeEffectButton);
+    attendanceButton->onClick.Add(this, &GuildInfoPanel::OnClickGuildAttendanceButton);
+    searchButton->onClick.Add(this, &GuildInfoPanel::OnClickGuildSearchButton);
+    introButton->onClick.Add(this, &GuildInfoPanel::OnClickGuildIntroButton);
+    noticeButton->onClick.Add(this, &GuildInfoPanel::OnClickGuildNoticeButton);
 }
 
-void Panel::Setup() {
+void GuildInfoPanel::Setup() {
     if (!Guilds().myGuildData) return;
     const auto& grades = GuildGradeDataList();
-    const auto found = std::ranges::find(grades, static_cast<GuildGradeType>(MyGuild().grade),
+    const auto found = std::ranges::find(grades, static_cast<GuildGradeType>(OwnGuild().grade),
                                          &CGuildGradeData::Guild_Grade);
     gradeData = found == grades.end() ? nullptr : *found;
     figurePanel->Setup();
@@ -54,19 +54,19 @@ void Panel::Setup() {
     SetupButtonPanel();
 }
 
-int64_t Panel::Experience() const {
+int64_t GuildInfoPanel::Experience() const {
     const auto found = Guilds().dicMyGuildGoodsData.find(GuildGoods::Experience);
     return found == Guilds().dicMyGuildGoodsData.end() ? 0 : found->second.totalGoodsAmount;
 }
 
-void Panel::SetupLeftPanel() {
+void GuildInfoPanel::SetupLeftPanel() {
     if (!gradeData) return;
-    const int grade = MyGuild().grade;
+    const int grade = OwnGuild().grade;
     gradeBGImage->SetPictureByName(CDataManager::GetGradeBGName(grade));
     gradeFrameImage->SetPictureByName(CDataManager::GetGradeFrameName(grade));
     gradeBadge->Setup(grade);
-    markImage->SetPictureByName(CDataManager::GetGuildMarkIconName(MyGuild().mark));
-    guildNameText->text = MyGuild().guildName;
+    markImage->SetPictureByName(CDataManager::GetGuildMarkIconName(OwnGuild().mark));
+    guildNameText->text = OwnGuild().guildName;
 
     const int64_t reached = Experience() - gradeData->Default_Gxp,
                   span = gradeData->Grade_Up_Gxp - gradeData->Default_Gxp;
@@ -91,26 +91,26 @@ static void ShowWords(Text& label, const std::string& words, const char* hint) {
     label.colour = words.empty() ? missing : goodTone;
 }
 
-void Panel::SetupRightPanel() {
+void GuildInfoPanel::SetupRightPanel() {
     constexpr int mostMembers = 20;
-    masterText->text = MyGuild().masterNickname;
+    masterText->text = OwnGuild().masterNickname;
     memberCountText->text = Format("{0}/{1}", Guilds().GuildMemberDataList.size(), mostMembers);
-    const DateTime created = ServerClock().TimeStampToDateTime(MyGuild().createTimestamp).ToLocal();
+    const DateTime created = ServerClock().TimeStampToDateTime(OwnGuild().createTimestamp).ToLocal();
     createDateText->text = Format("{0}.{1}.{2}", created.Year(), created.Month(), created.Day());
-    ShowWords(*introText, MyGuild().intro, "Msg_InputGuildIntro");
-    ShowWords(*noticeText, MyGuild().notice, "Msg_InputGuildNotice");
+    ShowWords(*introText, OwnGuild().intro, "Msg_InputGuildIntro");
+    ShowWords(*noticeText, OwnGuild().notice, "Msg_InputGuildNotice");
     introButton->Object().SetActive(Guilds().IsMaster());
     noticeButton->Object().SetActive(Guilds().IsMaster());
 }
 
-void Panel::SetupButtonPanel() {
+void GuildInfoPanel::SetupButtonPanel() {
     SetGrey(attendanceButton, !Guilds().CanAttend());
     attendanceRedDot->SetActive(Guilds().CanAttend());
 }
 
 // Attendance
 
-void Panel::OnClickGuildAttendanceButton() {
+void GuildInfoPanel::OnClickGuildAttendanceButton() {
     if (!Guilds().myGuildMemberData) return;
     if (Guilds().HasJoinedToday()) return AlertText("Msg_NotAttendanceTime24");
     if (!Guilds().CanAttend()) return AlertText("Msg_NotGuildAttendanceToday");
@@ -122,7 +122,7 @@ void Panel::OnClickGuildAttendanceButton() {
 }
 
 // As soon as the guild has its point: whatever follows may fail, and he attends once a day.
-void Panel::TakeAttendanceReward(const DateTime& when) {
+void GuildInfoPanel::TakeAttendanceReward(const DateTime& when) {
     CUserGuildData& record = *UserGuildData();
     record.Attendance(when);
     Records().AddSaveUserData(record, record.GetParam());
@@ -144,12 +144,12 @@ void Panel::TakeAttendanceReward(const DateTime& when) {
 
 // Grade
 
-bool Panel::CanRaiseGrade() const {
+bool GuildInfoPanel::CanRaiseGrade() const {
     return gradeData && gradeData->Grade_Up_To > 1 && gradeData->Guild_Grade < GuildGradeType::Grade_SS_16 &&
            Experience() >= gradeData->Grade_Up_Gxp;
 }
 
-void Panel::OnClickGuildGradeEnhanceButton() {
+void GuildInfoPanel::OnClickGuildGradeEnhanceButton() {
     if (!Guilds().IsMaster()) return AlertText("Msg_NonGuildAuthority");
     if (!CanRaiseGrade()) return AlertText("Msg_GuildGradeWait");
     const int next = gradeData->Grade_Up_To;
@@ -161,7 +161,7 @@ void Panel::OnClickGuildGradeEnhanceButton() {
                            }));
 }
 
-void Panel::HandleGradeRaised() {
+void GuildInfoPanel::HandleGradeRaised() {
     const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance();
     const auto power = [&] { return Charts().GetCombatPower(buffs->CharacterStatus.Status.get()); };
     const double before = power();
@@ -176,15 +176,15 @@ void Panel::HandleGradeRaised() {
 
 // Ways
 
-void Panel::OnClickGuildGradeEffectButton() {
-    Open<CUIInGameGuildGradeEffectPopup>(MyGuild().grade);
+void GuildInfoPanel::OnClickGuildGradeEffectButton() {
+    Open<CUIInGameGuildGradeEffectPopup>(OwnGuild().grade);
 }
 
-void Panel::OnClickGuildSearchButton() {
+void GuildInfoPanel::OnClickGuildSearchButton() {
     Open<CUIInGameGuildSearchPopup>();
 }
 
-void Panel::EditText(bool isIntro) {
+void GuildInfoPanel::EditText(bool isIntro) {
     if (!Guilds().IsMaster()) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     const auto popup = root->ShowPopup<CUIInGameGuildTextPopup>(root->PopupLayer());
@@ -193,7 +193,7 @@ void Panel::EditText(bool isIntro) {
         popup->SetIntro(Guilds().myGuildData);
     else
         popup->SetNotification(Guilds().myGuildData);
-    popup->OnClosePopup = {this, &Panel::Setup};
+    popup->OnClosePopup = {this, &GuildInfoPanel::Setup};
 }
 
 void CUIInGameGuildTextPopup::SetIntro(const CGuildDataPtr& guild) {

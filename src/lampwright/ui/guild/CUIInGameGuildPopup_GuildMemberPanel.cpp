@@ -16,7 +16,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameGuildPopup_GuildMemberPanel;
+using GuildMemberPanel = CUIInGameGuildPopup_GuildMemberPanel;
 
 DESCRIBE(GuildPersonCard, Component, SG, nameText, levelText, combatPowerText, lastAccessText)
 DESCRIBE(UIInGameGuildMemberCard, GuildPersonCard, attendanceText, bossRaidScoreText, authorityButton,
@@ -68,14 +68,14 @@ void UIInGameGuildApplicantCard::Setup(const CGuildApplicantsData& applicant) {
     GuildPersonCard::Setup(applicant.inDate, applicant.nickname);
 }
 
-void Panel::Created() {
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+void GuildMemberPanel::Created() {
+    ListenToEach(menuButtons, this, &GuildMemberPanel::OnClickMenuButtons);
     ShowChoice(menuButtons, menuIdx);
-    nominateMasterButton->onClick.Add(this, &Panel::OpenNominatePopup);
-    withdrawButton->onClick.Add(this, &Panel::OpenWithdrawPopup);
+    nominateMasterButton->onClick.Add(this, &GuildMemberPanel::OpenNominatePopup);
+    withdrawButton->onClick.Add(this, &GuildMemberPanel::OpenWithdrawPopup);
 }
 
-void Panel::Setup() {
+void GuildMemberPanel::Setup() {
     if (!Guilds().IsLeader()) ShowChoice(menuButtons, menuIdx = 0);
     nominateMasterButton->Object().SetActive(Guilds().IsMaster());
     memberListPanel->Object().SetActive(menuIdx == 0);
@@ -95,30 +95,30 @@ static std::vector<Ref<Button>> ButtonsOf(const std::vector<Ref<Card>>& cards, R
     return buttons;
 }
 
-void Panel::SetupMembers() {
+void GuildMemberPanel::SetupMembers() {
     auto& cards = uiInGameGuildMemberCards;
     FillCards(cards, Guilds().GuildMemberDataList,
               [](UIInGameGuildMemberCard& card, const CGuildMemberDataPtr& member) { card.Setup(*member); });
     std::vector<Ref<Button>> positions;
     for (const auto& card : cards) positions.push_back(card->authorityButton->Get<Button>());
-    ListenToEach(positions, this, &Panel::OnClickAuthorityButton);
+    ListenToEach(positions, this, &GuildMemberPanel::OnClickAuthorityButton);
     ListenToEach(ButtonsOf(cards, &UIInGameGuildMemberCard::expelButton), this,
-                 &Panel::OnClickExpelMemberButton);
+                 &GuildMemberPanel::OnClickExpelMemberButton);
 }
 
-void Panel::SetupApplicants() {
+void GuildMemberPanel::SetupApplicants() {
     auto& cards = uiInGameGuildApplicantCards;
     FillCards(cards, Guilds().GuildApplicantsDataList,
               [](UIInGameGuildApplicantCard& card, const CGuildApplicantsData& applicant) {
                   card.Setup(applicant);
               });
     ListenToEach(ButtonsOf(cards, &UIInGameGuildApplicantCard::approveButton), this,
-                 &Panel::OnClickApproveButton);
+                 &GuildMemberPanel::OnClickApproveButton);
     ListenToEach(ButtonsOf(cards, &UIInGameGuildApplicantCard::rejectButton), this,
-                 &Panel::OnClickRejectButton);
+                 &GuildMemberPanel::OnClickRejectButton);
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void GuildMemberPanel::OnClickMenuButtons(int idx) {
     if (idx == menuIdx) return;
     if (idx == 1 && !Guilds().IsLeader()) return AlertText("Msg_NonGuildAuthority");
     ShowChoice(menuButtons, menuIdx = idx);
@@ -127,7 +127,7 @@ void Panel::OnClickMenuButtons(int idx) {
 
 // Positions
 
-void Panel::OnClickAuthorityButton(int card) {
+void GuildMemberPanel::OnClickAuthorityButton(int card) {
     constexpr size_t mostViceMasters = 2;
     const std::string account = uiInGameGuildMemberCards.at(card)->account;
     if (!Guilds().myGuildData) return;
@@ -143,7 +143,7 @@ void Panel::OnClickAuthorityButton(int card) {
     popup->SetConfirm("", {this, [this, account, next] { ChangePosition(account, next); }})->SetClose("", {});
 }
 
-void Panel::ChangePosition(const std::string& account, GuildPositionType position) {
+void GuildMemberPanel::ChangePosition(const std::string& account, GuildPositionType position) {
     const bool becomesVice = position == GuildPositionType::viceMaster;
     const auto result =
         WhileLoading(this, [this, account, position, becomesVice](const BackendAnswer& answer) {
@@ -168,17 +168,17 @@ void Panel::ChangePosition(const std::string& account, GuildPositionType positio
         Guilds().ReleaseViceMasterV3(account, result);
 }
 
-void Panel::OnClickExpelMemberButton(int card) {
+void GuildMemberPanel::OnClickExpelMemberButton(int card) {
     const std::string account = uiInGameGuildMemberCards.at(card)->account;
     for (const CGuildMemberDataPtr& member : Guilds().GuildMemberDataList)
         if (member->gamerInDate == account)
             if (const auto popup = Open<CUIInGameGuildExpelPopup>(member))
-                popup->OnClosePopup = {this, &Panel::Setup};
+                popup->OnClosePopup = {this, &GuildMemberPanel::Setup};
 }
 
 // Applicants
 
-void Panel::OnClickApproveButton(int card) {
+void GuildMemberPanel::OnClickApproveButton(int card) {
     const std::string account = uiInGameGuildApplicantCards.at(card)->account;
     Guilds().GetMyGuildInfoV3(WhileLoading(this, [this, account](const BackendAnswer& answer) {
         if (!answer.success) return;
@@ -188,7 +188,7 @@ void Panel::OnClickApproveButton(int card) {
     }));
 }
 
-void Panel::Approve(const std::string& account) {
+void GuildMemberPanel::Approve(const std::string& account) {
     Guilds().ApproveApplicantV3(
         account, WhileLoading(this, [this, account](const BackendAnswer& answer) {
             AlertRefusal(answer, {{"412", "Msg_AnotherGuildMember"},
@@ -202,12 +202,13 @@ void Panel::Approve(const std::string& account) {
             Guilds().GetGuildMemberListV3(
                 Guilds().myGuildData->inDate,
                 {this, [this](const BackendAnswer& members) {
-                     if (members.success) Guilds().GetGuildMemberUserInfoDatas({this, &Panel::Setup});
+                     if (members.success)
+                         Guilds().GetGuildMemberUserInfoDatas({this, &GuildMemberPanel::Setup});
                  }});
         }));
 }
 
-void Panel::OnClickRejectButton(int card) {
+void GuildMemberPanel::OnClickRejectButton(int card) {
     const std::string account = uiInGameGuildApplicantCards.at(card)->account;
     Guilds().RejectApplicantV3(account, WhileLoading(this, [this, account](const BackendAnswer& answer) {
                                    AlertRefusal(answer, {{"403", "Msg_NonGuildAuthority"}});
@@ -218,10 +219,10 @@ void Panel::OnClickRejectButton(int card) {
                                }));
 }
 
-void Panel::OpenNominatePopup() {
+void GuildMemberPanel::OpenNominatePopup() {
     Open<CUIInGameGuildNominatePopup>();
 }
-void Panel::OpenWithdrawPopup() {
+void GuildMemberPanel::OpenWithdrawPopup() {
     Open<CUIInGameGuildWithdrawPopup>();
 }
 

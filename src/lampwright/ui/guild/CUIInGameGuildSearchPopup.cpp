@@ -13,7 +13,7 @@
 
 namespace lamp {
 
-using Popup = CUIInGameGuildSearchPopup;
+using GuildSearchPopup = CUIInGameGuildSearchPopup;
 
 DESCRIBE(UIInGameGuildListCard, Component, button, guildJoinButton, selectedPanel, guildNameText,
          guildMasterText, guildMemberText, guildMarkIcon, gradeBadge)
@@ -35,19 +35,19 @@ void UIInGameGuildListCard::Setup(const CGuildDataPtr& guild) {
     guildJoinButton->Object().SetActive(IsAlone());
 }
 
-void Popup::Created() {
-    createGuildButton->onClick.Add(this, &Popup::OnClickCreateGuildButton);
-    searchGuildButton->onClick.Add(this, &Popup::OnClickSearchGuildButton);
-    inputField_searchGuildName->OnEnter.Add(this, &Popup::OnClickSearchGuildButton);
-    refreshButton->onClick.Add(this, &Popup::OnClickRefreshButton);
-    ListenToEach(uiInGameGuildListCards, this, &Popup::OnClickUIInGameGuildListCard);
+void GuildSearchPopup::Created() {
+    createGuildButton->onClick.Add(this, &GuildSearchPopup::OnClickCreateGuildButton);
+    searchGuildButton->onClick.Add(this, &GuildSearchPopup::OnClickSearchGuildButton);
+    inputField_searchGuildName->OnEnter.Add(this, &GuildSearchPopup::OnClickSearchGuildButton);
+    refreshButton->onClick.Add(this, &GuildSearchPopup::OnClickRefreshButton);
+    ListenToEach(uiInGameGuildListCards, this, &GuildSearchPopup::OnClickUIInGameGuildListCard);
     std::vector<Ref<Button>> joining;
     for (const auto& card : uiInGameGuildListCards) joining.push_back(card->guildJoinButton);
-    ListenToEach(joining, this, &Popup::OnClickJoinGuildButton);
+    ListenToEach(joining, this, &GuildSearchPopup::OnClickJoinGuildButton);
     CBasicPopup::Created();
 }
 
-void Popup::Setup() {
+void GuildSearchPopup::Setup() {
     Show(Guilds().RecommendGuildDataList);
     if (Guilds().curRandomInfoTable) {
         if (Guilds().RecommendGuildDataList.empty() && Guilds().refreshesRandomInfoTable) DrawRecommended();
@@ -58,7 +58,7 @@ void Popup::Setup() {
     }));
 }
 
-void Popup::Show(const std::vector<CGuildDataPtr>& guilds) {
+void GuildSearchPopup::Show(const std::vector<CGuildDataPtr>& guilds) {
     for (size_t i = 0; i < uiInGameGuildListCards.size(); ++i) {
         uiInGameGuildListCards[i]->Object().SetActive(i < guilds.size());
         if (i < guilds.size()) uiInGameGuildListCards[i]->Setup(guilds[i]);
@@ -71,13 +71,13 @@ void Popup::Show(const std::vector<CGuildDataPtr>& guilds) {
     createGuildButton->Object().SetActive(IsAlone());
 }
 
-void Popup::Select(const Ref<UIInGameGuildListCard>& card) {
+void GuildSearchPopup::Select(const Ref<UIInGameGuildListCard>& card) {
     curSelectedInGameGuildListCard = card;
     for (const auto& each : uiInGameGuildListCards) each->selectedPanel->Object().SetActive(each == card);
     SetupInfoPanel();
 }
 
-void Popup::SetupInfoPanel() {
+void GuildSearchPopup::SetupInfoPanel() {
     const CGuildDataPtr guild =
         curSelectedInGameGuildListCard ? curSelectedInGameGuildListCard->guildItemData : nullptr;
     guildInfoPanel->Object().SetActive(guild != nullptr);
@@ -91,13 +91,13 @@ void Popup::SetupInfoPanel() {
     guildIntroText->text = guild->intro;
 }
 
-void Popup::OnClickUIInGameGuildListCard(int card) {
+void GuildSearchPopup::OnClickUIInGameGuildListCard(int card) {
     Select(uiInGameGuildListCards.at(card));
 }
 
 // Recommendations
 
-void Popup::OnClickRefreshButton() {
+void GuildSearchPopup::OnClickRefreshButton() {
     if (!Guilds().curRandomInfoTable) return;
     if (Guilds().refreshesRandomInfoTable)
         DrawRecommended();
@@ -106,13 +106,13 @@ void Popup::OnClickRefreshButton() {
 }
 
 // All guilds carry the same value, so any of them may come.
-void Popup::DrawRecommended() {
+void GuildSearchPopup::DrawRecommended() {
     const int pivot = random.Integer(-1000000000, 1000000000);
     Guilds().GetRandomData(Guilds().curRandomInfoTable->uuid, pivot, 10, 10,
                            WhileLoading(this, [this](const BackendAnswer& answer) { HandleDrawn(answer); }));
 }
 
-void Popup::HandleDrawn(const BackendAnswer& answer) {
+void GuildSearchPopup::HandleDrawn(const BackendAnswer& answer) {
     Guilds().refreshesRandomInfoTable = false;
     if (!answer.success) return;
     const Json rows = answer.Rows();
@@ -131,7 +131,7 @@ void Popup::HandleDrawn(const BackendAnswer& answer) {
 }
 
 // By name. Guilds of other servers, and those of the other kind of build, do not exist for the player.
-void Popup::OnClickSearchGuildButton() {
+void GuildSearchPopup::OnClickSearchGuildButton() {
     const std::string& name = inputField_searchGuildName->GetText();
     if (name.empty()) return Setup();
     Guilds().GetGuildInfoV3ByGuildName(name, {this, [this](const BackendAnswer&, const CGuildDataPtr& guild) {
@@ -142,7 +142,7 @@ void Popup::OnClickSearchGuildButton() {
                                               }});
 }
 
-void Popup::OnClickJoinGuildButton(int card) {
+void GuildSearchPopup::OnClickJoinGuildButton(int card) {
     const CGuildDataPtr guild = uiInGameGuildListCards.at(card)->guildItemData;
     if (!guild) return;
     if (guild->memberCount >= Tunables().GuildMember_Max_Count) return AlertText("Msg_AlreadyMaxGuildMember");
@@ -156,7 +156,7 @@ void Popup::OnClickJoinGuildButton(int card) {
 }
 
 // Many guilds take everybody in at once; others decide later.
-void Popup::EnterIfTaken() {
+void GuildSearchPopup::EnterIfTaken() {
     Guilds().GetMyGuildInfoV3(WhileLoading(this, [this](const BackendAnswer& answer) {
         if (!answer.success) return AlertText("Msg_GuildApplied");
         OnClickCloseButton();
@@ -164,7 +164,7 @@ void Popup::EnterIfTaken() {
     }));
 }
 
-void Popup::OnClickCreateGuildButton() {
+void GuildSearchPopup::OnClickCreateGuildButton() {
     Open<CUIInGameGuildCreatePopup>();
 }
 

@@ -19,7 +19,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameGuildPopup_GuildDPSPanel;
+using GuildDPSPanel = CUIInGameGuildPopup_GuildDPSPanel;
 
 DESCRIBE(UIInGameGuildDPSRewardCard, Component, dpsText, scoreText, rewardCard)
 DESCRIBE(UIInGameGuildMemberDPSCard, Component, rankIconImage, rankText, nicknameText, dpsText)
@@ -70,34 +70,34 @@ void UIInGameGuildMemberDPSCard::Setup(int rank, const CUserGuildBossRaidData& r
     dpsText->text = ScoreOf(record.GuildDPS);
 }
 
-void Panel::Created() {
+void GuildDPSPanel::Created() {
     DungeonTab::Created();
-    receiveAllButton->onClick.Add(this, &Panel::OnClickReceiveAllButton);
-    guildDPSBuffInfoButton->onClick.Add(this, &Panel::OnClickGuildDPSInfoButton);
+    receiveAllButton->onClick.Add(this, &GuildDPSPanel::OnClickReceiveAllButton);
+    guildDPSBuffInfoButton->onClick.Add(this, &GuildDPSPanel::OnClickGuildDPSInfoButton);
 }
 
-void Panel::Setup() {
+void GuildDPSPanel::Setup() {
     const bool isNew = !worldData;
     DungeonTab::Setup(Charts().GetWorldData(worldId));
     if (isNew) ShowLastReceived();
 }
 
-void Panel::ShowStep() {
+void GuildDPSPanel::ShowStep() {
     SetupLeftPanel();
     SetupRightPanel();
 }
 
-void Panel::SetupLeftPanel() {
+void GuildDPSPanel::SetupLeftPanel() {
     myDPSText->text = ScoreOf(Own().GuildDPS);
     const auto& steps = PersonalDPSDataList();
     FillCards(inGameGuildDPSRewardCardList, steps,
               [](UIInGameGuildDPSRewardCard& card, const CPersonalDPSData* step) { card.Setup(*step); });
     for (const auto& card : inGameGuildDPSRewardCardList)
-        card->Button()->onClick.Add(this, &Panel::OnClickReceiveAllButton);
+        card->Button()->onClick.Add(this, &GuildDPSPanel::OnClickReceiveAllButton);
     SetGrey(receiveAllButton, std::ranges::none_of(steps, [](const auto* step) { return IsDue(*step); }));
 }
 
-void Panel::ShowLastReceived() {
+void GuildDPSPanel::ShowLastReceived() {
     if (inGameGuildDPSRewardCardList.empty()) return;
     Rebuild(listPanelContent);
     const float height = listPanelContent->Height();
@@ -107,7 +107,7 @@ void Panel::ShowLastReceived() {
         std::clamp(row * static_cast<float>(Own().ReceivedGuildPersonalDPSIdx - 1), 0.f, longest);
 }
 
-void Panel::SetupRightPanel() {
+void GuildDPSPanel::SetupRightPanel() {
     const Ref<CBackendGuildManager> service = CBackendGuildManager::Instance();
     const CGuildDataPtr& guild = service->myGuildData;
     if (!guild) return;
@@ -129,7 +129,7 @@ void Panel::SetupRightPanel() {
     emptyPanel->Show(fighters.empty());
 }
 
-void Panel::OnClickReceiveAllButton() {
+void GuildDPSPanel::OnClickReceiveAllButton() {
     std::vector<CRewardDataBase> rewards;
     const int before = Own().ReceivedGuildPersonalDPSIdx;
     int last = before;
@@ -156,7 +156,7 @@ void Panel::OnClickReceiveAllButton() {
     ShowLastReceived();
 }
 
-void Panel::OnClickGuildDPSInfoButton() {
+void GuildDPSPanel::OnClickGuildDPSInfoButton() {
     Open<CUIInGameGuildDPSBuffInfoPopup>();
 }
 

@@ -21,7 +21,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameGuildPopup_GuildBossRaidPanel;
+using GuildBossRaidPanel = CUIInGameGuildPopup_GuildBossRaidPanel;
 
 DESCRIBE(CUIInGameGuildPopup_GuildBossRaidPanel, LadderTab, myStageRecordText, myTimeRecordText,
          myScoreRecordText, bestScoreNicknameText, bestScoreRecordText, statApplyButton, infoPanel, leftPanel,
@@ -30,12 +30,12 @@ DESCRIBE(CUIInGameGuildPopup_GuildBossRaidPanel, LadderTab, myStageRecordText, m
 constexpr const char* applyTimer = "OnClickStatApplyButton";
 constexpr float betweenApplying = 60;
 
-void Panel::Created() {
+void GuildBossRaidPanel::Created() {
     LadderTab::Created();
-    statApplyButton->onClick.Add(this, &Panel::OnClickStatApplyButton);
+    statApplyButton->onClick.Add(this, &GuildBossRaidPanel::OnClickStatApplyButton);
 }
 
-void Panel::Setup() {
+void GuildBossRaidPanel::Setup() {
     PutBack();
     infoPanel->SetActive(IsSundayEvening());
     LadderTab::Setup(Charts().GetWorldData(worldId));
@@ -43,12 +43,12 @@ void Panel::Setup() {
 }
 
 // Closing the loadouts leads back here.
-void Panel::Refresh() {
+void GuildBossRaidPanel::Refresh() {
     Setup();
 }
 
 // Their likenesses fight beside the hero.
-void Panel::LoadMembers() {
+void GuildBossRaidPanel::LoadMembers() {
     const Ref<CBackendGuildManager> guild = CBackendGuildManager::Instance();
     if (!guild->refreshesUserStatData || guild->GuildMemberDataList.empty()) return;
     UIInGameManager::Instance()->ShowLoadingPanel();
@@ -65,7 +65,7 @@ static const CGuildRaidDataBase& Raid(const CDungeonDataBase& step) {
     return dynamic_cast<const CGuildRaidDataBase&>(step);
 }
 
-void Panel::ShowStep() {
+void GuildBossRaidPanel::ShowStep() {
     LadderTab::ShowStep();
     ShowRecords();
 }
@@ -78,7 +78,7 @@ std::string BestRaiderOf(const CGuildGoodsData& score) {
     return holder ? holder->nickname : "";
 }
 
-void Panel::ShowRecords() {
+void GuildBossRaidPanel::ShowRecords() {
     const CUserGuildBossRaidData& own = *UserGuildBossRaidData();
     const CGuildRaidDataBase& raid = Raid(*step);
     myStageRecordText->text = Localized("Name_RecordStage", {ToText(own.GetClearLevel(&raid))});
@@ -105,7 +105,7 @@ static void SendLikeness(Action<bool> complete) {
         [complete](const BackendAnswer& answer) { complete(answer.success); });
 }
 
-void Panel::OnClickStatApplyButton() {
+void GuildBossRaidPanel::OnClickStatApplyButton() {
     CTimeManager& timers = ServerClock();
     if (const auto wait = timers.GetTimeData(applyTimer))
         return UIInGameManager::Instance()->ShowAlertMsg(
@@ -118,7 +118,7 @@ void Panel::OnClickStatApplyButton() {
 
 // --- Doors ---
 
-void Panel::OnClickEntranceButton() {
+void GuildBossRaidPanel::OnClickEntranceButton() {
     if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
     if (!MayEnterContent() || !CanPay()) return;
     constexpr double beginnersAttack = 10;
@@ -129,14 +129,14 @@ void Panel::OnClickEntranceButton() {
     Start(EnterWithGuild());
 }
 
-void Panel::PutBack() {
+void GuildBossRaidPanel::PutBack() {
     sequence.Pause();
     leftPanel->anchoredPosition.x = rightPanel->anchoredPosition.x = centerPanel->anchoredPosition.y = 0;
     figurePanel->Object().SetActive(false);
     lockPanel->SetActive(false);
 }
 
-void Panel::SlideAway() {
+void GuildBossRaidPanel::SlideAway() {
     if (sequence) return sequence.Restart();
     constexpr float toEdge = 240, seconds = 0.25f;  // past a notch, too
     const auto slide = [&](const Ref<Rect>& part, Property axis, float way) {
@@ -150,7 +150,7 @@ void Panel::SlideAway() {
 }
 
 // Whoever leaves the hall meanwhile stays.
-Routine Panel::EnterWithGuild() {
+Routine GuildBossRaidPanel::EnterWithGuild() {
     const Seconds sliding(0.4f), calm(0.5f);
     lockPanel->SetActive(true);
     figurePanel->Object().SetActive(true);
@@ -163,17 +163,17 @@ Routine Panel::EnterWithGuild() {
     if (!EnterStep(step)) PutBack();  // the hero has fallen meanwhile
 }
 
-void Panel::OnClickSweepButton() {
+void GuildBossRaidPanel::OnClickSweepButton() {
     if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
     LadderTab::OnClickSweepButton();
 }
 
-void Panel::BeginSweepLog() const {
+void GuildBossRaidPanel::BeginSweepLog() const {
     CBackendLogManager::Instance()->CreateAndReset_GuildRaidLog();
     CBackendLogManager::Instance()->AddLog_GuildRaid_BeforeGoods();
 }
 
-void Panel::SendSweepLog(double times, const Drops& gained) const {
+void GuildBossRaidPanel::SendSweepLog(double times, const Drops& gained) const {
     const CUserGuildBossRaidData& own = *UserGuildBossRaidData();
     CBackendLogManager& log = *CBackendLogManager::Instance();
     log.AddLog_GuildRaid_Result(own.RabbitClearLevel, own.RabbitClearTime, own.RabbitBestScore);

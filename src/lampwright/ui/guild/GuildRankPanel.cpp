@@ -13,7 +13,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGameGuildPopup_GuildRankPanel;
+using GuildRankPanel = CUIInGameGuildPopup_GuildRankPanel;
 
 DESCRIBE(UIInGameGuildRankingMark, Component, iconImage, nameText, nicknameText, scoreText)
 DESCRIBE(CUIInGameGuildPopup_GuildRankPanel, CUIPanelBase, menuButtons, inGameGuildRankingMarks,
@@ -41,13 +41,13 @@ void UIInGameGuildRankingMark::LoadGuildGoods() {
                       }});
 }
 
-void Panel::Created() {
-    ListenToEach(menuButtons, this, &Panel::OnClickMenuButtons);
+void GuildRankPanel::Created() {
+    ListenToEach(menuButtons, this, &GuildRankPanel::OnClickMenuButtons);
     ShowChoice(menuButtons, menuIdx);
-    rankRewardButton->onClick.Add(this, &Panel::OnClickRankRewardButton);
+    rankRewardButton->onClick.Add(this, &GuildRankPanel::OnClickRankRewardButton);
 }
 
-void Panel::Setup() {
+void GuildRankPanel::Setup() {
     infoPanel->SetActive(IsSundayEvening());
     if (IsSundayEvening()) return;
     rankRewardButton->Object().SetActive(Kind() == RankType::GuildBoss);
@@ -56,15 +56,15 @@ void Panel::Setup() {
     ranking->Board(Kind()).myRankItem ? ShowBoard() : ReadMyPlace();
 }
 
-void Panel::Reload() {
+void GuildRankPanel::Reload() {
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     ranking->Board(Kind()) = {.LastResetTimestamp = ServerClock().GetCurrentTimeStamp()};
     UIInGameManager::Instance()->ShowLoadingPanel();
-    ranking->GetRankItemList(Kind(), 10, {this, &Panel::ReadMyPlace});
+    ranking->GetRankItemList(Kind(), 10, {this, &GuildRankPanel::ReadMyPlace});
 }
 
 // A guild without one may have won it since the board was read.
-void Panel::ReadMyPlace() {
+void GuildRankPanel::ReadMyPlace() {
     UIInGameManager::Instance()->ShowLoadingPanel();
     CBackendRankingManager::Instance()->GetMyRankItem(Kind(),
                                                       {this, [this] {
@@ -73,7 +73,7 @@ void Panel::ReadMyPlace() {
                                                        }});
 }
 
-void Panel::ShowBoard() {
+void GuildRankPanel::ShowBoard() {
     const CRankBoard& board = CBackendRankingManager::Instance()->Board(Kind());
     const auto& guilds = board.RankItemList;
     for (size_t i = 0; i < inGameGuildRankingMarks.size(); ++i) {
@@ -87,13 +87,13 @@ void Panel::ShowBoard() {
     if (board.myRankItem) myInGameRankCard->Setup(*board.myRankItem, Kind(), nullptr);
 }
 
-void Panel::OnClickMenuButtons(int idx) {
+void GuildRankPanel::OnClickMenuButtons(int idx) {
     menuIdx = idx;
     ShowChoice(menuButtons, menuIdx);
     Setup();
 }
 
-void Panel::OnClickRankRewardButton() {
+void GuildRankPanel::OnClickRankRewardButton() {
     Open<CUIInGameRankRewardInfoPopup>(RankBoardId(RankType::GuildBoss));
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Strings.h"
 #include "lampwright/backend/CBackendManager.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -28,8 +29,6 @@ DESCRIBE(CUIInGameSettingPopup_AccountSettingPanel, CUIPanelBase, nicknameText, 
          nicknameChangeButton, uidCopyButton, loginButton, logOutButton, languageChangeButton, couponPanel,
          restorePanel, languageText, couponButton, restoreButton, pushButton, communityButtons,
          withdrawAccountButton)
-
-constexpr const char *loginSetting = "LOGIN_TYPE", *offlineSetting = "OFFLINE", *pushSetting = "PUSH";
 
 static CUserInfo& Account() {
     return Records().UserInfo;

@@ -12,7 +12,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGamePartnerPopup_MergePanel;
+using PartnerMergePanel = CUIInGamePartnerPopup_MergePanel;
 
 DESCRIBE(CUIInGamePartnerPopup_MergePanel, CUIPanelBase, partnerCardList, materialItemList, resultItemList,
          resetButton, mergeButton, registButton, infoButton, hintText)
@@ -26,14 +26,14 @@ static std::string MergeRule() {
     return Localized("Msg_MergeRule", {ToText(copiesForAnEgg)});
 }
 
-void Panel::Created() {
-    resetButton->onClick.Add(this, &Panel::Setup);
-    mergeButton->onClick.Add(this, &Panel::OnClickMergeButton);
-    registButton->onClick.Add(this, &Panel::OnClickRegisterButton);
-    infoButton->onClick.Add(this, &Panel::OnClickInfoButton);
+void PartnerMergePanel::Created() {
+    resetButton->onClick.Add(this, &PartnerMergePanel::Setup);
+    mergeButton->onClick.Add(this, &PartnerMergePanel::OnClickMergeButton);
+    registButton->onClick.Add(this, &PartnerMergePanel::OnClickRegisterButton);
+    infoButton->onClick.Add(this, &PartnerMergePanel::OnClickInfoButton);
 }
 
-void Panel::Setup() {
+void PartnerMergePanel::Setup() {
     copies.clear();
     const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
     for (const auto* list : {&partners->HavePartnerDataList, &partners->NoneHavePartnerDataList})
@@ -44,7 +44,7 @@ void Panel::Setup() {
     Show();
 }
 
-void Panel::Move(int place, double count) {
+void PartnerMergePanel::Move(int place, double count) {
     Copies& moved = copies[place];
     const double possible =
         count > 0 ? std::min(count, std::floor(moved.left)) : std::max(count, -moved.taken);
@@ -52,13 +52,13 @@ void Panel::Move(int place, double count) {
     moved.taken += possible;
 }
 
-void Panel::TakeBack(const UIInGamePartnerMergeCard& card, int place) {
+void PartnerMergePanel::TakeBack(const UIInGamePartnerMergeCard& card, int place) {
     Move(place, -1);
     if (copies[place].taken < 1) card.uiButtonCtrl->StopPointerDown();  // the next companion moves up
     Show();
 }
 
-std::vector<CDropItemData> Panel::Results() const {
+std::vector<CDropItemData> PartnerMergePanel::Results() const {
     double taken[mergedGrades + 1] = {};
     for (const Copies& each : copies) taken[static_cast<int>(each.partner->PartnerData->Grade)] += each.taken;
     std::vector<CDropItemData> eggs;
@@ -68,7 +68,7 @@ std::vector<CDropItemData> Panel::Results() const {
     return eggs;
 }
 
-void Panel::Show() {
+void PartnerMergePanel::Show() {
     std::vector<int> all, taken;
     for (int i = 0; i < static_cast<int>(copies.size()); ++i) {
         all.push_back(i);
@@ -89,14 +89,14 @@ void Panel::Show() {
     hintText->Object().SetActive(taken.empty());
 }
 
-void Panel::HandleOnClickBulkRegister(int gradeType) {
+void PartnerMergePanel::HandleOnClickBulkRegister(int gradeType) {
     for (int i = 0; i < static_cast<int>(copies.size()); ++i)
         if (gradeType == allGrades || static_cast<int>(copies[i].partner->PartnerData->Grade) == gradeType)
             Move(i, copies[i].left);
     Show();
 }
 
-void Panel::OnClickMergeButton() {
+void PartnerMergePanel::OnClickMergeButton() {
     InGamePartnerManager::Selection materials;
     for (const Copies& each : copies)
         if (each.taken >= 1) materials.emplace_back(each.partner, each.taken);
@@ -108,12 +108,12 @@ void Panel::OnClickMergeButton() {
     Setup();
 }
 
-void Panel::OnClickRegisterButton() {
+void PartnerMergePanel::OnClickRegisterButton() {
     if (const auto popup = Open<CUIInGamePartnerRegistPopup>())
-        popup->OnRegister = {this, &Panel::HandleOnClickBulkRegister};
+        popup->OnRegister = {this, &PartnerMergePanel::HandleOnClickBulkRegister};
 }
 
-void Panel::OnClickInfoButton() {
+void PartnerMergePanel::OnClickInfoButton() {
     Open<CUIInGamePartnerMergeInfoPopup>();
 }
 

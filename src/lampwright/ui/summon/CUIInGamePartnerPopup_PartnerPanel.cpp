@@ -24,7 +24,7 @@
 
 namespace lamp {
 
-using Panel = CUIInGamePartnerPopup_PartnerPanel;
+using PartnerPanel = CUIInGamePartnerPopup_PartnerPanel;
 
 DESCRIBE(UIInGamePartnerAwakeningEffectPanel, BonusAwakeningPanel)
 DESCRIBE(CUIInGamePartnerPopup_PartnerPanel, CUIPanelBase, uiInGamePartnerDetailCardList, presetButtons,
@@ -64,24 +64,24 @@ void UIInGamePartnerAwakeningEffectPanel::Apply(StatusType previous, const Slot&
 
 // --- The list and who is chosen in it
 
-void Panel::Created() {
-    ListenToEach(slotButtons, this, &Panel::OnClickSlotButtons);
-    ListenToEach(presetButtons, this, &Panel::OnClickPresetButton);
+void PartnerPanel::Created() {
+    ListenToEach(slotButtons, this, &PartnerPanel::OnClickSlotButtons);
+    ListenToEach(presetButtons, this, &PartnerPanel::OnClickPresetButton);
     for (size_t i = 0; i < presetButtons.size(); ++i) presetButtons[i]->Setup(static_cast<int>(i) + 1);
-    equipButton->onClick.Add(this, &Panel::OnClickEquipButton);
-    lockPanel->onClick.Add(this, &Panel::OnClickLockPanel);
-    enhanceButtonCtrl->OnPointerDownCallback = {this, &Panel::HandlePointerDownEnhanceButton};
-    enhanceButtonCtrl->OnPointerUpCallback = {this, &Panel::HandleEnhanceButtonPointerUp};
-    awakenButton->Button()->onClick.Add(this, &Panel::OnClickAwakenButton);
-    awakenEffectButton->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
-    awakenInfoButton->onClick.Add(this, &Panel::OnClickAwakenInfoButton);
+    equipButton->onClick.Add(this, &PartnerPanel::OnClickEquipButton);
+    lockPanel->onClick.Add(this, &PartnerPanel::OnClickLockPanel);
+    enhanceButtonCtrl->OnPointerDownCallback = {this, &PartnerPanel::HandlePointerDownEnhanceButton};
+    enhanceButtonCtrl->OnPointerUpCallback = {this, &PartnerPanel::HandleEnhanceButtonPointerUp};
+    awakenButton->Button()->onClick.Add(this, &PartnerPanel::OnClickAwakenButton);
+    awakenEffectButton->onClick.Add(this, &PartnerPanel::OnClickAwakenEffectButton);
+    awakenInfoButton->onClick.Add(this, &PartnerPanel::OnClickAwakenInfoButton);
     for (const auto& slot : uiInGameStatAwakenSlotList)
-        slot->Button()->onClick.Add(this, &Panel::OnClickAwakenEffectButton);
-    inGamePartnerAwakeningEffectPanel->returnButton->onClick.Add(this, &Panel::OnClickReturnButton);
+        slot->Button()->onClick.Add(this, &PartnerPanel::OnClickAwakenEffectButton);
+    inGamePartnerAwakeningEffectPanel->returnButton->onClick.Add(this, &PartnerPanel::OnClickReturnButton);
     inGamePartnerAwakeningEffectPanel->Object().SetActive(false);
 }
 
-void Panel::Setup() {
+void PartnerPanel::Setup() {
     curPresetNum = Partners()->CurPresetNum;
     SetupListPanel();
     SetupSlotPanel();
@@ -89,18 +89,18 @@ void Panel::Setup() {
     SetupButtonPanel();
 }
 
-void Panel::ShowPanel() {
+void PartnerPanel::ShowPanel() {
     SavingPanel::ShowPanel();
     SetEquipMode(false);
 }
 
-void Panel::ClosePanel() {
+void PartnerPanel::ClosePanel() {
     if (inGamePartnerAwakeningEffectPanel->Object().IsActive()) OnClickReturnButton();
     SavingPanel::ClosePanel();
 }
 
 // The player's own come first.
-void Panel::SetupListPanel() {
+void PartnerPanel::SetupListPanel() {
     auto all = Partners()->HavePartnerDataList;
     const auto& others = Partners()->NoneHavePartnerDataList;
     all.insert(all.end(), others.begin(), others.end());
@@ -108,19 +108,19 @@ void Panel::SetupListPanel() {
               [this](UIInGamePartnerDetailCard& card, const InGamePartnerDataPtr& partner) {
                   card.Setup(partner, curPresetNum);
               });
-    ListenToEach(uiInGamePartnerDetailCardList, this, &Panel::OnClickInGamePartnerDetailCard);
+    ListenToEach(uiInGamePartnerDetailCardList, this, &PartnerPanel::OnClickInGamePartnerDetailCard);
     for (int i = 0; i < static_cast<int>(uiInGamePartnerDetailCardList.size()); ++i)
         uiInGamePartnerDetailCardList[i]->SetActiveSelectedPanel(i == chosen);
 }
 
-void Panel::SetupSlotPanel() {
+void PartnerPanel::SetupSlotPanel() {
     const auto& slots = Partners()->GetEquipInGamePartnerDatas(curPresetNum);
     for (size_t i = 0; i < std::min(slotButtons.size(), slots.size()); ++i)
         slotButtons[i]->Setup(static_cast<int>(i) + 1, slots[i] ? slots[i]->PartnerData : nullptr);
     for (const auto& button : presetButtons) button->SetActiveOnImage(button->presetNum == curPresetNum);
 }
 
-void Panel::OnClickInGamePartnerDetailCard(int card) {
+void PartnerPanel::OnClickInGamePartnerDetailCard(int card) {
     Chosen().SetActiveSelectedPanel(false);
     chosen = card;
     Chosen().SetActiveSelectedPanel(true);
@@ -129,7 +129,7 @@ void Panel::OnClickInGamePartnerDetailCard(int card) {
     if (inGamePartnerAwakeningEffectPanel->Object().IsActive()) OnClickAwakenEffectButton();
 }
 
-void Panel::SetupInfoPanel() {
+void PartnerPanel::SetupInfoPanel() {
     if (!Chosen().PartnerData()) return;
     const CPartnerData& partner = *Chosen().PartnerData();
     if (!partner.SkinName.empty()) SG->SetSkin(partner.SkinName);
@@ -146,7 +146,7 @@ void Panel::SetupInfoPanel() {
         uiInGameStatAwakenSlotList[i]->Setup(static_cast<int>(i) + 1, &partner, Chosen().Entry());
 }
 
-void Panel::ShowStats() {
+void PartnerPanel::ShowStats() {
     const CPartnerData& partner = *Chosen().PartnerData();
     const int level = Chosen().Level();
     const double copied =
@@ -170,7 +170,7 @@ void Panel::ShowStats() {
 }
 
 // Only the best have one.
-void Panel::ShowSkill() {
+void PartnerPanel::ShowSkill() {
     const CPartnerData& partner = *Chosen().PartnerData();
     const CSkillData* skill = nullptr;
     for (const auto* row : SkillDataList())
@@ -186,7 +186,7 @@ void Panel::ShowSkill() {
     skillDescText->text = SkillText(*skill, 0);
 }
 
-void Panel::SetupButtonPanel() {
+void PartnerPanel::SetupButtonPanel() {
     if (!Chosen().PartnerData()) return;
     const CPartnerData& partner = *Chosen().PartnerData();
     const int mostAwakened = Tunables().Partner_Max_Awakening;
@@ -208,18 +208,18 @@ void Panel::SetupButtonPanel() {
 
 // --- Places
 
-void Panel::SetEquipMode(bool on) {
+void PartnerPanel::SetEquipMode(bool on) {
     isEquippingPartner = on;
     lockPanel->Object().SetActive(on);  // below the slots, above all else
     for (const auto& slot : slotButtons) slot->SetActiveSelectedPanel(on);
 }
 
-void Panel::OnClickEquipButton() {
+void PartnerPanel::OnClickEquipButton() {
     if (!Chosen().Entry()) return Game().ShowAlertMsg(Localized("Msg_NotHavePartner"));
     SetEquipMode(true);
 }
 
-void Panel::OnClickSlotButtons(int slot) {
+void PartnerPanel::OnClickSlotButtons(int slot) {
     if (slotButtons[slot]->IsLock()) return Game().ShowAlertMsg(slotButtons[slot]->lockDescText->text);
     const CPartnerData* inSlot = slotButtons[slot]->partnerData;
     if (!isEquippingPartner) {
@@ -247,7 +247,7 @@ void Panel::OnClickSlotButtons(int slot) {
     power.Show();
 }
 
-void Panel::OnClickPresetButton(int preset) {
+void PartnerPanel::OnClickPresetButton(int preset) {
     const PowerChange power;
     if (Partners()->ChangePresetNum(preset + 1)) {
         power.Show();
@@ -261,7 +261,7 @@ void Panel::OnClickPresetButton(int preset) {
 
 // --- Growth
 
-void Panel::HandlePointerDownEnhanceButton() {
+void PartnerPanel::HandlePointerDownEnhanceButton() {
     const InGamePartnerDataPtr partner = Chosen().inGamePartnerData;
     if (!Chosen().Entry()) return Game().ShowAlertMsg(Localized("Msg_NotHavePartner"));
     if (!partner || !Partners()->EnhancePartner(partner, 1)) return;
@@ -277,13 +277,13 @@ void Panel::HandlePointerDownEnhanceButton() {
     Chosen().ShowEnhanceEffect();
 }
 
-void Panel::HandleEnhanceButtonPointerUp() {
+void PartnerPanel::HandleEnhanceButtonPointerUp() {
     if (!hasChangedData) return;
     SaveInGameData(2);
     InGameCollectionManager::Instance()->CheckCanEnhanceCollection(CollectionType::Partner);
 }
 
-void Panel::OnClickAwakenButton() {
+void PartnerPanel::OnClickAwakenButton() {
     const auto entry = Chosen().Entry();
     const CPartnerLevelData* row = PartnerLevelOf(Chosen().AwakenLevel());
     if (!entry || !row) return;
@@ -301,11 +301,11 @@ void Panel::OnClickAwakenButton() {
     Chosen().ShowAwakeningEffect();
 }
 
-void Panel::OnClickAwakenInfoButton() {
+void PartnerPanel::OnClickAwakenInfoButton() {
     Open<CUIInGameAwakenPercentInfoPopup>(static_cast<int>(Chosen().PartnerData()->Grade));
 }
 
-void Panel::OnClickAwakenEffectButton() {
+void PartnerPanel::OnClickAwakenEffectButton() {
     const auto& panel = inGamePartnerAwakeningEffectPanel;
     panel->partnerData = Chosen().PartnerData();
     panel->userPartnerDetailData = Chosen().Entry();
@@ -313,13 +313,13 @@ void Panel::OnClickAwakenEffectButton() {
     panel->Object().IsActive() ? panel->Refresh() : panel->ShowPanel();
 }
 
-void Panel::OnClickReturnButton() {
+void PartnerPanel::OnClickReturnButton() {
     inGamePartnerAwakeningEffectPanel->ClosePanel();
     detailPanel->Object().SetActive(true);
     SetupInfoPanel();
 }
 
-void Panel::Save() {
+void PartnerPanel::Save() {
     SavingPanel::Save();
     CBackendLogManager::Instance()->InsertLog_Partner();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Application.h"
 #include "engine/base/Settings.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "services/ServiceSettings.h"
@@ -12,8 +13,6 @@ namespace lamp {
 DESCRIBE(CUIPrivacyServicePopup, CBasicPopup, ServiceCheckButton, ServiceMoveButton, ServiceCheckImage,
          PrivacyCheckButton, PrivacyMoveButton, PrivacyCheckImage, PushButton, PushCheckImage, AllCheckButton,
          AllCheckImage, ConfirmButton, ConfirmActiveImage)
-
-constexpr const char* pushSetting = "PUSH";
 
 // The pages are settings; one that is missing has no button.
 static std::string PageOf(const char* name) {

@@ -14,6 +14,7 @@
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -41,7 +42,6 @@ DESCRIBE(TitleManager, Component, UITitleManager)
 
 namespace {
 
-constexpr const char* loginSetting = "LOGIN_TYPE";
 constexpr int mostCountryRounds = 3;
 
 CUserInfo& Account() {

@@ -7,6 +7,7 @@
 #include "lampwright/backend/CBackendManager.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/core/SettingNames.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/FileFaultText.h"
 #include "lampwright/ui/framework/CPopupManager.h"
@@ -32,8 +33,6 @@ OPTIONAL_FIELDS(UITitlePanel, titleLogoKorean, titleLogoEnglish, loadingBar)
 
 namespace {
 
-constexpr const char *loginSetting = "LOGIN_TYPE", *pushSetting = "PUSH", *offlineSetting = "OFFLINE";
-
 void Show(const auto& thing, bool on) {
     if constexpr (requires { thing->SetActive(on); })
         thing->SetActive(on);
@@ -47,7 +46,7 @@ void ForgetTimeAway() {
     settings.Flush();
 }
 
-std::string Described(const BackendAnswer& answer) {
+std::string RefusalText(const BackendAnswer& answer) {
     return "sign-up: " + answer.statusCode + " " + answer.errorCode;
 }
 
@@ -178,7 +177,7 @@ void UITitlePanel::SignUpGuest() {
 }
 
 void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
-    CGameUtils::Debug_Log(Described(answer));
+    CGameUtils::Debug_Log(RefusalText(answer));
     if (answer.success) ForgetTimeAway();
     if (answer.success || answer.statusCode == "409") return CustomLogin();
     TellOfRefusal(answer);
@@ -328,7 +327,7 @@ void UILoginPanel::SignUp() {
     backend.Send(
         lamp::SignUp(inputField_id->GetText(), inputField_pw->GetText(), "SignUp"),
         [this](const BackendAnswer& answer) {
-            CGameUtils::Debug_Log(Described(answer));
+            CGameUtils::Debug_Log(RefusalText(answer));
             if (answer.success) ForgetTimeAway();
             if (answer.success || answer.statusCode == "409") return CustomLogin();
             TellOfRefusal(answer);
