@@ -261,12 +261,16 @@ TEST_F(GrowthTest, TheBodyIsTrainedAndEvolvesForItsPrice) {
     const CBodyData& row = *BodyDataList().front();
     const double price = row.Upgrade_Goods_Value;
     SetCount(row.Upgrade_Goods_Id, 2 * price);
-    auto& panel = Tab<Panel>(Popup::Body);
+    const auto popup = OpenAt(Popup::Body);
+    auto& panel = *popup->CurOpenedPanel.As<Panel>();
+    const SceneObject& redDot = popup->menuButtons[Popup::Body]->uiRedDot->Object();
+    EXPECT_TRUE(redDot.IsActive());
     for (const auto& [press, left] : {std::pair{&Panel::HandlePointerDownEnhanceButton, price},
                                       {&Panel::HandlePointerDownEvolutionButton, 0}}) {
         (panel.*press)();
         EXPECT_EQ(Count(row.Upgrade_Goods_Id), left);
     }
+    EXPECT_FALSE(redDot.IsActive());
 }
 
 TEST_F(GrowthTest, ThePlanetsSlotsOpenOneAfterTheOther) {

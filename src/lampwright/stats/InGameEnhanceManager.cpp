@@ -46,6 +46,7 @@ void InGameEnhanceManager::Setup() {
     CanStatPointEnhance = HasStatPoints();
     CanVorqPointEnhance = HasPointsForStat();
     CanComputerEnhance = HasFragmentsForRelic();
+    CanBodyEnhance = HasFragmentsForBody();
     Hero().OnAddLevel.Add(this, &InGameEnhanceManager::HandleAddLevel);
     Hero().OnChangeCharGradeId.Add(this, &InGameEnhanceManager::HandleChangeGrade);
     CheckGrades();
@@ -60,6 +61,7 @@ void InGameEnhanceManager::HandleAddItem(const CItemDataBase* item, double) {
     if (item->Data_Id == DataId::StatPoint) Update(CanStatPointEnhance, HasStatPoints());
     if (item->Data_Id == DataId::VorqPoint) Update(CanVorqPointEnhance, HasPointsForStat());
     if (item->Data_Id == DataId::ComputerFrag) Update(CanComputerEnhance, HasFragmentsForRelic());
+    if (item->Data_Id == DataId::BodyFrag) Update(CanBodyEnhance, HasFragmentsForBody());
 }
 
 bool InGameEnhanceManager::IsOwned(int itemId, int awakeningLevel) {
@@ -115,6 +117,17 @@ bool InGameEnhanceManager::HasFragmentsForRelic() const {
     const CComputerData& row = **found;
     return last.Level < row.Max_Level &&
            fragments > row.LevelUp_Item_Value + row.LevelUp_Item_Increase_Value * last.Level;
+}
+
+// Of the step that comes next; after the last one there is none.
+bool InGameEnhanceManager::HasFragmentsForBody() const {
+    const CUserBodyData& body = *UserBodyData();
+    const BodySlot evolved = body.GetUserBodyDetailData(evolutionSlot);
+    const int next = evolved ? evolved->Step + 1 : 1;
+    return std::ranges::any_of(BodyDataList(), [&](const CBodyData* row) {
+        return row->Body_Id == body.BodyLevel && row->Step == next &&
+               Owned(row->Upgrade_Goods_Id) >= row->Upgrade_Goods_Value;
+    });
 }
 
 // Enhancements

@@ -32,11 +32,11 @@ class InGameEnhanceManager : public Component {
 
     std::shared_ptr<CUserStatEnhanceData> userStatEnhanceData;
     std::vector<Entry> CanGoldEnhanceDataList;
-    // Whether there is something that the player could raise. The last is for its screen to set.
+    // Whether there is something that the player could raise.
     bool CanStatPointEnhance = false, CanVorqPointEnhance = false, CanComputerEnhance = false,
          CanCharGradeAdvance = false, CanBodyEnhance = false;
     Event<> OnEnhance;
-    Event<> OnChangedCanEnhanceData;  // one of the first four is no longer what it was
+    Event<> OnChangedCanEnhanceData;  // one of them is no longer what it was
     bool isInitialized = false;
 
     void Init() { isInitialized = true; }
@@ -84,6 +84,7 @@ class InGameEnhanceManager : public Component {
     bool HasStatPoints() const;
     bool HasPointsForStat() const;
     bool HasFragmentsForRelic() const;
+    bool HasFragmentsForBody() const;
 
     Ref<CItemManager> itemManager;
     inline static Ref<InGameEnhanceManager> instance;
