@@ -35,7 +35,7 @@ class SystemScriptableData {
     int DungeonRing_Max_Step = 100;
     float Atlas_Limit_Time = 30;
     int Atlas_Monster_Id = 12603;
-    int Weekly_HotTime_Start_Hour = 9, Weekly_HotTime_Duration = 6;  // on Fridays and Saturdays
+    int Weekly_HotTime_Start_Hour = 9, Weekly_HotTime_Duration = 6;  // on Saturdays and Sundays
 
     // Families of rows, "GogoReward_Rates_100": one entry for each hundred stages or each planet.
     SlotMap<int, std::vector<float>> GogoReward_Rates;
