@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
+#include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/events/MissionList.h"
@@ -120,6 +121,13 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     EXPECT_TRUE(ranks->myInGameRankCard->Object().IsActive());
     const auto ladder = show(CUIInGameGuildPopup::GuildBossRaid).As<CUIInGameGuildPopup_GuildBossRaidPanel>();
     EXPECT_EQ(NumberOf(*ladder->step), 2);
+
+    UserStatData()->SetData(CUserStatData().GetParam().Columns());  // as it is read before his first raid
+    Hero().CharacterStatus->SetupStatusValue(StatusType::Attack, 5e6);
+    Items().AddItem(DataId::GuildRaidTicket, 1);
+    ladder->OnClickEntranceButton();
+    const Json likeness = backend.Wait(ReadMyRows(UserStatData()->tableName)).Rows();
+    EXPECT_EQ(likeness[0]["Attack"], 5e6) << "the others see him as strong as he is";
 
     clock.SkipWallTime(7 * 86400.0);
     EXPECT_EQ(backend.Wait(Posts(PostKind::Rank, 10)).body["postList"].size(), 1u) << "for the guild's place";

@@ -7,6 +7,7 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
+#include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
@@ -121,10 +122,10 @@ void GuildBossRaidPanel::OnClickStatApplyButton() {
 void GuildBossRaidPanel::OnClickEntranceButton() {
     if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
     if (!MayEnterContent() || !CanPay()) return;
-    constexpr double beginnersAttack = 10;
     const auto& stats = UserStatData()->StatusData;
     const auto attack = stats.find(StatusType::Attack);
-    if (attack == stats.end() || attack->second <= beginnersAttack) SendLikeness({});
+    // One that was never taken shows a beginner.
+    if (attack == stats.end() || attack->second <= DefaultStats().Status().Attack) SendLikeness({});
     StageGauge()->SetActiveBossChallenge(false);  // the next one would bar the way
     Start(EnterWithGuild());
 }
