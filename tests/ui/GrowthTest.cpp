@@ -105,6 +105,17 @@ TEST_F(GrowthTest, TheLastFlareStatOpensAsSoonAsTheOthersAreComplete) {
     EXPECT_FALSE(panel.cards.back()->IsLock());
 }
 
+TEST_F(GrowthTest, EssencesBuyWholeLevelsAlsoNearTheTop) {
+    const CEssenceStatData& row = *EssenceStatDataList().front();
+    Levels().SetEnhanceData(&row, row.Max_Level - 60, true);
+    SetCount(row.Upgrade_Goods_Id, row.Upgrade_Increase_Value * 2.5);
+    auto& panel = Tab<CUIInGameCharacterPopup_EssencePanel>(Popup::Essence);
+    panel.OnClickTabButton(2);
+    Tap(*panel.EnhanceAllButtonCtrl);
+    EXPECT_EQ(panel.cards[0]->Level(), row.Max_Level - 58);
+    EXPECT_EQ(Count(row.Upgrade_Goods_Id), row.Upgrade_Increase_Value * 0.5);
+}
+
 TEST_F(GrowthTest, FlaresLastLevelIsFull) {
     Levels().StatPoint2Level = Tunables().StatPoint2_Awakening_MaxLevel;
     Levels().StatPoint2LevelCount = 1e9;  // it goes on counting

@@ -236,20 +236,17 @@ void CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards() {
     Setup();
 }
 
-// A card near its top sells less than a whole step, at the same price a level.
+// As many whole levels as are paid for, whatever step is chosen.
 CUIInGameCharacterPopup_EssencePanel::Result CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssence(
     Card& card) {
     if (!card.curEnhanceData || card.curEnhanceData->Data_Id < 1) return Result::NoRow;
     if (!card.canEnhance || card.isMaxLevel) return Result::AtTop;
     if (!card.upgradeGoodsData) return Result::NoRow;
-    const double owned = Items().GetItemCount(card.upgradeGoodsData), unitPrice = card.cost / CurAddLevel();
-    const float unitLevels = card.addLevel / CurAddLevel();
-    if (unitPrice <= 0 || owned < unitPrice || unitLevels <= 0) return Result::TooPoor;
-    const int units =
-        std::min(ToInt(owned / unitPrice),
-                 ToInt(std::floor((card.curEnhanceData->Max_Level - card.Level()) / unitLevels)));
-    if (units <= 0) return Result::AtTop;
-    Buy(card, card.upgradeGoodsData, unitPrice * units, unitLevels * static_cast<float>(units));
+    const double price = card.cost / card.addLevel;
+    const double paid = std::floor(Items().GetItemCount(card.upgradeGoodsData) / price);
+    if (price <= 0 || paid < 1) return Result::TooPoor;
+    const float levels = std::min(static_cast<float>(paid), card.curEnhanceData->Max_Level - card.Level());
+    Buy(card, card.upgradeGoodsData, price * levels, levels);
     hasChangedData = true;
     SaveInGameData(2);
     OnEnhance.Raise();
