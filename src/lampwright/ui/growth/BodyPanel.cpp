@@ -84,8 +84,9 @@ void CUIInGameCharacterPopup_BodyPanel::Setup() {
                Localized("Name_Step", {ToText(evolved)}));
     gaugeImage->fill = part;
     gaugeText->text = Number(part * 100, "0") + "%";
-    const float chance = (bodyData->Rate - bodyData->Rate_Decrease * static_cast<float>(done) +
-                          bodyData->Fail_Increase_Rate * static_cast<float>(record.FailedCount)) *
+    const float chance = std::min(bodyData->Rate - bodyData->Rate_Decrease * static_cast<float>(done) +
+                                      bodyData->Fail_Increase_Rate * static_cast<float>(record.FailedCount),
+                                  1.f) *
                          100;
     percentText->text = part < 1 ? Format("{0} {1}%", Localized("Name_SuccessRate"), Number(chance, "0.00#"))
                                  : std::string("-");
