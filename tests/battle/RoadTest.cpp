@@ -7,6 +7,7 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/items/CItemManager.h"
@@ -184,11 +185,17 @@ TEST_F(RoadTest, SparksStayInThePlaceWhereTheyFlew) {
 TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     const CStageBossData& boss = *Map().StageBossData();
     const double before = Count(boss.Reward_Ids[0]);
+    const auto& guide = Quests().curGuideQuest;
+    guide->questBaseData = *std::ranges::find(GuideQuestDataList(), ProgressType::KillBoss,
+                                              [](const auto* quest) { return quest->Progress_Type; });
+    guide->userQuestDetailData->ProgressValue = 0;
     Challenge();
     Kill(Actors().Monsters[0]);
     ASSERT_TRUE(IsBackOnRoad());
     EXPECT_EQ(Road().CurStage, 2);
     EXPECT_EQ(Count(boss.Reward_Ids[0]), before + boss.Reward_Values[0]);
+    EXPECT_EQ(Row("UserStageData")["CurStage"], 2) << "also if the game ends by force now";
+    EXPECT_EQ(Row("UserQuestData")["GuideQuest"]["ProgressValue"], 1) << "and the guide has seen it";
 
     Tunables().Max_Stage = 4;
     Challenge();

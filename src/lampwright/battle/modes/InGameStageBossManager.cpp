@@ -10,6 +10,7 @@
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/ContentRewards.h"
@@ -93,6 +94,7 @@ void InGameStageBossManager::Advance() {
     else
         map->MoveInGameStage(stage);
     Quests().CheckAndAddQuest(ProgressType::KillBoss, 1, 1);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 void InGameStageBossManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {
