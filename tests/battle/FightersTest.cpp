@@ -103,7 +103,9 @@ TEST_F(FightersTest, InTheArenaNobodyFallsButEveryBlowCounts) {
     const auto rival = Supply().SpawnPvPMonster(Charts().GetMonsterData(12701))->Get<Monster_Arena>();
     rival->Setup(UserProfileData(), HeroStats());
     rival->SetPosition(Hero().Position() + Vector3(8, 0));
-    EXPECT_DOUBLE_EQ(rival->CharacterStatus->Attack, Hero().CharacterStatus->Attack * 1.5);
+    const Status &likeness = *rival->CharacterStatus, &own = *Hero().CharacterStatus;
+    EXPECT_DOUBLE_EQ(likeness.TotalDamage(), own.TotalDamage() * 1.5);
+    EXPECT_DOUBLE_EQ(likeness.TotalAttackSpeed(), own.TotalAttackSpeed() * 1.5);
     const double health = Hero().curHP;
     Hero().OnChangeHp.Add(this, &FightersTest::HandleHp);
     ASSERT_TRUE(Until([this] { return !changes.empty(); })) << "the rival comes";

@@ -9,7 +9,7 @@ namespace lamp {
 
 DESCRIBE(Monster_Arena, MonsterBase, cAttackRange, WeaponAuraSA)
 
-constexpr double rivalStrength = 1.5;  // of each of his stats
+constexpr double rivalStrength = 1.5;
 
 void Monster_Arena::Init() {
     if (isInitialized) return;

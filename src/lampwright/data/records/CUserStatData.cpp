@@ -34,7 +34,13 @@ bool CUserStatData::SetupStatusData(const Status* status) {
 
 void CUserStatData::DrawStatus(Status& sheet, double strength) const {
     sheet.SetDefaultStatData(DefaultStats());
-    for (const auto& [kind, value] : StatusData) sheet.SetupStatusValue(kind, value * strength);
+    for (const auto& [id, stat] : DicStatData()) {
+        const auto known = StatusData.find(stat->Status_Type);
+        if (known == StatusData.end()) continue;
+        const bool isMultiplier =
+            stat->Value_Type == StatusValueType::Percent && stat->Stat_Default_Value == 1;
+        sheet.SetupStatusValue(known->first, isMultiplier ? known->second : known->second * strength);
+    }
 }
 
 }  // namespace lamp

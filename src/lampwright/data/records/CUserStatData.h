@@ -18,6 +18,7 @@ class CUserStatData : public UserRecord<CUserStatData> {
     // Takes the picture. False, and nothing changes, without a sheet or a change.
     bool SetupStatusData(const Status* status);
     // The sheet of an actor made after the picture: the default stats, and over them these times `strength`.
+    // Multipliers stay as they are: a blow is the product of dozens.
     void DrawStatus(Status& sheet, double strength = 1) const;
 
  protected:
