@@ -160,8 +160,21 @@ TEST_F(RankingScreenTest, TheArenaTakesATicket) {
     Tap(popup->entranceButton);
     EXPECT_EQ(Battle().CurInGameType, InGameType::Stage_Normal);
     Items().AddItem(ticket, 1);
+    Hero().CharacterStatus->SetupStatusValue(StatusType::Attack, 5e6);
     Tap(popup->entranceButton);
     EXPECT_EQ(Battle().CurInGameType, InGameType::PvPContents_Arena);
+    EXPECT_EQ(Row("UserStatData")["Attack"], 5e6) << "there others meet him as strong as he is";
+
+    for (const auto& [attack, lent] : {std::pair{3e6, 5e6}, {7e6, 7e6}}) {
+        Map().RetreatBoss();
+        Pass(3);
+        Items().AddItem(ticket, 1);
+        Hero().CharacterStatus->SetupStatusValue(StatusType::Attack, attack);
+        Open<CUIInGameArenaPopup>()->OnClickEntranceButton();
+        Pass(2);
+        EXPECT_EQ(Battle().CurInGameType, InGameType::PvPContents_Arena);
+        EXPECT_EQ(Row("UserStatData")["Attack"], lent) << "what he has lent his guild is not lessened";
+    }
 }
 
 }  // namespace lamp

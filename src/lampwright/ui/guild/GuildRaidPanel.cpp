@@ -96,7 +96,7 @@ void GuildBossRaidPanel::ShowRecords() {
         Localized("Name_RecordScore", {isKnown ? ToText(best->second.totalGoodsAmount) : "-"});
 }
 
-// --- The player's own likeness, which others take along ---
+// --- The player's own likeness ---
 
 static void SendLikeness(Action<bool> complete) {
     CUserStatData& likeness = *UserStatData();
@@ -104,6 +104,14 @@ static void SendLikeness(Action<bool> complete) {
     backend.Send(
         UpdateRow(likeness.tableName, likeness.inDate, backend.Session().inDate, likeness.GetParam()),
         [complete](const BackendAnswer& answer) { complete(answer.success); });
+}
+
+void SendLikenessIfStronger() {
+    Status lent;
+    UserStatData()->DrawStatus(lent);
+    const Ref<Player> hero = InGameCharacterManager::Instance()->Player;
+    if (Charts().GetCombatPower(hero->CharacterStatus.get()) > Charts().GetCombatPower(&lent))
+        SendLikeness({});
 }
 
 void GuildBossRaidPanel::OnClickStatApplyButton() {

@@ -9,6 +9,10 @@ namespace lamp {
 // Whose raid is the guild's best; empty: nobody's.
 std::string BestRaiderOf(const CGuildGoodsData& score);
 
+// The hero as he is now: others take him along into the raid, and meet him in the arena. What he has lent
+// them with a better loadout stays.
+void SendLikenessIfStronger();
+
 // The guild's raid: a ladder climbed beside the likenesses of the other members, the player's own record, and
 // the best of the guild. While the week is being counted it is closed. Who enters sees the guild dash ahead.
 class CUIInGameGuildPopup_GuildBossRaidPanel : public LadderTab {

@@ -10,6 +10,7 @@
 #include "lampwright/ui/dungeon/StepEntry.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
+#include "lampwright/ui/guild/GuildRaidPanel.h"
 
 namespace lamp {
 
@@ -51,7 +52,9 @@ void CUIInGameArenaPopup::ShowBonus() {
 }
 
 void CUIInGameArenaPopup::OnClickEntranceButton() {
-    if (EnterStep(PvPData)) OnClickCloseButton();
+    if (!EnterStep(PvPData)) return;
+    SendLikenessIfStronger();
+    OnClickCloseButton();
 }
 
 }  // namespace lamp
