@@ -279,6 +279,10 @@ TEST_F(GuildScreenTest, ABoardThatWasReadBeforeTheFirstRaidShowsWhereTheGuildSta
     Map().SetGuildBossRaidClearLevel(GuildRaidDataList().at(0), 178);
     Pass(0.5);
     EXPECT_TRUE(showsMine());
+    auto& place = CBackendRankingManager::Instance()->Board(RankType::GuildBoss).myRankItem;
+    place->gamerInDate = place->nickname = "the guild that he has left";
+    EXPECT_TRUE(showsMine());
+    EXPECT_EQ(place->nickname, "Lamps");
 }
 
 TEST_F(GuildScreenTest, TheHallIsLoadedOnceWhenADayBeginsOverIt) {

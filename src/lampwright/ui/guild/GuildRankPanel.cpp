@@ -53,7 +53,10 @@ void GuildRankPanel::Setup() {
     rankRewardButton->Object().SetActive(Kind() == RankType::GuildBoss);
     const Ref<CBackendRankingManager> ranking = CBackendRankingManager::Instance();
     if (!ranking->IsFresh(Kind())) return Reload();
-    ranking->Board(Kind()).myRankItem ? ShowBoard() : ReadMyPlace();
+    const auto& place = ranking->Board(Kind()).myRankItem;  // or that of the guild he was in
+    const CGuildDataPtr& guild = CBackendGuildManager::Instance()->myGuildData;
+    const bool isKnown = place && guild && place->gamerInDate == guild->inDate;
+    isKnown ? ShowBoard() : ReadMyPlace();
 }
 
 void GuildRankPanel::Reload() {
