@@ -335,6 +335,37 @@ TEST_F(GuildScreenTest, PlayersOfTheServerApplyToANewGuildAndAreSeenThere) {
     }
 }
 
+TEST_F(GuildScreenTest, OnMondayOnlyWhoIsAwayHasNoRaidOfTheWeek) {
+    PopulatePlayers(*store, assets.GameData());
+    PopulateGuilds(*store, assets.GameData());
+    const std::string guild = backend.Wait(lamp::Guilds(1)).Rows()[0]["inDate"];
+    OtherPlayer other(store, "Wickham");
+    CUserGuildBossRaidData raid;
+    raid.LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
+    raid.RabbitBestScore = 700;
+    other.Ask(InsertRow("UserGuildBossRaidData", raid.GetParam()));
+    for (const BackendAnswer& answer : {other.Ask(Apply(guild)), backend.Wait(Apply(guild))})
+        ASSERT_EQ(answer.statusCode, "200");
+    OpenGuildMenu();
+    const auto scores = [] {
+        Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildInfo);
+        Hall()->OnClickMenuButtons(CUIInGameGuildPopup::GuildMember);
+        std::map<std::string, std::string> shown;
+        for (const auto& card :
+             Hall()->CurOpenedPanel.As<CUIInGameGuildPopup_GuildMemberPanel>()->uiInGameGuildMemberCards)
+            if (card->Object().IsActive()) shown[card->account] = card->bossRaidScoreText->text;
+        return shown;
+    };
+    std::map<std::string, std::string> expected = scores();
+    EXPECT_GT(expected.size(), 5u);
+    EXPECT_EQ(std::exchange(expected[other.Id()], "0"), "700");
+    clock.SkipWallTime(7 * 86400.0);
+    Guilds().hasChangedGuildData = true;
+    Hall()->Setup();
+    Pass(2);
+    EXPECT_EQ(scores(), expected) << "the others raid each week";
+}
+
 TEST_F(GuildScreenTest, TheMasterTakesInPromotesAndSendsAway) {
     Found();
     OtherPlayer other(store, "Wickham");

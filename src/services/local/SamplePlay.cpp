@@ -135,6 +135,10 @@ class Progress {
             "UPDATE rows SET columns = json_patch(columns, ?) WHERE tableName = 'UserProfileData' AND inDate "
             "= ?",
             profile.Text(), player.account);
+        store.Do(  // he raids with his guild each week
+            "UPDATE rows SET columns = json_set(columns, '$.LastResetTimestamp', ?) WHERE tableName = "
+            "'UserGuildBossRaidData' AND inDate = ?",
+            now.UnixSeconds(), player.account);
         Write(player, "UserRankingData",
               ColumnBag()
                   .Add("MaxStage", at.Whole("Stage"))

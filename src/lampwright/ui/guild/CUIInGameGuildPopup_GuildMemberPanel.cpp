@@ -50,10 +50,17 @@ void GuildPersonCard::Setup(const std::string& accountId, const std::string& nic
     if (profile) DressHero(*SG, *profile);
 }
 
+// What he reached last week stays in his record until he comes back.
+static bool IsOfThisWeek(const CUserGuildBossRaidData& raid) {
+    const DateTime begun = DateTime::FromUnixSeconds(raid.LastResetTimestamp);
+    return raid.LastResetTimestamp <= 0 ||
+           ServerClock().GetCurrentTimeStamp() <= ServerClock().GetNextWeeklyResetTimeStamp(begun);
+}
+
 void UIInGameGuildMemberCard::Setup(const CGuildMemberData& member) {
     GuildPersonCard::Setup(member.gamerInDate, member.nickname);
     const auto raid = Guilds().BossRaidDataOf(account);
-    bossRaidScoreText->text = raid ? ToText(raid->RabbitBestScore) : "-";
+    bossRaidScoreText->text = raid ? ToText(IsOfThisWeek(*raid) ? raid->RabbitBestScore : 0) : "-";
     attendanceText->text =
         Localized(Guilds().CheckAttendance(account) ? "Name_GuildAttendance" : "Name_GuildAttendanceNo");
     constexpr const char* positions[] = {"Name_GuildMaster", "Name_GuildViceMaster", "Name_GuildMember"};
