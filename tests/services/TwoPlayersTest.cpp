@@ -170,6 +170,9 @@ TEST_F(TwoPlayersTest, TheyMeetTalkFoundAGuildRaidAndFight) {
     EXPECT_EQ(me(ContributeToBoard("board-GR_KR", 2, 30)).statusCode, "200");
     EXPECT_EQ(him(ContributeToBoard("board-GR_KR", 2, 12)).statusCode, "200");
     for (const Player& player : {me, him}) EXPECT_EQ(GuildScore(player, "board-GR_KR"), 42);
+    EXPECT_EQ(me(ContributeToBoard("board-GR_KR", 2, 18, 60)).statusCode, "200");
+    EXPECT_EQ(him(ContributeToBoard("board-GR_KR", 2, 8, 50)).statusCode, "200");
+    EXPECT_EQ(GuildScore(me, "board-GR_KR"), 60) << "both have seen 42";
 
     // Each finds the other as his opponent, reads his hero, and the winner rises.
     const std::string arena = "random-PvP_KR";

@@ -332,8 +332,10 @@ void CBackendRankingManager::ContributeGuildGoods_GB(int value, Action<bool> com
     const CRankTableItem* table = FindTable(RankType::GuildBoss);
     if (!table || IsUnranked() || !CBackendGuildManager::Instance()->myGuildData) return complete(false);
     constexpr int raidGoods = static_cast<int>(GuildGoods::RaidScore) + 1;
+    const int64_t known =
+        CBackendGuildManager::Instance()->dicMyGuildGoodsData[GuildGoods::RaidScore].totalGoodsAmount;
     backend.Queue(
-        ContributeToBoard(table->uuid, raidGoods, value),
+        ContributeToBoard(table->uuid, raidGoods, value, known + value),
         [value, complete](const BackendAnswer& answer) {
             GoodsByKind& goods = CBackendGuildManager::Instance()->dicMyGuildGoodsData;
             const auto raid = goods.find(GuildGoods::RaidScore);

@@ -183,9 +183,12 @@ double RaidScore(Store& store, const std::string& guild) {
 
 BackendAnswer ContributeToBoard(const Context& context) {
     const std::string guild = OwnGuild(context, "GR");
-    const int amount = context.arguments.value("amount", 0);
+    int amount = context.arguments.value("amount", 0);
     if (amount < 1 || context.arguments.value("kind", 0) != raidKind)
         Refuse("400", "nothing that the board ranks", "BadParameterException");
+    if (const double upTo = context.arguments.value("upTo", 0.0); upTo > 0)
+        amount = std::min(amount, ToInt(upTo - RaidScore(context.store, guild)));
+    if (amount < 1) return BackendAnswer::Done();
     GiveGoods(context.store, guild, context.account, raidKind, amount);
     EnterScore(context.store, context.Text("uuid"), guild, RaidScore(context.store, guild));
     return BackendAnswer::Done();
