@@ -14,6 +14,7 @@
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/dungeon/CUIInGameAccDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
+#include "lampwright/ui/dungeon/CUIInGameDungeonPopup_SkillPanel.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
@@ -79,6 +80,24 @@ TEST_F(DoorsTest, AClosedDoorSaysWhatOpensIt) {
     Road().MaxStage = tower.Stage_Limit - 1;
     Tap(hall->panels[0].As<CUIInGameDungeonSelectPopup_DungeonPanel>()->cards[0]);
     EXPECT_FALSE(Door());
+}
+
+TEST_F(DoorsTest, AnOpenDoorShowsTheTicketsOfTheNewDay) {
+    Items().AddItem(54, -Count(54));
+    const auto tab = Enter<CUIInGameDungeonPopup_SkillPanel>(DungeonType::Skill);
+    ASSERT_TRUE(tab);
+    Climbed().SetDungeonClearLevel(tab->step);
+    tab->Refresh();
+    Tap(tab->leftButton);
+    const CDungeonDataBase* chosen = tab->step;
+    const float tooPoor = tab->entranceButton->countText->colour.g;
+    EXPECT_FALSE(tab->bonusImage->Object().IsActive()) << "Thursday belongs to another element";
+    clock.SkipWallTime(24 * 3600);
+    Battle().CheckRechargeAndResetItems();
+    EXPECT_GT(Count(54), 0);
+    EXPECT_GT(tab->entranceButton->countText->colour.g, tooPoor);
+    EXPECT_TRUE(tab->bonusImage->Object().IsActive());
+    EXPECT_EQ(tab->step, chosen);
 }
 
 TEST_F(DoorsTest, TheLadderShowsWhatIsNextAndLeadsNoFarther) {

@@ -89,6 +89,12 @@ void InGameReturnManager::CheckDailyStageReward() {
     Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
+// The doors have the day's tickets, and some of them a bonus on certain days.
+static bool ShowsTheDay(const Ref<CBasicPopup>& popup) {
+    return popup.As<CTabbedPopup>() || popup->PopupName == "UIInGameDungeonPopup" ||
+           popup->PopupName == "UIInGameArenaPopup";
+}
+
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_DailyResetLog();
@@ -108,7 +114,7 @@ void InGameReturnManager::ResetDay() {
     log->AddLog_DailyReset_AfterGoods();
     log->InsertLog_DailyReset();
     for (const Ref<CBasicPopup>& popup : std::vector(CPopupManager::Instance()->OpenedPopupList))
-        if (const auto screen = popup.As<CTabbedPopup>()) screen->Refresh();  // what it shows is yesterday's
+        if (popup && ShowsTheDay(popup)) popup->Refresh();  // what it shows is yesterday's
 }
 
 void InGameReturnManager::ShowWhenFree(const char* popup) {

@@ -62,6 +62,11 @@ void CUIInGameDungeonPopup::FillPanel() {
     inGameTitlePanel->ShowGoods(curOpenedPanel->GoodsOfTab());
 }
 
+// Behind a gate that is still closed there is nothing to see yet.
+void CUIInGameDungeonPopup::Refresh() {
+    if (curOpenedPanel && curOpenedPanel->Object().IsActive()) curOpenedPanel->ShowAgain();
+}
+
 void CUIInGameDungeonPopup::ClosePopup() {
     if (const Ref<DungeonTab> panel = std::exchange(curOpenedPanel, {})) panel->ClosePanel();
     CBasicPopup::ClosePopup();

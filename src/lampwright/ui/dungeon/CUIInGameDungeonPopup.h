@@ -24,6 +24,7 @@ class CUIInGameDungeonPopup : public CBasicPopup {
 
     void Created() override;
     void Setup() override;
+    void Refresh() override;
     void ClosePopup() override;
 
  private:

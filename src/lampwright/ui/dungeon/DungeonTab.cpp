@@ -30,6 +30,10 @@ void DungeonTab::Setup(const CWorldData* world) {
     worldData = world;
     if (world) ShowPlace(placeImages, *world);
     step = world && world->Open == OpenType::Open ? StepToShow() : nullptr;
+    ShowAgain();
+}
+
+void DungeonTab::ShowAgain() {
     if (!step) return;
     ShowFoot();
     ShowStep();

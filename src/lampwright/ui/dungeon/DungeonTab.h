@@ -28,6 +28,7 @@ class DungeonTab : public CUIPanelBase {
     const CDungeonDataBase* step = nullptr;  // what is shown; none: there is nothing to enter
 
     void Setup(const CWorldData* world);          // at the step that is next
+    void ShowAgain();                             // at the step that the player has chosen
     virtual std::vector<int> GoodsOfTab() const;  // counted in the header
     void ClickPresetButton();
     virtual void OnClickEntranceButton();
