@@ -82,6 +82,26 @@ TEST_F(DoorsTest, AClosedDoorSaysWhatOpensIt) {
     EXPECT_FALSE(Door());
 }
 
+TEST_F(DoorsTest, TheHallOpensADoorAsSoonAsTheHeroHasComeSoFar) {
+    const auto tower = hall->panels[0].As<CUIInGameDungeonSelectPopup_DungeonPanel>()->cards[0];
+    const int stage = tower->WorldData()->Stage_Limit;
+    Road().MaxStage = Road().CurStage = stage - 1;
+    Map().SetStageLevel(stage - 1);
+    EXPECT_TRUE(tower->lockPanel->Object().IsActive());
+    Map().AddStageLevel();
+    EXPECT_FALSE(tower->lockPanel->Object().IsActive());
+
+    Road().MaxStage = 1000;
+    UserProfileData()->Level = Tunables().Acc_Open_Level - 1;
+    hall->ShowCard(DungeonType::Acc);
+    const auto& cards = hall->CurOpenedPanel.As<CUIInGameDungeonSelectPopup_DungeonPanel>()->cards;
+    const auto maze = *std::ranges::find(cards, DungeonType::Acc,
+                                         [](const auto& card) { return card->WorldData()->DungeonType; });
+    EXPECT_TRUE(maze->lockPanel->Object().IsActive());
+    UserProfileData()->AddLevel(1);
+    EXPECT_FALSE(maze->lockPanel->Object().IsActive());
+}
+
 TEST_F(DoorsTest, AnOpenDoorShowsTheTicketsOfTheNewDay) {
     Items().AddItem(54, -Count(54));
     const auto tab = Enter<CUIInGameDungeonPopup_SkillPanel>(DungeonType::Skill);

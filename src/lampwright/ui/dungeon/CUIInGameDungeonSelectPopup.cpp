@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonPopup.h"
@@ -32,6 +34,13 @@ void CUIInGameDungeonSelectPopup_DungeonPanel::Enter(const CWorldData* world) {
     if (const auto reason = WhyClosed(*world)) return root->ShowAlertMsg(*reason);
     const auto popup = root->ShowPopup<CUIInGameDungeonPopup>(root->MainPopupPanel);
     if (popup) popup->ShowPanel(world);
+}
+
+void CUIInGameDungeonSelectPopup::Created() {
+    Follow(*InGameMapManager::Instance(), &InGameMapManager::OnChangeStage,
+           &CUIInGameDungeonSelectPopup::HandleProgress);
+    Follow(UserProfileData(), &CUserProfileData::OnAddLevel, &CUIInGameDungeonSelectPopup::HandleProgress);
+    FollowingScreen::Created();
 }
 
 static bool IsOn(const Ref<CUIPanelBase>& tab, const CWorldData& world) {

@@ -3,6 +3,7 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/dungeon/WorldCards.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
 
 namespace lamp {
@@ -21,8 +22,11 @@ class CUIInGameDungeonSelectPopup_DungeonPanel : public CUIPanelBase {
 };
 
 // The hall from which all contents beside the road are entered.
-class CUIInGameDungeonSelectPopup : public CTabbedPopup, public EntryHall, public PopupWithDungeons {
+class CUIInGameDungeonSelectPopup : public FollowingScreen<CTabbedPopup>,
+                                    public EntryHall,
+                                    public PopupWithDungeons {
  public:
+    void Created() override;
     // As a tap on its card.
     void OnClickUIInGameDungeonCards(const CWorldData* world) override;
     void OnClickUIInGameDungeonCards(DungeonType dungeon) override;
@@ -30,6 +34,9 @@ class CUIInGameDungeonSelectPopup : public CTabbedPopup, public EntryHall, publi
 
  protected:
     bool HasRedDot(int tab) const override;  // the guide's next fight is there
+
+ private:
+    void HandleProgress() { Refresh(); }  // he may have opened another door
 };
 
 }  // namespace lamp
