@@ -102,6 +102,18 @@ TEST_F(DoorsTest, TheHallOpensADoorAsSoonAsTheHeroHasComeSoFar) {
     EXPECT_FALSE(maze->lockPanel->Object().IsActive());
 }
 
+TEST_F(DoorsTest, APriceIsNoLongerRedOnceTheHeroHasEarnedIt) {
+    Items().AddItem(51, -Count(51));
+    const auto tab = Enter<LadderTab>(DungeonType::Weapon);
+    ASSERT_TRUE(tab);
+    const Colour& colour = tab->entranceButton->countText->colour;
+    EXPECT_LT(colour.g, 0.6f);
+    Items().AddItem(51, 1);
+    EXPECT_EQ(colour.g, 1);
+    Items().AddItem(51, -1);
+    EXPECT_LT(colour.g, 0.6f);
+}
+
 TEST_F(DoorsTest, AnOpenDoorShowsTheTicketsOfTheNewDay) {
     Items().AddItem(54, -Count(54));
     const auto tab = Enter<CUIInGameDungeonPopup_SkillPanel>(DungeonType::Skill);

@@ -177,8 +177,19 @@ void UIInGameItemButton::ShowPrice(const CItemDataBase* goods, const std::string
     ShowAsTop(false);
     price = std::trunc(price);  // as it is paid
     Setup(goods, action, CGameUtils::ToCurrencyString(price));
-    const bool isTooPoor = Items().GetItemCount(goods) < price;
-    SetCountTextColor(isTooPoor ? Colour{1, 0.48f, 0.48f, 1} : Colour());
+    payment = goods;
+    needed = price;
+    ColourPrice();
+}
+
+void UIInGameItemButton::Created() {
+    button = Button();
+    Follow(Items(), &CItemManager::OnAddItem, &UIInGameItemButton::HandleAddItem);  // he earns meanwhile
+}
+
+void UIInGameItemButton::ColourPrice() {
+    const bool isTooPoor = Items().GetItemCount(payment) < needed;
+    countText->colour = isTooPoor ? Colour{1, 0.48f, 0.48f, 1} : Colour();
 }
 
 void UIInGameItemButton::ShowTopLevel(const std::string& action) {
@@ -190,6 +201,7 @@ void UIInGameItemButton::ShowTopLevel(const std::string& action) {
 
 template <class Row>
 void UIInGameItemButton::ShowIcon(const Row*& shown, const Row* row) {
+    payment = nullptr;
     if (!row || (shown && shown->Data_Id == row->Data_Id)) return;
     shown = row;
     ShowPicture(iconImage, AtlasType::IconAtlas, row->Icon);

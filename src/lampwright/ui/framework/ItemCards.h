@@ -5,6 +5,7 @@
 #include "lampwright/data/charts/Rows.h"
 #include "lampwright/data/records/AwakenedEntry.h"
 #include "lampwright/ui/framework/CardFace.h"
+#include "lampwright/ui/framework/FollowingScreen.h"
 
 namespace lamp {
 
@@ -59,7 +60,7 @@ class UIInGameItemCard : public CardFace {
 
 // What an action costs: the action above, below it the goods and how many. Held, it repeats:
 //     <UIInGameItemButton id="enhanceButton enhanceButtonCtrl" with="UIButtonCtrl" style="accent"/>
-class UIInGameItemButton : public Component {
+class UIInGameItemButton : public FollowingScreen<Component> {
  public:
     Ref<lamp::Button> button;
     Ref<Image> iconImage;
@@ -73,8 +74,11 @@ class UIInGameItemButton : public Component {
     void Setup(const CPartnerData* partner, const std::string& name, const std::string& count);
     void Setup(const CAuraItemData* aura, const std::string& count);
     void SetCountText(const std::string& count) { countText->text = count; }
-    void SetCountTextColor(Colour color) { countText->colour = color; }
-    void Created() override { button = Button(); }
+    void SetCountTextColor(Colour color) {
+        payment = nullptr;  // it no longer follows what he has
+        countText->colour = color;
+    }
+    void Created() override;
 
  private:
     void ShowAsTop(bool isTop);
@@ -84,6 +88,13 @@ class UIInGameItemButton : public Component {
     const CSkillData* skillData = nullptr;
     const CPartnerData* partnerData = nullptr;
     const CAuraItemData* auraItemData = nullptr;
+
+    void ColourPrice();
+    void HandleAddItem(const CItemDataBase* item, double) {
+        if (item && item == payment) ColourPrice();
+    }
+    const CItemDataBase* payment = nullptr;  // whose price is shown; none: it isn't one
+    double needed = 0;
 };
 
 // A monster, and whether it is a boss.
