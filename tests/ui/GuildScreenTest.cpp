@@ -90,9 +90,11 @@ struct GuildScreenTest : EndingTest {
 
 TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     CBackendRankingManager::Instance()->SetRankTableListData({});
+    Hero().CharacterStatus->SetupStatusValue(StatusType::Attack, 4e6);
     Found();
     const Ref<CUIInGameGuildPopup> hall = Hall();
     ASSERT_TRUE(hall);
+    EXPECT_EQ(Row("UserStatData")["Attack"], 4e6) << "others may raid with him before he does";
     const CPersonalDPSData& third = *PersonalDPSDataList().at(2);
     Map().SetGuildDPS(third.PersonalDPS_Damage);
     Pass(0.5);

@@ -10,6 +10,7 @@
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
+#include "lampwright/ui/guild/GuildRaidPanel.h"
 
 namespace lamp {
 
@@ -48,6 +49,7 @@ void GuildSearchPopup::Created() {
 }
 
 void GuildSearchPopup::Setup() {
+    if (IsAlone()) SendLikenessIfStronger();  // those with whom he will raid have it before his first raid
     Show(Guilds().RecommendGuildDataList);
     if (Guilds().curRandomInfoTable) {
         if (Guilds().RecommendGuildDataList.empty() && Guilds().refreshesRandomInfoTable) DrawRecommended();
