@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
@@ -144,8 +145,7 @@ void GrownStats::SetBodyBuff(const CUserBodyDetailData& slot) {
         --level;
         step = 100;
     }
-    const auto* row = FirstRow(
-        BodyDataList(), [=](const CBodyData& body) { return body.Body_Id == level && body.Step == step; });
+    const CBodyData* row = Charts().GetBodyData(level, step);
     if (!row) return;
     const int place = slot.SlotNum - 1;
     if (place < 0 || place >= std::ssize(row->Slot_Ids) || place >= std::ssize(row->Slot_Values)) {

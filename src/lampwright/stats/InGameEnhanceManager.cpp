@@ -123,11 +123,8 @@ bool InGameEnhanceManager::HasFragmentsForRelic() const {
 bool InGameEnhanceManager::HasFragmentsForBody() const {
     const CUserBodyData& body = *UserBodyData();
     const BodySlot evolved = body.GetUserBodyDetailData(evolutionSlot);
-    const int next = evolved ? evolved->Step + 1 : 1;
-    return std::ranges::any_of(BodyDataList(), [&](const CBodyData* row) {
-        return row->Body_Id == body.BodyLevel && row->Step == next &&
-               Owned(row->Upgrade_Goods_Id) >= row->Upgrade_Goods_Value;
-    });
+    const CBodyData* next = Charts().GetBodyData(body.BodyLevel, evolved ? evolved->Step + 1 : 1);
+    return next && Owned(next->Upgrade_Goods_Id) >= next->Upgrade_Goods_Value;
 }
 
 // Enhancements
@@ -228,13 +225,17 @@ bool InGameEnhanceManager::EvolutionBody(const CBodyData* row, bool& isSuccess, 
 }
 
 // The more slots have taken the step, the harder it is for the next one; every failure makes it easier.
+float InGameEnhanceManager::BodyChance(const CBodyData& row, int doneSlots) {
+    const float chance = row.Rate - row.Rate_Decrease * static_cast<float>(doneSlots) +
+                         row.Fail_Increase_Rate * static_cast<float>(UserBodyData()->FailedCount);
+    return std::min(chance, 1.f) * 100;
+}
+
 bool InGameEnhanceManager::TrainBody(const CBodyData& row, int slotNum, int doneSlots, BodySlot& slot) {
     CUserBodyData& body = *UserBodyData();
-    const float chance = row.Rate - row.Rate_Decrease * static_cast<float>(doneSlots) +
-                         row.Fail_Increase_Rate * static_cast<float>(body.FailedCount);
     slot = body.GetUserBodyDetailData(slotNum);
     if (!slot) slot = body.CreateBodyDetailData(slotNum, 0);
-    const bool hasRisen = CGameUtils::GetRandomResult(chance * 100);
+    const bool hasRisen = CGameUtils::GetRandomResult(BodyChance(row, doneSlots));
     if (hasRisen) ++slot->Step;
     body.FailedCount = hasRisen ? 0 : body.FailedCount + 1;
     Records().AddSaveUserData(body, body.GetParam(slot));

@@ -60,6 +60,7 @@ class InGameEnhanceManager : public Component {
     // True: it was attempted, and `isSuccess` tells how that went. Training takes a slot by chance.
     bool EnhanceBody(const CBodyData* row, bool& isSuccess, BodySlot& slot);
     bool EvolutionBody(const CBodyData* row, bool& isSuccess, BodySlot& slot);
+    static float BodyChance(const CBodyData& row, int doneSlots);  // in percent
     bool ResetStatPoint(double& givenBack);
 
     // Locks a slot that reaches the grade; -1: only one of the best.

@@ -266,4 +266,9 @@ const CStarData* ChartLookups::GetStarData(int id) const {
     return nullptr;
 }
 
+const CBodyData* ChartLookups::GetBodyData(int bodyLevel, int step) const {
+    return First(Table(BodyDataList),
+                 [=](const CBodyData& row) { return row.Body_Id == bodyLevel && row.Step == step; });
+}
+
 }  // namespace lamp

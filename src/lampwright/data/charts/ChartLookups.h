@@ -63,6 +63,8 @@ class ChartLookups : public ChartTables {
     RowList<CStarData> GetStarListData(SkillLabType element, StarType star) const;
     const CStarData* GetStarData(int id) const;
 
+    const CBodyData* GetBodyData(int bodyLevel, int step) const;
+
  private:
     template <class Key, class Row>
     static const Row* Of(const SlotMap<Key, const Row*>& table, const Key& key) {

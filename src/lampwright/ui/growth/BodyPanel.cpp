@@ -22,12 +22,6 @@ DESCRIBE(CUIInGameCharacterPopup_BodyPanel, CUIPanelBase, nameText, gaugeText, s
 
 constexpr int trainedSlots = 6, evolutionSlot = 7, lastStep = 100;
 
-static const CBodyData* BodyRow(int bodyLevel, int step) {
-    for (const auto* row : BodyDataList())
-        if (row->Body_Id == bodyLevel && row->Step == step) return row;
-    return nullptr;
-}
-
 static int StepOf(int slotNum) {
     const auto entry = UserBodyData()->GetUserBodyDetailData(slotNum);
     return entry ? entry->Step : 0;
@@ -36,8 +30,8 @@ static int StepOf(int slotNum) {
 // A part that was not trained on this level yet keeps what the one before has given.
 static void ShowStat(int slotNum, int bodyLevel, const Ref<Text>& name, const Ref<Text>& value) {
     const int step = StepOf(slotNum);
-    const CBodyData* row =
-        step < 1 && bodyLevel > 1 ? BodyRow(bodyLevel - 1, lastStep) : BodyRow(bodyLevel, step);
+    const CBodyData* row = step < 1 && bodyLevel > 1 ? Charts().GetBodyData(bodyLevel - 1, lastStep)
+                                                     : Charts().GetBodyData(bodyLevel, step);
     const size_t place = slotNum - 1;
     const bool hasStat = row && place < row->Slot_Ids.size() && place < row->Slot_Values.size();
     const CStatData* stat = hasStat ? Charts().GetStatData(row->Slot_Ids[place]) : nullptr;
@@ -65,12 +59,11 @@ void CUIInGameCharacterPopup_BodyPanel::Created() {
 
 void CUIInGameCharacterPopup_BodyPanel::Setup() {
     DressHero(*heroFigure, *UserProfileData());
-    const CUserBodyData& record = *UserBodyData();
     if (BodyDataList().empty()) return;
     const int lastLevel = BodyDataList().back()->Body_Id;
-    const int level = std::clamp(record.BodyLevel, 1, lastLevel), evolved = StepOf(evolutionSlot);
+    const int level = std::clamp(UserBodyData()->BodyLevel, 1, lastLevel), evolved = StepOf(evolutionSlot);
     const int wanted = std::clamp(evolved + 1, 1, lastStep);
-    bodyData = BodyRow(level, wanted);
+    bodyData = Charts().GetBodyData(level, wanted);
     if (!bodyData) return;
 
     int done = 0;
@@ -84,10 +77,7 @@ void CUIInGameCharacterPopup_BodyPanel::Setup() {
                Localized("Name_Step", {ToText(evolved)}));
     gaugeImage->fill = part;
     gaugeText->text = Number(part * 100, "0") + "%";
-    const float chance = std::min(bodyData->Rate - bodyData->Rate_Decrease * static_cast<float>(done) +
-                                      bodyData->Fail_Increase_Rate * static_cast<float>(record.FailedCount),
-                                  1.f) *
-                         100;
+    const float chance = InGameEnhanceManager::BodyChance(*bodyData, done);
     percentText->text = part < 1 ? Format("{0} {1}%", Localized("Name_SuccessRate"), Number(chance, "0.00#"))
                                  : std::string("-");
     ShowStat(evolutionSlot, level, statNameText, statValueText);
