@@ -27,7 +27,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/store/CPassManager.h"
 #include "lampwright/types/InGameType.h"
-#include "lampwright/ui/framework/CTabbedPopup.h"
+#include "lampwright/ui/framework/CBasicPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 #include "lampwright/ui/main/OpenScreen.h"
@@ -89,12 +89,6 @@ void InGameReturnManager::CheckDailyStageReward() {
     Records().AddSaveUserData(stage, stage.GetDailyRewardStageParam());
 }
 
-// The doors have the day's tickets, and some of them a bonus on certain days.
-static bool ShowsTheDay(const Ref<CBasicPopup>& popup) {
-    return popup.As<CTabbedPopup>() || popup->PopupName == "UIInGameDungeonPopup" ||
-           popup->PopupName == "UIInGameArenaPopup";
-}
-
 void InGameReturnManager::ResetDay() {
     const auto log = CBackendLogManager::Instance();
     log->CreateAndReset_DailyResetLog();
@@ -114,7 +108,7 @@ void InGameReturnManager::ResetDay() {
     log->AddLog_DailyReset_AfterGoods();
     log->InsertLog_DailyReset();
     for (const Ref<CBasicPopup>& popup : std::vector(CPopupManager::Instance()->OpenedPopupList))
-        if (popup && ShowsTheDay(popup)) popup->Refresh();  // what it shows is yesterday's
+        if (popup) popup->ShowNewDay();
 }
 
 void InGameReturnManager::ShowWhenFree(const char* popup) {

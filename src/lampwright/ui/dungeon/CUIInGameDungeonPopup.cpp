@@ -62,8 +62,8 @@ void CUIInGameDungeonPopup::FillPanel() {
     inGameTitlePanel->ShowGoods(curOpenedPanel->GoodsOfTab());
 }
 
-// Behind a gate that is still closed there is nothing to see yet.
-void CUIInGameDungeonPopup::Refresh() {
+// Its tickets, and on certain days a bonus. Behind a gate that is still closed there is nothing to see yet.
+void CUIInGameDungeonPopup::ShowNewDay() {
     if (curOpenedPanel && curOpenedPanel->Object().IsActive()) curOpenedPanel->ShowAgain();
 }
 

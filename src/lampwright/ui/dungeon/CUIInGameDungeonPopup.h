@@ -24,7 +24,7 @@ class CUIInGameDungeonPopup : public CBasicPopup {
 
     void Created() override;
     void Setup() override;
-    void Refresh() override;
+    void ShowNewDay() override;
     void ClosePopup() override;
 
  private:

@@ -28,6 +28,7 @@ class CBasicPopup : public Component {
     virtual void Setup() {}
     virtual void Release() {}
     virtual void Refresh() {}
+    virtual void ShowNewDay() {}  // it is open, and what it shows may be yesterday's
     virtual void ShowPopup();
     virtual void ClosePopup();
     virtual void OnClickCloseButton();

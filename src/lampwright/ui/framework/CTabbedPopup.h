@@ -37,6 +37,7 @@ class CTabbedPopup : public CBasicPopup, public PopupWithTabs {
     void Created() override;
     void Setup() override;
     void Refresh() override { Setup(); }
+    void ShowNewDay() override { Refresh(); }
     void ClosePopup() override;
 
  protected:

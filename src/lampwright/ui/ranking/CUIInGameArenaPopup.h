@@ -30,7 +30,7 @@ class CUIInGameArenaPopup : public CBasicPopup {
 
     void Created() override;
     void Setup() override;
-    void Refresh() override { Setup(); }
+    void ShowNewDay() override { Setup(); }
     void OnClickEntranceButton();
 
  private:
