@@ -477,6 +477,37 @@ TEST(GameDataRules, EveryTextKeyHasItsTextInAllLanguages) {
     }
 }
 
+// "Your goods" sends the player there.
+TEST(GameDataRules, WhatNamesAVentureAsItsSourceIsWonThere) {
+    const Sheet &texts = Chart("StringChart"), &worlds = Chart("WorldChart"), &goods = Chart("GoodsChart"),
+                &system = Chart("SystemChart");
+    std::map<std::string, std::string> names;  // by text key
+    for (size_t row = 0; row < texts.Count(); ++row)
+        names[texts.Text(row, "String_Id")] = texts.Text(row, "Eng");
+    std::map<double, std::string> ventures;  // by world
+    for (size_t row = 0; row < worlds.Count(); ++row)
+        ventures[worlds.Number(row, "World_Id")] = names[worlds.Text(row, "TextCode_Name")];
+
+    std::map<std::string, std::set<double>> won;  // in the venture of that name
+    for (const std::string& name : ChartTables::ChartKeys()) {
+        const Sheet& steps = Chart(name);
+        if (!steps.Has("World_Id") || !steps.Has("Stage_Reward_Ids")) continue;
+        for (size_t row = 0; row < steps.Count(); ++row)
+            for (const char* column : {"Stage_Reward_Ids", "Clear_Reward_Ids"})
+                for (const double id : steps.List(row, column))
+                    won[ventures[steps.Number(row, "World_Id")]].insert(id);
+    }
+    for (size_t row = 0; row < system.Count(); ++row)
+        if (system.Text(row, "System") == "Wave_Reward_Ids")
+            for (const double id : system.List(row, "Value")) won[names["Goods_From_Wave"]].insert(id);
+
+    for (size_t row = 0; row < goods.Count(); ++row) {
+        const std::string source = names[goods.Text(row, "TextCode_Desc_2")];
+        EXPECT_TRUE(!won.contains(source) || won[source].contains(goods.Number(row, "Data_Id")))
+            << names[goods.Text(row, "TextCode_Name")] << " is not won in " << source;
+    }
+}
+
 TEST(GameDataRules, EveryPictureThatACellNamesExists) {
     std::vector<std::string> charts = ChartTables::ChartKeys();
     charts.push_back("AdBuffData");
