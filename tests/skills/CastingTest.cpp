@@ -120,6 +120,18 @@ TEST_F(CastingTest, ANetHaulsFoesTogetherButNoBoss) {
     EXPECT_LT(giant->curHP, 1e9);
 }
 
+TEST_F(CastingTest, EverySkillHurtsAGiantAtItsFeet) {
+    for (int id = 20001; id <= 20018; ++id) {
+        ClearField();
+        Hero().SetFlip(1);
+        const Ref<MonsterBase> giant = Supply().SpawnMonster(Charts().GetMonsterData(12601), 0, 1e9);
+        giant->SetPosition(Hero().Position() + Vector3(2, 0));
+        Cast(*Row(id));
+        EXPECT_TRUE(Until([] { return Skills().ActiveSkillList.empty(); }, 12));
+        EXPECT_LT(giant->curHP, 1e9) << id;
+    }
+}
+
 TEST_F(CastingTest, TheLastStandKeepsTheHeroAliveForFiveSeconds) {
     Hero().isInvincible = false;
     Cast(*Row(20203));

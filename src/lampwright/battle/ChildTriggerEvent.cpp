@@ -10,7 +10,7 @@ DESCRIBE(ChildTriggerEvent, Component)
 OPTIONAL_FIELDS(ChildTriggerEvent, size, offset)
 
 bool ChildTriggerEvent::Touches(const MonsterBase& monster) const {
-    const Vector2 place = Object().ToWorld().Inverse() * Vector2(monster.HitPoint()) - offset;
+    const Vector2 place = Object().ToWorld().Inverse() * Vector2(monster.Position()) - offset;
     return std::abs(place.x) <= size.x / 2 && std::abs(place.y) <= size.y / 2;
 }
 
