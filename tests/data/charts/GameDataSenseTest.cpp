@@ -358,7 +358,7 @@ TEST_F(GameDataSense, WhatTheProgramNamesByNumberExists) {
     for (const CSkillData* skill : charts->Table(SkillDataList))
         if (skill->Skill_Type == SkillType::Active) {
             EXPECT_GT(skill->CoolTime, 0) << skill->Data_Id;
-            EXPECT_GT(skill->Skill_Range, 0) << skill->Data_Id;
+            EXPECT_GE(skill->Skill_Range, 3.5) << skill->Data_Id << ": his weapon reaches that far up";
             EXPECT_GT(skill->Max_Hits, 0) << skill->Data_Id;
         }
     for (const CPartnerData* partner : charts->Table(PartnerDataList))
