@@ -127,7 +127,7 @@ GIFTS = [
      ("체력이 더 빨리 돌아온다.", "Your health returns faster.", "体力の戻りが早くなる。", "生命恢復加快。"), (Stat.HpRecovery_Per, 0.5),
      "breath"),
 ]
-GIFT_POWER = {20103: (0, 20, 1, 1), 20104: (15, 8, 2.5, 10), 20105: (12, 10, 4, 20),
+GIFT_POWER = {20103: (0, 20, 1, 1), 20104: (15, 8, 4, 10), 20105: (12, 10, 4, 20),
               20203: (0, 120, 1, 1)}  # hit, cool-down, reach, targets
 
 # Partner skills: id, partner, name, description, first hit and growth a level, cool-down, reach, targets, icon.
