@@ -107,7 +107,7 @@ NAMES = {
     "ItemGain_Per": ("아이템 획득", "Item Gain", "アイテム獲得", "道具獲取"),
     "AdGold_Per": ("골드 축복", "Gold Blessing", "ゴールドの祝福", "金幣祝福"),
     "AdExp_Per": ("경험치 축복", "Experience Blessing", "経験値の祝福", "經驗祝福"),
-    "AdDash": ("돌진 축복", "Dash Blessing", "疾走の祝福", "疾馳祝福"),
+    "AdDash": ("질주 대기시간 감소(초)", "Dash Cooldown Cut (s)", "疾走待機時間短縮(秒)", "疾馳冷卻縮減(秒)"),
     "CurseDebuff_Per": ("저주", "Curse", "呪い", "詛咒"),
 }
 PLANET_ATTACK = ("{} 공격력", "{} Attack", "{}攻撃力", "{}攻擊力")
