@@ -42,6 +42,12 @@ TEST_F(SkillScreenTest, AHealingIsNotRaisedByWhatRaisesBlows) {
     EXPECT_NE(SkillText(*Row(20303), 0).find("20.0"), std::string::npos) << SkillText(*Row(20303), 0);
 }
 
+TEST_F(SkillScreenTest, AnAwakeningIsWorthAPlainNumber) {
+    Hero().CharacterStatus->SkillAttackDamage_Per = 50;
+    const std::string text = PlainSkillText(*Row(20012), 300);
+    EXPECT_NE(text.find("9240.0%"), std::string::npos) << text;
+}
+
 TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     Skills().SummonSkill(Row(20001), 500, true);
     auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);

@@ -65,7 +65,7 @@ void UIInGameSkillAwakeningEffectPanel::SetupInfoPanel() {
     descPrevButton->Object().SetActive(level > 0);
     descNextButton->Object().SetActive(level < Tunables().Skill_Max_Awakening);
     descTitleText->text = Localized("Name_SkillDesc", {ToText(level)});
-    descText->text = SkillText(*skillData, userSkillDetailData ? userSkillDetailData->Level : 0);
+    descText->text = PlainSkillText(*skillData, userSkillDetailData ? userSkillDetailData->Level : 0);
 }
 
 void UIInGameSkillAwakeningEffectPanel::ShowLevel(int level) {

@@ -4,6 +4,7 @@
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/ChartLookups.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
@@ -39,18 +40,27 @@ static Status StatsFor(const CSkillData& skill) {
     return stats;
 }
 
-std::string SkillText(const CSkillData& skill, int level) {
+static double SkillPercent(const Status& stats, const CSkillData& skill, int level) {
     const std::pair<SkillDamageType, float> parts[] = {{SkillDamageType::Damage, skill.SkillDamage_1},
                                                        {SkillDamageType::DotDamage, skill.SkillDamage_2},
                                                        {SkillDamageType::BigDamage, skill.SkillDamage_3}};
-    const Status stats = StatsFor(skill);
     double sum = 0;
     for (const auto& [kind, share] : parts)
         sum += share * SkillMultiple(stats, {.damageType = DamageType::SkillAttack,
                                              .skillData = &skill,
                                              .skillDamageType = kind,
                                              .skillLevel = level});
-    return Localized(skill.TextCode_Desc, {GoodText(DamageText(sum * 100))});
+    return sum * 100;
+}
+
+std::string SkillText(const CSkillData& skill, int level) {
+    const double percent = SkillPercent(StatsFor(skill), skill, level);
+    return Localized(skill.TextCode_Desc, {GoodText(DamageText(percent))});
+}
+
+std::string PlainSkillText(const CSkillData& skill, int level) {
+    const double percent = SkillPercent(DefaultStats().Status(), skill, level);
+    return Localized(skill.TextCode_Desc, {Number(percent, "0.0#")});  // its floats hold no third decimal
 }
 
 std::string SkillCoolTime(const CSkillData& skill) {

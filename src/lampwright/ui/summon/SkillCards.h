@@ -10,6 +10,7 @@ struct CSkillLevelData;
 
 // What a skill's text says of it at a level, with the hero's own stats; and how long it rests.
 std::string SkillText(const CSkillData& skill, int level);
+std::string PlainSkillText(const CSkillData& skill, int level);  // as if he had none
 std::string SkillCoolTime(const CSkillData& skill);
 const CSkillLevelData* SkillLevelOf(int awakeningLevel);
 
