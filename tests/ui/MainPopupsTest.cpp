@@ -182,6 +182,12 @@ TEST_F(MainPopupsTest, GoldenHoursComeEachDayAndLastForTheYoung) {
         EXPECT_EQ(hours->hotTime.startTimestamp,
                   DateTime::Of(2027, 1, each.nextDay, each.nextHour).UnixSeconds());
     }
+    clock.SkipWallTime(86400);  // the machine sleeps through those of Monday
+    Pass(1);
+    EXPECT_FALSE(hours->IsActiveHotTimeBuff());
+    clock.SkipWallTime(20 * 3600.0);
+    Pass(1);
+    EXPECT_TRUE(hours->IsActiveHotTimeBuff()) << "Tuesday's come all the same";
 }
 
 }  // namespace lamp

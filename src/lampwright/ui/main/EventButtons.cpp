@@ -67,8 +67,9 @@ void UIInGameHotTimeButton::SetActiveContent(bool isActive) {
     OnChangeContent.Raise();
 }
 
+// Those that were waited for may have passed while the machine slept.
 void UIInGameHotTimeButton::CheckTime() {
-    const HotTime& hotTime = Hours().hotTime;
+    const HotTime hotTime = HotTime::Next();
     const bool isActive = Hours().IsActiveHotTimeBuff();
     if (hotTime.IsOn() != isActive) return Setup();
     if (isActive && !hotTime.isHotTimeBuffInfinite) timeText->text = Countdown(hotTime.SecondsLeft());
