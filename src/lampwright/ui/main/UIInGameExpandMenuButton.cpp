@@ -69,6 +69,7 @@ void UIInGameExpandMenuButton::FollowMenu() {
                           [](const InGameCollectionManager& sets) { return sets.CanReceiveReward(); });
         case MenuId::Guild:
             Follow(UserGuildData(), &CUserGuildData::OnAttendance, check);
+            Follow(UserStageData(), &CUserStageData::OnChangeDailyReward, check);  // with each new day
             for (const auto event :
                  {&CBackendGuildManager::OnChangedCanReceiveReward, &CBackendGuildManager::OnChangedGuildData,
                   &CBackendGuildManager::OnGetMyGuildData, &CBackendGuildManager::OnGetGuildMemberData})
