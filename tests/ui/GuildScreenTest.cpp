@@ -238,6 +238,16 @@ TEST_F(GuildScreenTest, WhoWasSentAwayLearnsItWithHisNextTap) {
     EXPECT_TRUE(Opened<CUIInGameGuildSearchPopup>("UIInGameGuildSearchPopup"));
 }
 
+TEST_F(GuildScreenTest, AfterTheMachineHasSleptTheHallShowsHowThingsStand) {
+    Found();
+    Popups()->CloseAllPopup();
+    backend.Wait(SetGuildMeta(ColumnBag().Add("notice", "Raid at nine!")));
+    clock.SkipWallTime(3600);
+    OpenGuildMenu();
+    ASSERT_TRUE(Hall());
+    EXPECT_EQ(Guilds().myGuildData->notice, "Raid at nine!");
+}
+
 TEST_F(GuildScreenTest, WhatAnotherMemberReachesMeanwhileCounts) {
     UserProfileData()->Server = 1;
     backend.Wait(SetNickname("Ember"));

@@ -47,6 +47,7 @@ class CBackendGuildManager : public Singleton<CBackendGuildManager> {
         curPvPRandomInfoTable;  // guilds to join, the arena's
 
     bool hasChangedGuildData = true;       // to be loaded again before guild screens show it
+    int64_t loadedTimestamp = 0;           // when they have last loaded it whole
     bool refreshesRandomInfoTable = true;  // other guilds may be recommended
     bool refreshesUserStatData = true;     // the members' likenesses are old
     bool canReceiveDPSReward = false;      // for damage to the colossus

@@ -26,8 +26,16 @@ void CUIInGameGuildPopup::Created() {
     CTabbedPopup::Created();
 }
 
+// The timer that says so begins anew with each look into the hall, and stands still while the machine sleeps.
+static void ForgetWhatIsOld() {
+    constexpr int64_t lasts = 600;
+    if (ServerClock().GetCurrentTimeStamp() - Guilds().loadedTimestamp > lasts)
+        Guilds().hasChangedGuildData = Guilds().refreshesUserStatData = true;
+}
+
 void CUIInGameGuildPopup::Setup() {
     if (!Guilds().myGuildData) return OnClickCloseButton();
+    ForgetWhatIsOld();
     rechargeTimestamp = ServerClock().GetNextDailyResetTimeStamp(ServerClock().GetCurrentDateTime());
     if (!Guilds().hasChangedGuildData) {
         Guilds().CheckMembership();
@@ -165,6 +173,7 @@ void CUIInGameGuildPopup::CheckGuildScore() {
 
 void CUIInGameGuildPopup::FinishLoading() {
     Guilds().hasChangedGuildData = false;
+    Guilds().loadedTimestamp = ServerClock().GetCurrentTimeStamp();
     UIInGameManager::Instance()->CloseLoadingPanel();
     ShowContent();
     if (lockPanel->Object().IsActive()) OpenDoors();

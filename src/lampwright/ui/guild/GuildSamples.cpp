@@ -1,4 +1,5 @@
 #include "engine/MainLoop.h"
+#include "lampwright/core/CTimeManager.h"
 #include "lampwright/ui/dungeon/DungeonTab.h"
 #include "lampwright/ui/framework/Samples.h"
 #include "lampwright/ui/guild/CUIInGameGuildCreatePopup.h"
@@ -69,6 +70,7 @@ template <int tab>
 void ShowTab(Ref<CUIInGameGuildPopup> popup) {
     Join();
     Guilds().hasChangedGuildData = false;
+    Guilds().loadedTimestamp = ServerClock().GetCurrentTimeStamp();
     popup->Setup();
     popup->OnClickMenuButtons(tab);
 }
