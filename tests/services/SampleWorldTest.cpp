@@ -38,6 +38,28 @@ class SampleWorldTest : public EngineTest {
     }
 };
 
+TEST_F(SampleWorldTest, AGuildFallsToRealPlayersFirstAndSamplePlayersTakeEverybodyIn) {
+    const auto ask = [](const BackendRequest& request) { return backend.Wait(request); };
+    ask(CreateGuild("Lamps", 10, ColumnBag().Add("grade", 1), {}));
+    ask(SetImmediateRegistration(true));
+    const std::string guild = ask(MyGuild()).body["guild"]["inDate"];
+    const std::string sample = ask(Applicants(1, 0)).Rows().at(0)["inDate"];
+    EXPECT_EQ(ask(Approve(sample)).statusCode, "200");
+    ask(SignUp("friend", "secret"));
+    ask(LogIn("friend", "secret"));
+    ask(Apply(guild));
+    ask(LogIn("me", "secret"));
+    ask(SetImmediateRegistration(false));
+    ask(Withdraw());
+
+    ask(LogIn("friend", "secret"));
+    EXPECT_EQ(ask(MyGuild()).body["guild"]["masterInDate"], backend.Session().inDate);
+    ask(HandOverMaster(sample));
+    ask(Leave());
+    ask(Apply(guild));
+    EXPECT_EQ(ask(MyGuild()).statusCode, "200") << "nobody is left who could take him in";
+}
+
 TEST_F(SampleWorldTest, EveryBoardIsFilledAndItsPlayersCanBeVisited) {
     std::set<std::string> visited;
     std::map<int, int> onServer;

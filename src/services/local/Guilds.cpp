@@ -135,9 +135,16 @@ void CheckRoom(Store& store, const std::string& guild) {
     if (MemberCount(store, guild) >= mostMembers) Refuse("429", "the guild is full");
 }
 
+// Sample players take everybody in: a guild that only they lead asks nobody.
+constexpr const char* takesEverybody = R"sql(
+    SELECT joinsAtOnce OR NOT EXISTS (
+        SELECT 1 FROM guildMembers JOIN accounts ON accounts.inDate = account
+        WHERE guild = guilds.inDate AND position <> 'member' AND kind <> 'sample')
+    FROM guilds WHERE inDate = ?)sql";
+
 BackendAnswer Apply(const Context& context) {
     const std::string guild = context.Text("guild");
-    auto found = context.store.Ask("SELECT joinsAtOnce FROM guilds WHERE inDate = ?", guild);
+    auto found = context.store.Ask(takesEverybody, guild);
     if (!found.executeStep()) Refuse("404", "no such guild");
     if (!MembershipOf(context.store, context.account).guild.empty())
         Refuse("412", "the player is in a guild");
@@ -410,10 +417,11 @@ void LeaveGuilds(Store& store, const std::string& account) {
     const GuildMembership own = MembershipOf(store, account);
     if (own.guild.empty()) return;
     EndMembership(store, account, own.guild);
-    if (own.position == master)
+    if (own.position == master)  // sample players lead only where nobody else is left
         store.Do(
             "UPDATE guildMembers SET position = 'master' WHERE account = (SELECT account FROM guildMembers "
-            "WHERE guild = ? ORDER BY position = 'viceMaster' DESC, joined LIMIT 1)",
+            "JOIN accounts ON accounts.inDate = account WHERE guild = ? "
+            "ORDER BY kind = 'sample', position = 'viceMaster' DESC, joined LIMIT 1)",
             own.guild);
 }
 
