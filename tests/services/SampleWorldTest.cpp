@@ -7,6 +7,7 @@
 #include "engine/base/Strings.h"
 #include "services/Chat.h"
 #include "services/Csv.h"
+#include "services/Mail.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
 #include "support/EngineTest.h"
@@ -137,6 +138,54 @@ TEST_F(SampleWorldTest, PeopleGoOnTalkingAlsoWhileNobodyListens) {
     EXPECT_EQ(heard.size(), 50u);
     EXPECT_LT(secondsAgo(heard.back()), 600);
     EXPECT_TRUE(std::ranges::is_sorted(heard, {}, [](const Json& line) { return line["time"]; }));
+}
+
+TEST_F(SampleWorldTest, AfterAWrongClockTheWorldGoesOn) {
+    const auto store = Store::InMemory(assets.GameData());
+    const auto startLater = [&store](double seconds) {
+        clock.SkipWallTime(seconds);
+        backend.Initialise([store] { return std::make_unique<LocalBackend>(store, assets.GameData()); });
+        backend.Wait(SignUp("me", "secret"));
+        backend.Wait(LogIn("me", "secret"));
+        return backend.Wait(JoinChat("server-kr", "server-1")).body["lines"].back()["index"].get<int>();
+    };
+    const auto experience = [] {
+        const std::string guild = backend.Wait(GuildByName("Lamplit")).body["guildInDate"];
+        return backend.Wait(Goods(guild)).body["goods"]["totalGoods1Amount"].get<int>();
+    };
+    constexpr double ahead = 30 * 86400.0, behind = 5000 * 86400.0;
+    startLater(ahead);
+    startLater(-ahead);
+    startLater(-behind);
+    const int lastLine = startLater(behind), before = experience();
+    const std::string row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    backend.Wait(SetScore("board-Newbie_Global", "UserRankingData", row, ColumnBag().Add("CombatPower", 9)));
+    EXPECT_GT(startLater(86400), lastLine) << "they talk";
+    EXPECT_EQ(experience(), before + 9) << "they check in";
+    EXPECT_EQ(backend.Wait(Posts(PostKind::Rank, 10)).body["postList"].size(), 1u) << "the day is paid";
+}
+
+TEST_F(SampleWorldTest, TheWorldGoesOnAlsoWhenTheClockIsSetRightWhileTheGameRuns) {
+    const auto standing = [] { return backend.Wait(TopRanks("board-S_Global", 1000)).Rows(); };
+    const std::string guild = backend.Wait(GuildByName("Lamplit")).body["guildInDate"];
+    const auto experience = [&] {
+        return backend.Wait(Goods(guild)).body["goods"]["totalGoods1Amount"].get<int>();
+    };
+    constexpr double day = 86400, ahead = 5 * day;  // a Monday lies between
+    clock.SkipWallTime(ahead);
+    Json before = standing();
+    clock.SkipWallTime(-ahead);
+    standing();
+    const std::string row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+    backend.Wait(SetScore("board-WB_Global", "UserRankingData", row, ColumnBag().Add("DPS", 9)));
+    for (int days = 1, first = experience(); days <= 5; ++days) {
+        clock.SkipWallTime(day);
+        const Json now = standing();
+        EXPECT_NE(now, before) << days;
+        EXPECT_EQ(experience(), first + 9 * days);
+        before = now;
+    }
+    EXPECT_EQ(backend.Wait(Posts(PostKind::Rank, 10)).body["postList"].size(), 1u) << "the week is paid";
 }
 
 // Whoever stands still on the board of stages is passed, also by those who were behind him.

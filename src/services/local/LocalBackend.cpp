@@ -1,5 +1,7 @@
 #include "services/local/LocalBackend.h"
 
+#include <cmath>
+
 #include "engine/base/Clock.h"
 #include "services/local/Boards.h"
 #include "services/local/ChartShelf.h"
@@ -59,19 +61,23 @@ static void LetOthers(const std::function<void()>& live) {
     }
 }
 
+// The clock may be set back meanwhile.
+static bool IsDue(DateTime& last, double between) {
+    const DateTime now = clock.UtcNow();
+    if (std::abs(now.SecondsSince(last)) < between) return false;
+    last = now;
+    return true;
+}
+
 // What has to be written before an operation, though that may only read.
 void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCaller& caller) {
     constexpr double betweenPlays = 300;
-    const DateTime now = clock.UtcNow();
-    if (const DateTime today = now.StartOfDay(); today != settledDay) {
+    if (const DateTime today = clock.UtcNow().StartOfDay(); today != settledDay) {
         SettleBoards(*store, *charts);
         AttendToGuilds(*store, *charts);
         settledDay = today;
     }
-    if (now >= nextPlay) {
-        nextPlay = now.Plus(betweenPlays);
-        LetOthers([&] { LetPeoplePlay(*store, *charts); });
-    }
+    if (IsDue(lastPlay, betweenPlays)) LetOthers([&] { LetPeoplePlay(*store, *charts); });
     if (request.operation == "ReadMyRows" &&
         store->Ask("SELECT 1 FROM accounts WHERE session = ? AND leaving NOT NULL", caller.session)
             .executeStep())
@@ -114,10 +120,7 @@ BackendAnswer LocalBackend::CarryOut(const Entry& entry, const Json& arguments, 
 std::vector<Json> LocalBackend::Events(const BackendCaller& asking) {
     constexpr double betweenTalks = 5;
     const BackendCaller caller = AsKept(asking);
-    if (const DateTime now = clock.UtcNow(); now >= nextTalk) {
-        nextTalk = now.Plus(betweenTalks);
-        LetOthers([&] { LetPeopleTalk(*store, *charts, caller.account); });
-    }
+    if (IsDue(lastTalk, betweenTalks)) LetOthers([&] { LetPeopleTalk(*store, *charts, caller.account); });
     auto found = store->Ask(
         "SELECT number, contents FROM events WHERE number > ?1 AND (account = ?3 OR account = ?2 AND EXISTS "
         "(SELECT 1 FROM accounts WHERE inDate = ?2 AND ?3 IN (session, leaving))) ORDER BY number",

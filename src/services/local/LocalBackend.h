@@ -50,7 +50,7 @@ class LocalBackend final : public BackendServer {
     std::shared_ptr<Store> store;
     std::unique_ptr<ChartShelf> charts;
     int64_t lastEvent = 0;
-    DateTime settledDay, nextPlay, nextTalk;
+    DateTime settledDay, lastPlay, lastTalk;
 };
 
 using OperationTable = std::map<std::string, LocalBackend::Entry>;

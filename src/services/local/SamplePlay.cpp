@@ -225,9 +225,10 @@ std::vector<Player> Players(Store& store, const ChartShelf& charts) {
 
 void LetPeoplePlay(Store& store, const ChartShelf& charts) {
     const std::vector<Player> players = Players(store, charts);
-    if (players.empty()) return;
+    const int64_t now = clock.UtcNow().UnixSeconds();
+    if (players.empty() || store.DoneUntil("played") >= now) return;
     SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
-    const int64_t last = store.DoneUntil("played"), now = clock.UtcNow().UnixSeconds();
+    const int64_t last = store.DoneUntil("played");
     if (last >= now) return;  // another process was faster
     Progress(store, charts, DateTime::FromUnixSeconds(last)).Play(players);
     store.SetDoneUntil("played", now);

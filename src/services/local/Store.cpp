@@ -183,13 +183,34 @@ int64_t Store::NextNumber(const std::string& counter) {
     return number;
 }
 
+// Each clock goes by its own marks: after one that was days ahead the others go on, and one that is behind
+// does nothing twice. Some hours more or less don't matter.
+std::string Store::MarkOf(std::string what) {
+    constexpr int64_t day = 86400, longestPause = 8 * day;
+    const int64_t now = clock.UtcNow().UnixSeconds();
+    const auto isAhead = [&](int64_t by) {
+        return Ask("SELECT 1 FROM counters WHERE name = ? AND value > ?", what, now + by).executeStep();
+    };
+    while (isAhead(day)) what += "'";
+    // A clock that comes to where another has been before goes on with its own mark.
+    if (isAhead(0))
+        Do("UPDATE OR REPLACE counters SET name = ?1 WHERE name = ?1 || '''' AND value BETWEEN ?2 AND ?3",
+           what, now - longestPause, now);
+    return what;
+}
+
 int64_t Store::DoneUntil(const std::string& what) {
-    auto done = Ask("SELECT value FROM counters WHERE name = ?", what);
-    return done.executeStep() ? done.getColumn(0).getInt64() : 0;
+    const std::string mark = MarkOf(what);
+    if (auto done = Ask("SELECT value FROM counters WHERE name = ?", mark); done.executeStep())
+        return done.getColumn(0).getInt64();
+    if (mark == what) return 0;
+    const int64_t now = clock.UtcNow().UnixSeconds();
+    SetDoneUntil(what, now);
+    return now;
 }
 
 void Store::SetDoneUntil(const std::string& what, int64_t time) {
-    Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", what, time);
+    Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", MarkOf(what), time);
 }
 
 void Store::Tell(const std::string& whom, const Json& event) {

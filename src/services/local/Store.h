@@ -64,6 +64,7 @@ class Store {
     };
 
     explicit Store(const std::string& path);
+    std::string MarkOf(std::string what);
     int Count(const char* sql);
     bool IsEmpty();
     void CheckFile();
