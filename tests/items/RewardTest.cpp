@@ -209,7 +209,8 @@ TEST_F(RewardTest, WeeksBeginOnMonday) {
     const struct {
         int bought, asked;  // days of June 2026, which begins on a Monday
         bool isReset;
-    } cases[] = {{3, 7, false}, {3, 8, true}, {1, 7, false}, {1, 8, true}};
+    } cases[] = {
+        {3, 7, false}, {3, 8, true}, {1, 7, false}, {1, 8, true}, {15, 3, true}};  // a clock was ahead
     for (const auto& c : cases) {
         GoTo(DateTime::Of(2026, 6, c.bought, 12));
         Items().AddItem(row, 1);

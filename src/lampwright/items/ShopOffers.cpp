@@ -45,7 +45,8 @@ static bool IsOver(PurchaseLimitType period, const DateTime& last, const DateTim
         case PurchaseLimitType::Daily:
             return now.StartOfDay() != last.StartOfDay();
         case PurchaseLimitType::Weekly:
-            return now >= ServerClock().GetNextWeeklyResetDateTime(last);
+            return ServerClock().GetNextWeeklyResetDateTime(now) !=
+                   ServerClock().GetNextWeeklyResetDateTime(last);
         case PurchaseLimitType::Monthly:
             return now.Year() != last.Year() || now.Month() != last.Month();
         default:
