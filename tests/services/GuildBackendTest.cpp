@@ -1,6 +1,7 @@
 #include "engine/base/Application.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/social/GuildData.h"
+#include "services/GuildBoards.h"
 #include "services/Operations.h"
 #include "services/local/LocalBackend.h"
 #include "support/EngineTest.h"
@@ -108,6 +109,19 @@ TEST_F(GuildBackendTest, AGuildTakesTwentyAndNobodyTwice) {
         EXPECT_EQ(Ask(Apply(guild)).statusCode, count <= 20 ? "200" : "429") << count;
     }
     EXPECT_EQ(Ask(Members(guild)).Rows().size(), 20u);
+}
+
+TEST_F(GuildBackendTest, WhoeverGaveLastHoldsTheRaidsScore) {
+    const auto raidAt = [](const char* name, double clockIsAhead) {
+        clock.SkipWallTime(clockIsAhead);
+        Be(name);
+        EXPECT_EQ(Ask(ContributeToBoard("board-GR_KR", 2, 5)).statusCode, "200");
+        clock.SkipWallTime(-clockIsAhead);
+    };
+    raidAt("vice", 3600);
+    raidAt("member", 0);
+    const Json givers = Ask(MyGoods()).body["goods"]["goods2UserList"];
+    EXPECT_GT(givers.at(1)["updatedAt"], givers.at(0)["updatedAt"]);
 }
 
 TEST_F(GuildBackendTest, GoodsAreSharedAndOutliveTheirGivers) {

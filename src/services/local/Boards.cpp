@@ -190,6 +190,9 @@ BackendAnswer ContributeToBoard(const Context& context) {
         amount = std::min(amount, ToInt(upTo - RaidScore(context.store, guild)));
     if (amount < 1) return BackendAnswer::Done();
     GiveGoods(context.store, guild, context.account, raidKind, amount);
+    // Who gave last holds the score, whatever the givers' clocks say.
+    context.store.Do("UPDATE guildGoods SET updatedAt = ? WHERE guild = ? AND kind = ? AND account = ?",
+                     context.store.NextId("guildGoods"), guild, raidKind, context.account);
     EnterScore(context.store, context.Text("uuid"), guild, RaidScore(context.store, guild));
     return BackendAnswer::Done();
 }
