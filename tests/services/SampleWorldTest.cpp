@@ -153,16 +153,25 @@ TEST_F(SampleWorldTest, AfterAWrongClockTheWorldGoesOn) {
         const std::string guild = backend.Wait(GuildByName("Lamplit")).body["guildInDate"];
         return backend.Wait(Goods(guild)).body["goods"]["totalGoods1Amount"].get<int>();
     };
-    constexpr double ahead = 30 * 86400.0, behind = 5000 * 86400.0;
+    const auto letters = [](PostKind kind) { return backend.Wait(Posts(kind, 10)).body["postList"].size(); };
+    const auto score = [] {
+        const std::string row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
+        backend.Wait(
+            SetScore("board-Newbie_Global", "UserRankingData", row, ColumnBag().Add("CombatPower", 9)));
+    };
+    constexpr double ahead = 40 * 86400.0, behind = 5000 * 86400.0;
+    startLater(0);
+    score();
     startLater(ahead);
     startLater(-ahead);
     startLater(-behind);
     const int lastLine = startLater(behind), before = experience();
-    const std::string row = backend.Wait(InsertRow("UserRankingData", {})).inDate;
-    backend.Wait(SetScore("board-Newbie_Global", "UserRankingData", row, ColumnBag().Add("CombatPower", 9)));
+    EXPECT_EQ(letters(PostKind::Admin), 1u) << "the welcome has not run out";
+    EXPECT_EQ(letters(PostKind::Rank), 1u);
+    score();
     EXPECT_GT(startLater(86400), lastLine) << "they talk";
     EXPECT_EQ(experience(), before + 9) << "they check in";
-    EXPECT_EQ(backend.Wait(Posts(PostKind::Rank, 10)).body["postList"].size(), 1u) << "the day is paid";
+    EXPECT_EQ(letters(PostKind::Rank), 2u) << "the day is paid";
 }
 
 TEST_F(SampleWorldTest, TheWorldGoesOnAlsoWhenTheClockIsSetRightWhileTheGameRuns) {

@@ -75,8 +75,9 @@ BackendAnswer CloseCoupon(const Context& context) {
 }  // namespace
 
 void PutPost(Store& store, const std::string& account, PostKind kind, const Json& post) {
+    constexpr double year = 365 * 86400.0;  // for so long it stays: the clock may be ahead
     const DateTime now = clock.UtcNow();
-    store.Do("DELETE FROM posts WHERE expires <= ?", DateText(now));
+    store.Do("DELETE FROM posts WHERE expires <= ?", DateText(now.Plus(-year)));
     store.Do("INSERT INTO posts VALUES (?, ?, ?, ?, ?)", account, static_cast<int>(kind),
              store.NextId("posts"), DateText(now.Plus(daysKept * 86400)), WriteJson(post));
     store.Tell(account, {{"push", "NewPost"},
