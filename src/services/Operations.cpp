@@ -39,6 +39,9 @@ BackendRequest MyCountry() {
 BackendRequest SetCountry(Country country) {
     return {"SetCountry", {{"country", Letters(country)}}};
 }
+BackendRequest SetLanguage(const std::string& language) {
+    return {"SetLanguage", {{"language", language}}};
+}
 BackendRequest SetNickname(const std::string& text) {
     return {"SetNickname", {{"nickname", text}}};
 }

@@ -42,6 +42,9 @@ BackendRequest AccountInfo();
 constexpr double newcomerDays = 14;  // so long he has a board of his own, and a sign in the chat
 BackendRequest MyCountry();
 BackendRequest SetCountry(Country country);
+// Of letters, and of what the sample players say: "ko", "en", "ja" or "zh". Until it is told, the country
+// decides.
+BackendRequest SetLanguage(const std::string& language);
 BackendRequest SetNickname(const std::string& text);
 BackendRequest LogOut();
 BackendRequest Withdraw();

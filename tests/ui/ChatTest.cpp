@@ -301,9 +301,9 @@ TEST_F(ChatTest, OneHearsWhenAnotherPlayerComesAndGoes) {
 
 TEST_F(ChatTest, TheReasonsOfAReportAreReadInOnesLanguage) {
     std::set<std::string> texts;
-    for (const Country country :
-         {Country::SouthKorea, Country::Japan, Country::Taiwan, Country::UnitedStates}) {
-        backend.Wait(SetCountry(country));
+    for (const int language : {CStringManager::Korean, CStringManager::Japanese,
+                               CStringManager::ChineseSimplified, CStringManager::English}) {
+        Texts().ChangeLanguage(language);
         CBackendChatManager::Instance()->Get<BackendChat>()->GetReportReasons(
             {&Game(), [&](const BackendChat::Reasons& reasons) { texts.insert(reasons.at("Spam")); }});
         Pass(0.1);

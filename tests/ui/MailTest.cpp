@@ -61,6 +61,15 @@ TEST_F(MailTest, TheWelcomeIsTakenOnce) {
     EXPECT_TRUE(backend.Wait(Posts(PostKind::Admin, 100)).body["postList"].empty());
 }
 
+TEST_F(MailTest, WhatWaitsIsReadInTheLanguageThatThePlayerChooses) {
+    ClearField();
+    Texts().ChangeLanguage(CStringManager::Korean);
+    Pass(0.1);
+    const auto popup = OpenMailbox();
+    ASSERT_EQ(popup->postCount, 1);
+    EXPECT_NE(popup->inGamePostCardList[0]->titleText->text, "Welcome, Lampwright");
+}
+
 TEST_F(MailTest, LettersThatCameAreTakenTogetherAndThoseGoneAreLeft) {
     ClearField();
     Send("first", {{DataId::Jewel, 10}, {DataId::Jewel, 5}});

@@ -13,6 +13,7 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/social/CBackendPostManager.h"
 #include "services/BackendEvents.h"
 #include "services/Chat.h"
 #include "services/Operations.h"
@@ -41,8 +42,32 @@ void CBackendChatManager::Init() {
     OnInitialized.RaiseOnce();
 }
 
+// The others are heard in the language that the player reads.
+void CBackendChatManager::TellLanguage() {
+    switch (Texts().GetLanguageType()) {
+        case Languages::Korean:
+            return backend.Send(SetLanguage("ko"));
+        case Languages::Japanese:
+            return backend.Send(SetLanguage("ja"));
+        case Languages::Chinese:
+        case Languages::ChineseSimplified:
+        case Languages::ChineseTraditional:
+            return backend.Send(SetLanguage("zh"));
+        default:
+            return backend.Send(SetLanguage("en"));
+    }
+}
+
+// Letters that wait are read in it, too.
+void CBackendChatManager::HandleChangedLanguage() {
+    TellLanguage();
+    CBackendPostManager::Instance()->FetchPosts(100);
+}
+
 void CBackendChatManager::Setup() {
     Init();
+    Texts().OnChangeLanguage.Add(this, &CBackendChatManager::HandleChangedLanguage);
+    TellLanguage();
     chat->Setup();
     isSetUp = true;
     recentAllChatItemList.clear();

@@ -67,6 +67,8 @@ class CBackendChatManager : public Singleton<CBackendChatManager> {
     void Quitting() override;
 
  private:
+    void TellLanguage();
+    void HandleChangedLanguage();
     void HandleJoin(const ChatChannelInfo& channel);
     void HandleLeave(const ChatChannelInfo& channel);
     void HandleMessage(const ChatMessage& message);

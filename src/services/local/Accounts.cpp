@@ -172,6 +172,12 @@ BackendAnswer SetCountry(const Context& context) {
     return BackendAnswer::Done();
 }
 
+BackendAnswer SetLanguage(const Context& context) {
+    context.store.Do("UPDATE accounts SET language = ? WHERE inDate = ?", context.Text("language"),
+                     context.account);
+    return BackendAnswer::Done();
+}
+
 // Blanks, and characters that only shape their neighbours.
 bool IsInvisible(char32_t c) {
     static constexpr std::pair<char32_t, char32_t> ranges[] = {
@@ -259,6 +265,7 @@ void AddAccountOperations(OperationTable& table) {
     table["AccountInfo"] = {AccountInfo, Reads};
     table["MyCountry"] = {MyCountry, Reads};
     table["SetCountry"] = {SetCountry};
+    table["SetLanguage"] = {SetLanguage};
     table["SetNickname"] = {SetNickname};
     table["LogOut"] = {LogOut};
     table["Withdraw"] = {Withdraw};

@@ -102,13 +102,11 @@ void AddMailOperations(OperationTable& table) {
 }
 
 std::string InLanguageOf(Store& store, const std::string& account, const Json& texts) {
-    auto found = store.Ask("SELECT coalesce(country, '') FROM accounts WHERE inDate = ?", account);
-    const std::string country = found.executeStep() ? found.getColumn(0).getString() : "";
-    const char* language = country == "KR"                      ? "ko"
-                           : country == "JP"                    ? "ja"
-                           : country == "TW" || country == "CN" ? "zh"
-                                                                : "en";
-    return texts.value(language, "");
+    auto found = store.Ask(
+        "SELECT coalesce(language, CASE country WHEN 'KR' THEN 'ko' WHEN 'JP' THEN 'ja' WHEN 'TW' THEN 'zh' "
+        "WHEN 'CN' THEN 'zh' ELSE 'en' END) FROM accounts WHERE inDate = ?",
+        account);
+    return texts.value(found.executeStep() ? found.getColumn(0).getString() : "en", "");
 }
 
 }  // namespace lamp

@@ -159,6 +159,7 @@ const std::vector<StoreStep>& StoreSteps() {
          .convert = HashIdentities},
         {.name = "rows before", .tables = rowsBefore},
         {.name = "own chat rooms", .tables = ownChatRooms},
+        {.name = "languages", .tables = "ALTER TABLE accounts ADD COLUMN language TEXT"},
     };
     return steps;
 }
