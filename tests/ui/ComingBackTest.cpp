@@ -70,6 +70,33 @@ TEST_F(ComingBackTest, MissedDaysOfTheBoardAreTakenTogetherAndOnce) {
     for (const auto& [id, count] : expected) EXPECT_EQ(Count(id), count) << "again " << id;
 }
 
+TEST_F(ComingBackTest, AnAbsenceIsPaidAsSoonAsTheBackendSaysHowLongItWas) {
+    Road().MaxStage = 20;
+    Pass(590);
+    mainLoop.Pause(true);
+    clock.SkipWallTime(8 * 3600);
+    backend.Faults().On("ServerTime", {.refuseWith = "503", .stays = true});
+    mainLoop.Pause(false);
+    Pass(20);  // with the save of every ten minutes
+    EXPECT_FALSE(Popups()->isOpened("UIInGameOfflineRewardPopup"));
+    backend.Faults().Clear();
+    Pass(6);  // it asks every twelve seconds
+    EXPECT_TRUE(Popups()->isOpened("UIInGameOfflineRewardPopup"));
+}
+
+TEST_F(ComingBackTest, AnAbsenceIsPaidOnceAlsoWhenTheBattleBeginsBeforeTheBackendSaysTheTime) {
+    Road().MaxStage = 20;
+    mainLoop.Pause(true);
+    clock.SkipWallTime(8 * 3600);
+    backend.Faults().On("ServerTime", {.refuseWith = "503"});
+    mainLoop.Pause(false);
+    EnterBattle();
+    EXPECT_TRUE(Popups()->isOpened("UIInGameOfflineRewardPopup"));
+    Popups()->CloseAllPopup();
+    Pass(14);
+    EXPECT_FALSE(Popups()->isOpened("UIInGameOfflineRewardPopup"));
+}
+
 TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
     EXPECT_FALSE(Popups()->IsOpenPopup()) << "the first visit belongs to the road";
     for (int64_t* last : {&UserProfileData()->LastResetTimestamp, &UserEventData()->LastResetTimestamp})

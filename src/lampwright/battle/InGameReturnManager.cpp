@@ -40,9 +40,11 @@ static CUserProfileData& Profile() {
     return *UserProfileData();
 }
 
-static void StampLastAccess() {
+// Who has come back and is still to be paid for his absence has not been seen yet.
+static void StampLastAccess(SaveDataType type = SaveDataType::Immediately) {
+    if (ServerClock().GetRealTimeData(returnTimer)) return;
     Profile().LastAccessTimestamp = ServerClock().GetCurrentTimeStamp();
-    Records().AddSaveUserData(Profile(), Profile().GetLastAccessTimestampParam());
+    Records().AddSaveUserData(Profile(), Profile().GetLastAccessTimestampParam(), type);
 }
 
 // The device remembers when the game was left, but its word counts for ten minutes at most.
@@ -57,6 +59,7 @@ int64_t InGameReturnManager::AbsentSince() const {
 
 bool InGameReturnManager::CheckOfflineReward() {
     StopTimer();
+    ServerClock().onStopRealTimeEventListener(returnTimer);  // he is paid now, whoever asks for it
     const int64_t absentSince = AbsentSince();
     if (Profile().LastAccessTimestamp <= 0) return false;
     float offlineTime = static_cast<float>(ServerClock().GetCurrentTimeStamp() - absentSince);
@@ -167,8 +170,7 @@ void InGameReturnManager::FixedStep() {
 }
 
 void InGameReturnManager::QueueStamps() {
-    Profile().LastAccessTimestamp = ServerClock().GetCurrentTimeStamp();
-    Records().AddSaveUserData(Profile(), Profile().GetLastAccessTimestampParam(), SaveDataType::Auto);
+    StampLastAccess(SaveDataType::Auto);
     if (const Ref<InGameBuffManager> hero = InGameBuffManager::Instance())
         Profile().SetCombatPower(Charts().GetCombatPower(hero->CharacterStatus.Status.get()));
     Records().AddSaveUserData(Profile(), Profile().GetCombatPowerParam(), SaveDataType::Auto);

@@ -161,14 +161,22 @@ void CGameManager::Quit() {
 void CGameManager::ChangePause(bool pause) {
     if (pause == isPause || !CBackendManager::Instance()->IsInitialized()) return;
     isPause = pause;
-    if (pause) {
-        if (gameType == GameType::InGame) StampAndSave();
-        return;
-    }
+    if (!pause) return AskForTime();
+    if (gameType == GameType::InGame) StampAndSave();
+}
+
+// After a long sleep the first question may stay without an answer: it is asked until there is one, or what
+// the player was away for would be lost.
+void CGameManager::AskForTime() {
+    constexpr float untilNextTry = 12;  // a little longer than an answer is waited for
+    TimeManager()->addRealTimeEventListener(TIMER_TYPE::REMOVE_REAL_TIME, untilNextTry, {}, returnTimer,
+                                            [this] { AskForTime(); });
     backend.Send(
         ServerTime(),
         [this](const BackendAnswer& answer) {
-            if (!answer.success || !TimeManager()->SetTimestamp(answer.body.value("utcTime", ""))) return;
+            if (!answer.success) return;
+            TimeManager()->onStopRealTimeEventListener(returnTimer);
+            if (!TimeManager()->SetTimestamp(answer.body.value("utcTime", ""))) return;
             if (gameType == GameType::InGame) CheckAfterReturn();
         },
         this);

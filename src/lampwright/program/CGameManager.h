@@ -70,6 +70,7 @@ class CGameManager : public Singleton<CGameManager, GameState> {
     template <class T>
     Ref<T> Owned(Ref<T>& field);
     void ChangePause(bool pause);
+    void AskForTime();
     void StampAndSave();
     void CheckAfterReturn();
 
