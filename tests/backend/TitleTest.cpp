@@ -236,6 +236,21 @@ TEST_F(TitleTest, AGuestIsNeverPutAsideForANewOne) {
     EXPECT_NE(backend.Session().inDate, "") << "but the player may begin anew";
 }
 
+TEST_F(TitleTest, AnIdStaysWithItsAccountWhenTheSettingsAreLost) {
+    backend.Wait(SignUp("keeper", "right"));
+    backend.Wait(LogIn("keeper", "right"));
+    const std::string account = backend.Session().inDate;
+    for (int start = 0; start < 2; ++start) {
+        backend.Shutdown();
+        assets.Forget();
+        mainLoop.EndAll();
+        Start();
+        EnterAsGuest();
+        EXPECT_EQ(backend.Session().inDate, account) << "he has played here";
+    }
+    EXPECT_TRUE(backend.Wait(LogIn("keeper", "right")).success);
+}
+
 TEST_F(TitleTest, AnUnknownKindOfLoginLeavesTheButtons) {
     settings.SetText("LOGIN_TYPE", "LANTERN");
     Pass(2);

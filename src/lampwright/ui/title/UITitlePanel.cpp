@@ -201,12 +201,13 @@ void UITitlePanel::CustomLogin() {
 }
 
 // The key was lost or damaged. The token of the last time opens the account as well, which then takes the new
-// key.
+// key. Not where nothing says that it is a guest's: one with an ID would lose that.
 void UITitlePanel::LogInWithoutKey() {
+    const std::string kind = settings.GetText(loginSetting);
     backend.Send(
-        LogInWithToken(loginKey),
-        [this](const BackendAnswer& answer) {
-            answer.statusCode == "401" ? AskToBeginAnew() : TakeLogin(answer, "GUEST");
+        LogInWithToken(kind == "GUEST" ? loginKey : ""),
+        [this, kind](const BackendAnswer& answer) {
+            answer.statusCode == "401" ? AskToBeginAnew() : TakeLogin(answer, kind.c_str());
         },
         this);
 }
