@@ -444,6 +444,12 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
     std::string newer = good, foreign = good;
     newer[63] = 99;  // where SQLite keeps the version, and below the mark of the program
     foreign[71] = 1;
+    // What the player reads follows from it.
+    const std::map<std::string, std::string> codes{{"text", fileIsDamaged},
+                                                   {"half", fileIsDamaged},
+                                                   {"overwritten", fileIsDamaged},
+                                                   {"newer", fileIsNewer},
+                                                   {"foreign", ""}};
     for (const auto& [what, content] : std::map<std::string, std::string>{
              {"text", "this is no backend file"},
              {"half", good.substr(0, good.size() / 2)},
@@ -452,13 +458,16 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
              {"foreign", foreign}}) {
         const std::filesystem::path path = folder / (what + ".db");
         std::ofstream(path, std::ios::binary) << content;
-        std::string told;
+        std::string told, code;
         BackendClient client;
-        client.Initialise(OpenLocalBackend(path, ""),
-                          [&](const BackendAnswer& answer) { told = answer.statusCode + answer.message; });
+        client.Initialise(OpenLocalBackend(path, ""), [&](const BackendAnswer& answer) {
+            told = answer.statusCode + answer.message;
+            code = answer.errorCode;
+        });
         EXPECT_EQ(client.Wait(ServerTime()).statusCode, "503") << what;
         client.Poll();
         EXPECT_TRUE(told.starts_with("503" + path.string())) << what << ": " << told;
+        EXPECT_EQ(code, codes.at(what)) << what;
         EXPECT_FALSE(client.IsInitialised());
         client.Shutdown();
         EXPECT_EQ(contentOf(path), content) << what;

@@ -80,7 +80,11 @@ std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std:
         store->Prepare(gameData);
         return store;
     } catch (const SQLite::Exception& error) {
-        throw BackendFailure(Failed(file.string(), error));
+        BackendAnswer answer = Failed(file.string(), error);
+        const int code = error.getErrorCode();
+        if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) answer.errorCode = fileIsDamaged;
+        if (code == SQLITE_SCHEMA) answer.errorCode = fileIsNewer;
+        throw BackendFailure(answer);
     } catch (const std::exception& error) {
         throw BackendFailure(Failed(file.string(), error.what()));
     }
@@ -109,9 +113,9 @@ void Store::CheckFile() {
     if (Count("PRAGMA application_id") != storeMark)
         throw std::runtime_error("not a backend file of this game");
     if (Count("PRAGMA user_version") > storeVersion)
-        throw std::runtime_error("made by a newer version of the game");
+        throw SQLite::Exception("made by a newer version of the game", SQLITE_SCHEMA);
     if (const std::string damage = database->execAndGet("PRAGMA quick_check(1)"); damage != "ok")
-        throw std::runtime_error("damaged: " + damage);
+        throw SQLite::Exception("damaged: " + damage, SQLITE_CORRUPT);
 }
 
 // What is committed is on disk, and readers do not hold writers up. Several processes may change a new file
