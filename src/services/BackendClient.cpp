@@ -16,7 +16,7 @@ namespace lamp {
 
 BackendClient backend;
 
-constexpr double longestShutdown = 5, betweenLooksForEvents = 0.5;
+constexpr double longestShutdown = 30, betweenLooksForEvents = 0.5;
 
 Json BackendAnswer::Rows() const {
     const auto rows = body.find("rows");

@@ -105,8 +105,8 @@ class BackendClient {
     // else take a frame a link.
     bool PollNext(double longest);
 
-    // Carries out every request already made, for 5 seconds at most, runs no reply, and closes the server.
-    // Rows that could not be written are logged as errors: nobody else hears of them.
+    // Carries out every request already made, for half a minute at most, runs no reply, and closes the
+    // server. Rows that could not be written are logged as errors: nobody else hears of them.
     void Shutdown();
 
     const BackendSession& Session() const { return session; }
