@@ -249,6 +249,15 @@ TEST_F(MazeTest, WhoGoesElsewhereKeepsTheLinesThatHeHasWon) {
     EXPECT_EQ(Owned()->StatDataList.size(), 2);
 }
 
+TEST_F(MazeTest, AWonLineIsKeptAtOnceAndALostOneGoesAllTheSame) {
+    WinWaves(2);
+    const std::string column = "Acc_" + ToText(Owned()->Id) + "_0";
+    EXPECT_EQ(Row("UserRingData")[column]["StatDataList"].size(), 2) << "also if the game ends by force now";
+    Map().RetreatBoss();
+    ASSERT_TRUE(IsOnRoad());
+    EXPECT_EQ(Owned()->StatDataList.size(), 2);
+}
+
 TEST_F(MazeTest, WhoFallsWithTheLastOfAWaveStandsInTheNext) {
     Tunables().AccDungeon_Step_Hp = {1};
     KillAll();

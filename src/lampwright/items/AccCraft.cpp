@@ -96,16 +96,19 @@ bool ChangeGrade(int by) {
     return true;
 }
 
-AccessoryPtr Finish() {
+AccessoryPtr WriteLines() {
     const AccessoryPtr owned = Owned();
-    const CAccItemData* row = Row();
-    if (owned) {
-        owned->StatDataList.clear();
-        for (const auto& line : AccessoryPiece(Pending())->StatDataList)
-            owned->StatDataList.push_back(std::make_shared<CUserStatDetailData>(*line));
-        CUserAccData& record = *AccessoryRecord(row->Acc_Type);
-        Records().AddSaveUserData(record, record.GetParam(owned));
-    }
+    if (!owned) return nullptr;
+    owned->StatDataList.clear();
+    for (const auto& line : AccessoryPiece(Pending())->StatDataList)
+        owned->StatDataList.push_back(std::make_shared<CUserStatDetailData>(*line));
+    CUserAccData& record = *AccessoryRecord(Row()->Acc_Type);
+    Records().AddSaveUserData(record, record.GetParam(owned));
+    return owned;
+}
+
+AccessoryPtr Finish() {
+    const AccessoryPtr owned = WriteLines();
     Pending() = nullptr;
     return owned;
 }

@@ -4,7 +4,7 @@
 namespace lamp {
 
 // The accessory that the player fights for. It is his from the beginning; its lines are gathered beside it
-// and written into it at the end.
+// and written into it once they are won.
 namespace AccCraft {
 
 // A new one, of the dungeon's first grade. None when there is none of that kind.
@@ -19,7 +19,8 @@ int CountLinesAbove(GradeType grade);
 // The same accessory, so many grades better. False when there is none: it stays as it is.
 bool ChangeGrade(int by);
 // The one in the bag has the lines now. Queues it; none when it is gone.
-AccessoryPtr Finish();
+AccessoryPtr WriteLines();
+AccessoryPtr Finish();  // and no more come
 
 }  // namespace AccCraft
 

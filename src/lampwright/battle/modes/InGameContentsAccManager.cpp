@@ -10,6 +10,7 @@
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/AccCraft.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/types/InGameType.h"
@@ -111,8 +112,11 @@ void InGameContentsAccManager::HandleCharacterDeadComplete(Ref<CCharacterBase> c
     if (monsterDeadCompleteCount >= maxKillCount) HandleWaveCleared();
 }
 
+// The ticket is paid: what he has won stays his, also if the game ends before the run.
 void InGameContentsAccManager::HandleWaveCleared() {
     if (curWave >= maxWave) return Win();
+    AccCraft::WriteLines();
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     StopBattle();
     ++curWave;
     curInGameTime = inGameTimeLength;
