@@ -6,6 +6,7 @@
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/equipment/CUIInGameDressroomPopup.h"
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
@@ -109,6 +110,22 @@ TEST_F(EquipmentTabsTest, OrnamentsTurnIntoBetterOnesAndAreSummoned) {
     Pass(0.1);
     CloseAndOpen();
     EXPECT_EQ(Count(DataId::Jewel), 0) << "a tab that is shown again first finishes what is paid";
+}
+
+TEST_F(EquipmentTabsTest, BestGearPutsOnTheSuitThatHasBecomeTheBest) {
+    const auto& suits = SuitSetDataList();
+    for (const CSuitSetData* suit : {suits[0], suits[1]}) Items().AddItem(suit, 1);
+    Items().AutoEquip();
+    const auto panel = Show<CUIInGameEquipmentPopup_SuitPanel>(Equipment::Suit);
+    const auto card = panel->uiInGameSuitCardList[0];
+    const auto& worn = panel->equippedRow->arrUIInGameEquipItemCards[2];
+    Have(DataId::SuitStone, 1e6);
+    ASSERT_TRUE(EnhanceSuitSetItem(card->inGameEquipItemData, suits[0]->Max_Level - 1));
+    EXPECT_FALSE(worn->redDot->Object().IsActive());
+    Tap(card->enhanceButton);
+    EXPECT_TRUE(worn->redDot->Object().IsActive());
+    Items().AutoEquip();
+    EXPECT_EQ(UserProfileData()->GetEquipItemId(EquipItemType::SuitSet), suits[0]->Data_Id);
 }
 
 TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {

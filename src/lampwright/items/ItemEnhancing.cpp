@@ -101,6 +101,7 @@ static std::optional<double> RaiseEquipment(const InGameEquipItemDataPtr& item, 
 bool EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int addLevel) {
     const auto cost = RaiseEquipment<CSuitSetData>(item, addLevel);
     if (!cost) return false;
+    Items().CheckAndAddRecommendItem(item);
     Quests().CheckAndAddQuest(ProgressType::GearUpgrade, 3, addLevel);
     const int level = item->UserItemDetailData->Level;
     CBackendLogManager::Instance()->AddLog_Suit(item->EquipItemData, level - addLevel, level, *cost);
@@ -108,7 +109,9 @@ bool EnhanceSuitSetItem(const InGameEquipItemDataPtr& item, int addLevel) {
 }
 
 bool EnhanceAuraItem(const InGameEquipItemDataPtr& item, int addLevel) {
-    return RaiseEquipment<CAuraItemData>(item, addLevel).has_value();
+    if (!RaiseEquipment<CAuraItemData>(item, addLevel)) return false;
+    Items().CheckAndAddRecommendItem(item);
+    return true;
 }
 
 bool EnhanceCostumeItem(const InGameEquipItemDataPtr& item, int addLevel) {

@@ -85,6 +85,7 @@ void CUIInGameEquipmentPopup_SuitPanel::Setup() {
 void CUIInGameEquipmentPopup_SuitPanel::HandleRaise() {
     hasChangedData = true;
     SaveInGameData(2);
+    equippedRow->Setup();  // another suit may be the best now
 }
 
 void CUIInGameEquipmentPopup_SuitPanel::HandleWear() {
