@@ -57,6 +57,16 @@ TEST_F(RankingTest, GrowthIsMeasuredFromSundayEveningOn) {
     EXPECT_EQ(ScoreOn("CPRise_KR_1"), 25);
 }
 
+TEST_F(RankingTest, TheBestOfAWeekOutlivesARefusedSave) {
+    UserRankingData()->LastCP = 100;
+    backend.Faults().On("Transaction", {.refuseWith = "503"});
+    Ranking().UpdateRiseRateRank(1, 150, {});
+    Pass(0.1);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    Pass(0.1);
+    EXPECT_EQ(Row("UserRankingData")["RiseRate"], 50);
+}
+
 TEST_F(RankingTest, OthersSeeTheCombatPowerThatHasArrived) {
     Ranking().UpdateCombatPowerRank(1e6, {});
     Pass(0.1);

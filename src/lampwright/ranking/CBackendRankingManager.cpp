@@ -306,6 +306,7 @@ void CBackendRankingManager::UpdateRiseRateRank(int rankSub, double calcCombatPo
     const double best = std::max(rate, Record().RiseRate);
     if (best <= 0) return complete(true);
     SendScore({RankType::CPRise, rankSub}, &CUserRankingData::RiseRate, best, std::move(complete));
+    Records().AddSaveUserData(Record(), Record().GetRiseRateParam());  // a refused save may still hold less
 }
 
 void CBackendRankingManager::UpdateNewbieRank(Action<bool> complete) {
