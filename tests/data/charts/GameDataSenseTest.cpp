@@ -166,6 +166,24 @@ TEST_F(GameDataSense, EveryContentHasItsWorld) {
     EXPECT_EQ(charts->GetWorldData(3001)->World_Type, WorldType::PvPArena);
 }
 
+TEST_F(GameDataSense, NoPrizeShrinksTowardTheLastStep) {
+    const auto check = [](const auto& steps) {
+        std::map<int, double> most, last;
+        for (const CDungeonDataBase* step : steps)
+            for (const auto& [item, count] : step->PrizesOf(false)) {
+                most[item] = std::max(most[item], count);
+                last[item] = count;
+            }
+        EXPECT_EQ(last, most) << "world " << steps.front()->World_Id;
+    };
+    check(ValuesOf(charts->Table(DicTowerData)));
+    check(charts->Table(UnderWorldDataList));
+    check(charts->Table(DungeonUniverseDataList));
+    check(charts->Table(DungeonWeaponDataList));
+    check(charts->Table(DungeonSkillDataList));
+    check(charts->Table(DungeonPartnerDataList));
+}
+
 // The next band is found by the next id, and its prices go on where the last one ended.
 TEST_F(GameDataSense, EnhancementBandsFollowOneAnother) {
     for (int kind = 1; kind <= 13; ++kind) {

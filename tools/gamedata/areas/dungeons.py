@@ -115,8 +115,11 @@ def underworld(game):
     for step, stage in steps:
         count = 4 if step % 10 else 1
         essence = essences[step % 5]
-        # Each step pays once: most of what is used until the next with the same essence. The road drops the rest.
-        days = 0.05 + 0.7 * (curve.days_to(steps.content.stage_of(step + 5)) - curve.days_to(stage))
+        # Each step pays once: most of what is used until the next with the same essence (the last five pay like those
+        # before them). The road drops the rest.
+        following = min(step + 5, contents.UNDERWORLD.steps)
+        since, until = (curve.days_to(contents.UNDERWORLD.stage_of(at)) for at in (following - 5, following))
+        days = 0.05 + 0.7 * (until - since)
         steps.add(step, [(Goods.Jewel, 20), (essence, economy.price(essence, stage, days))], Stage_Level=step, Monster_Id=12081,
                   Monster_Hp=duel(stage, 14 / count), Monster_Attack=boss_attack(stage), Monster_Spawn_Counts=count,
                   Icon="Content_Below")
