@@ -94,6 +94,15 @@ TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {
     }
 }
 
+TEST_F(GrowthTest, ALockedCriticalHitNamesItsFloorAsTheTowerDoes) {
+    const auto lockAfter = [](size_t tiers) {
+        for (size_t i = 0; i < tiers; ++i) Levels().SetEnhanceData(CriticalDataList()[i], 100, true);
+        return Tab<CUIInGameCharacterPopup_EnhancePanel>(Popup::Enhance).cards[1]->lockText->text;
+    };
+    EXPECT_NE(lockAfter(6).find(">Floor 115<"), std::string::npos) << lockAfter(6);
+    EXPECT_NE(lockAfter(7).find(">Hard Floor 13<"), std::string::npos) << lockAfter(7);
+}
+
 TEST_F(GrowthTest, TheLastFlareStatOpensAsSoonAsTheOthersAreComplete) {
     const auto& rows = StatPoint2DataList();
     for (size_t i = 0; i + 1 < rows.size(); ++i)

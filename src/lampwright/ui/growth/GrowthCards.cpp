@@ -2,6 +2,7 @@
 
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserProfileData.h"
@@ -87,8 +88,11 @@ void UIInGameCharacterEnhanceCard::Setup(const CCharacterEnhanceDataBase* row, f
     if (curUserEnhanceDetailData && curUserEnhanceDetailData->IsMaxLevel && nextEnhanceData &&
         nextEnhanceData->EnhanceType == row->EnhanceType)
         return Setup(nextEnhanceData, levels);
-    if (!curUserEnhanceDetailData && row->Open == OpenType::Close)
-        return ShowLocked(Localized("Name_StatCondition", {BadText(ToText(row->Open_Floor))}));
+    if (!curUserEnhanceDetailData && row->Open == OpenType::Close) {
+        const auto* floor = DicTowerData().Find(row->Open_Floor);
+        const std::string name = floor ? CDataManager::GetDungeonLocalizeText(*floor, row->Open_Floor) : "";
+        return ShowLocked(Localized("Name_StatCondition", {BadText(name)}));
+    }
     if (!curUserEnhanceDetailData && row->Open == OpenType::Open)  // its first step queues it
         curUserEnhanceDetailData = UserStatEnhanceData()->CreateUserStatEnhanceDetailData(
             row, static_cast<float>(row->Default_Level));
