@@ -2,6 +2,7 @@
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
 #include "lampwright/data/charts/GrowthRows.h"
+#include "lampwright/data/records/CUserCollectionData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
@@ -50,6 +51,20 @@ TEST_F(CollectionScreenTest, ACollectionIsEnteredOnceAllOfItIsOwnedAndPays) {
     TakeRewards();
     Tap(*popup->collectPanel->levelUpAllButton);
     EXPECT_EQ(first->CollectionLevel(), 0) << "nothing has been raised";
+}
+
+TEST_F(CollectionScreenTest, WhoWentBeyondTheLastStepHasThemAll) {
+    for (const auto& tale : InGameCollectionManager::Instance()->SpecialCollectionDataList) {
+        tale->UserCollectionDetailData =
+            UserCollectionData()->CreateUserCollectionDetailData(tale->CollectionData, 30);
+        tale->UserCollectionDetailData->AwakenLevel = 4;
+    }
+    const auto popup = Open<CUIInGameCollectionPopup>();
+    const auto& total = *popup->totalPanel->inGameTotalCollectCards[4];
+    EXPECT_EQ(total.percentText->text, "100%");
+    EXPECT_NE(total.progressText->text.find(">120<"), std::string::npos) << total.progressText->text;
+    popup->OnClickMenuButtons(5);
+    EXPECT_EQ(popup->collectPanel->uiInGameCollectionCards[0]->levelGaugeText->text, "0/1200");
 }
 
 TEST_F(CollectionScreenTest, ASummonThatCompletesACollectionLightsTheRedDot) {

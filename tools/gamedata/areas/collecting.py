@@ -71,5 +71,6 @@ def build(game):
                   Reward_Increase_Value=20 * grade,
                   HaveStat_1_Id=Stat.CollectionAttack_Per, HaveStat_1_Value=round(full / 5, 5),
                   HaveStat_1_Upgrade_Value=round(full * 0.8 / 24, 6),
-                  # Twenty steps: every part at level 200 fills them; four more by awakening every part to the end.
-                  Total_Level_Cap=10 * len(parts), Total_Awakening_Cap=len(parts))
+                  # Twenty steps, filled by every part at level 200, and four more by awakening every part to the end.
+                  # Those of a tale would go on: they are filled at level 300, the highest.
+                  Total_Level_Cap=(15 if kind == TALES else 10) * len(parts), Total_Awakening_Cap=len(parts))

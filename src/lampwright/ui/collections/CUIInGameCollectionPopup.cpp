@@ -37,8 +37,9 @@ static Ref<InGameCollectionManager> Book() {
     return InGameCollectionManager::Instance();
 }
 
+// Never more than all: an earlier chart had more steps, and who took them keeps them.
 static double Part(double value, double whole) {
-    return whole > 0 ? value / whole : 0;
+    return whole > 0 ? std::min(value / whole, 1.0) : 0;
 }
 
 bool UIInGameCollectionRequiredCard::Setup(int id) {
@@ -89,7 +90,8 @@ void UIInGameCollectionCard::ShowGauges() {
     const bool isTop = view.CollectionLevel() >= Tunables().Collection_Max_Level;
     const auto show = [isTop](int level, float cap, int steps, int sum, const char* name,
                               const Ref<Text>& title, const Ref<Image>& gauge, const Ref<Text>& text) {
-        const double target = isTop ? cap * level : std::min<double>(cap * (level + 1), steps * ToInt(cap));
+        const double target =
+            isTop ? cap * std::min(level, steps) : std::min<double>(cap * (level + 1), steps * ToInt(cap));
         title->text = Format("{0} <size=26><color=#FEA300>Lv.{1}</color></size>", Localized(name), level);
         text->text = Format("{0}/{1}", sum, Number(target, "0"));
         gauge->fill = static_cast<float>(Part(sum, target));
@@ -189,7 +191,7 @@ void CUIInGameCollectionPopup_CollectPanel::Finish(const Changed& changed,
 }
 
 static std::string Progress(double value, double whole) {
-    return Format("<color=#FEA402>{0}</color>\n<size=22>/ {1}</size>", Number(value, "0"),
+    return Format("<color=#FEA402>{0}</color>\n<size=22>/ {1}</size>", Number(std::min(value, whole), "0"),
                   Number(whole, "0"));
 }
 
