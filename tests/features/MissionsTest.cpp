@@ -4,6 +4,7 @@
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
+#include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserGiftData.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/CQuestManager.h"
@@ -72,6 +73,17 @@ TEST_F(MissionsTest, AnyVentureCountsWhereNoneIsNamed) {
     Quests().CheckAndAddQuest(ProgressType::EnterContents, static_cast<int>(DungeonType::Weapon), 1);
     EXPECT_EQ(
         Mission(MissionType::Repeat, ProgressType::EnterContents, 0)->userQuestDetailData->ProgressValue, 1);
+}
+
+TEST_F(MissionsTest, WhoseBlessingsNeverGoOutHasLitThemEachDay) {
+    const auto mission = Mission(MissionType::Daily, ProgressType::AdBuff);
+    Quests().ResetDailyQuest();
+    EXPECT_EQ(Receive(mission), 0);
+    UserAdBuffData()->AdSkip = true;
+    for (const char* day : {"tomorrow", "the day after"}) {
+        Quests().ResetDailyQuest();
+        EXPECT_EQ(Receive(mission), 1) << day;
+    }
 }
 
 TEST_F(MissionsTest, OfTheGuildCountOnlyInOne) {

@@ -12,6 +12,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/Rewards.h"
+#include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/features/events/CAnniversaryEventManager.h"
@@ -298,14 +299,20 @@ int CQuestManager::Take(const InGameMissionQuestDataPtr& mission, Drops& items, 
     return times;
 }
 
+// Whose blessings never go out has none to light.
+static bool IsDoneFromTheStart(const CQuestBaseData& quest) {
+    return quest.Progress_Type == ProgressType::AdBuff && UserAdBuffData()->AdSkip;
+}
+
 void CQuestManager::BeginAnew(MissionType kind) {
     for (const auto& mission : this->*BoardOf(kind).all) {
+        const CQuestBaseData& quest = *mission->questBaseData;
         CUserMissionDetailData& entry = mission->UserMissionDetailData();
         entry.IsReceivedReward = false;
         entry.CompleteCount = 0;
-        entry.ProgressValue = mission->questBaseData->Progress_Default;
+        entry.ProgressValue = IsDoneFromTheStart(quest) ? quest.Progress_Value : quest.Progress_Default;
+        CheckReceivable(mission);
     }
-    (this->*BoardOf(kind).receivable).clear();
     QueueAllMissions();
 }
 
