@@ -1,11 +1,13 @@
 #include "engine/Assets.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
+#include "lampwright/ui/framework/UIInGameAlertMessage.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
 #include "lampwright/ui/summon/CUIInGamePartnerPopup_MergePanel.h"
@@ -35,6 +37,10 @@ struct SkillScreenTest : SkillTest {
         return RecordTest::Row("UserSkillData").at("Skill_20001");
     }
     static void Own(int goods, double count) { Items().AddItem(goods, count); }
+    static std::string Alert() {
+        const auto& alerts = *UIInGameManager::Instance()->InGameAlertMessagePanel;
+        return alerts.UIInGameAlertMessageList.back()->MsgText->text;
+    }
 };
 
 TEST_F(SkillScreenTest, AHealingIsNotRaisedByWhatRaisesBlows) {
@@ -84,6 +90,19 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     Tap(*tab.decompButton);
     EXPECT_EQ(entry->Count, 0);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
+}
+
+TEST_F(SkillScreenTest, OnlyAFullyAwakenedSkillIsSaidToBeAtItsHighestLevel) {
+    Skills().SummonSkill(Row(20001), 500, true);
+    auto& tab = Tab<CUIInGameSkillPopup_ActiveSkillPanel, CUIInGameSkillPopup>(0);
+    const auto entry = tab.curSelectedUIInGameSkillCard->userSkillDetailData;
+    entry->Level = 100;
+    Tap(*tab.enhanceButtonCtrl);
+    EXPECT_EQ(Alert(), Localized("Msg_AwakenToRaise"));
+    entry->AwakenLevel = 4;
+    entry->Level = 300;
+    Tap(*tab.enhanceButtonCtrl);
+    EXPECT_EQ(Alert(), Localized("Msg_AlreadyMaxLevel"));
 }
 
 TEST_F(SkillScreenTest, ARollOfTheAwakeningCostsItsPriceWhateverItLocks) {

@@ -15,6 +15,7 @@
 #include "lampwright/data/records/CUserPresetData.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -214,17 +215,17 @@ bool InGamePartnerManager::EnhancePartner(const InGamePartnerDataPtr& partner, i
     CUserPartnerDetailData& entry = *partner->UserPartnerDetailData;
     const CItemDataBase* material = Items().GetItemData(row.LevelUp_Item_Id);
     if (!material) return false;
-    const double cost = Charts().GetPartnerEnhanceCost(row, entry.Level, addLevel);
-    if (cost > Items().GetItemCount(material)) {
-        Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
-        return false;
-    }
     const auto& levels = PartnerLevelDataList();
     const auto level =
         std::ranges::find(levels, entry.AwakenLevel, &CPartnerLevelData::Partner_Awakening_Level);
     if (level == levels.end()) return false;
     if (entry.Level + addLevel > (*level)->Partner_Max_Level) {
-        Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
+        TellHighestLevel(entry.AwakenLevel < Tunables().Partner_Max_Awakening);
+        return false;
+    }
+    const double cost = Charts().GetPartnerEnhanceCost(row, entry.Level, addLevel);
+    if (cost > Items().GetItemCount(material)) {
+        Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
         return false;
     }
     Items().AddItem(material, -cost);

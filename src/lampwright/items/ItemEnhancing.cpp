@@ -36,9 +36,9 @@ static Payment Pay(const Step& step) {
     const CItemDataBase* material = Items().GetItemData(step.material);
     const double cost = std::trunc(step.cost);
     if (!material) return Payment::Impossible;
+    if (step.highest && step.level > *step.highest) return Payment::AtHighest;
     if (Items().GetItemCount(material) < cost) return Payment::TooPoor;
     if (!step.highest) return Payment::Impossible;
-    if (step.level > *step.highest) return Payment::AtHighest;
     Items().AddItem(material, -cost);
     return Payment::Done;
 }
@@ -58,6 +58,10 @@ std::optional<AwakeningStep> AwakeningStepOf(const CEquipItemData& row, int awak
                 &Level::Armor_Need_Value);
 }
 
+void TellHighestLevel(bool canAwaken) {
+    Game().ShowAlertMsg(Localized(canAwaken ? "Msg_AwakenToRaise" : "Msg_AlreadyMaxLevel"));
+}
+
 bool EnhanceEquipItem(const InGameEquipItemDataPtr& item, int addLevel) {
     const auto* row = item ? dynamic_cast<const CCombinableItemData*>(item->EquipItemData) : nullptr;
     if (!row || !item->UserItemDetailData) return false;
@@ -70,7 +74,7 @@ bool EnhanceEquipItem(const InGameEquipItemDataPtr& item, int addLevel) {
             Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
             return false;
         case Payment::AtHighest:
-            Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
+            TellHighestLevel(AwakeningStepOf(*row, entry.AwakenLevel + 1).has_value());
             return false;
         case Payment::Impossible:
             return false;

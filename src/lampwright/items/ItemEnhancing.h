@@ -36,4 +36,7 @@ struct AwakeningStep {
 };
 std::optional<AwakeningStep> AwakeningStepOf(const CEquipItemData& row, int awakenLevel);
 
+// Tells the player that a thing rises no further, or only once it is awakened.
+void TellHighestLevel(bool canAwaken);
+
 }  // namespace lamp

@@ -12,6 +12,7 @@
 #include "lampwright/features/collections/InGameCollectionManager.h"
 #include "lampwright/features/events/CQuestManager.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/ItemEnhancing.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
@@ -290,7 +291,8 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerDown() {
     if (!card.userSkillDetailData) return Game().ShowAlertMsg(Localized("Msg_NotHaveSkill"));
     const CSkillLevelData* row = SkillLevelOf(card.AwakenLevel());
     if (!row || card.Level() >= std::min(row->Skill_Max_Level, skill.Max_Level))
-        return Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
+        return TellHighestLevel(card.Level() < skill.Max_Level &&
+                                card.AwakenLevel() < Tunables().Skill_Max_Awakening);
     const CItemDataBase* goods = Items().GetItemData(skill.LevelUp_Item_Id);
     const double price = PriceOfLevel(skill, card.Level());
     if (!goods) return;
