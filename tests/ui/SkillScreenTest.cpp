@@ -76,8 +76,11 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     EXPECT_EQ(entry->Level, 1);
     EXPECT_EQ(SavedSkill().at("Level"), 1);
 
-    Tap(*tab.decompButton);
-    EXPECT_EQ(entry->Count, 500) << "only what is fully awakened";
+    for (const auto& button : {tab.decompButton, tab.decompositionAllButton}) {
+        Tap(*button);
+        EXPECT_EQ(entry->Count, 500) << "only what is fully awakened";
+        EXPECT_EQ(Alert(), Localized("Msg_MaxAwakening"));
+    }
     double used = 0;
     for (int level = 0; level < 4; ++level) {
         used += card->NeededCopies();

@@ -348,19 +348,23 @@ void CUIInGameSkillPopup_ActiveSkillPanel::OnClickDecompButton() {
     if (!curSelectedUIInGameSkillCard) return;
     if (Chosen().AwakenLevel() < Tunables().Skill_Max_Awakening)
         return Game().ShowAlertMsg(Localized("Msg_MaxAwakening"));
-    TakeApart({Chosen().userSkillDetailData});
+    TakeApart({Chosen().userSkillDetailData}, "Msg_NoSpareSkill");
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickDecompositionAllButton() {
     std::vector<std::shared_ptr<CUserSkillDetailData>> spare;
+    bool keepsCopies = false;  // for what is still to be awakened
     for (const auto& skill : Skills()->InGameActiveSkillDataList)
-        if (skill->AwakenLevel() >= Tunables().Skill_Max_Awakening) spare.push_back(skill->UserSkillData);
-    TakeApart(spare);
+        if (skill->AwakenLevel() >= Tunables().Skill_Max_Awakening)
+            spare.push_back(skill->UserSkillData);
+        else
+            keepsCopies |= skill->UserSkillData->Count >= 1;
+    TakeApart(spare, keepsCopies ? "Msg_MaxAwakening" : "Msg_NoSpareSkill");
 }
 
 // Copies of what is fully awakened become goods: each skill's own.
 void CUIInGameSkillPopup_ActiveSkillPanel::TakeApart(
-    const std::vector<std::shared_ptr<CUserSkillDetailData>>& skills) {
+    const std::vector<std::shared_ptr<CUserSkillDetailData>>& skills, const char* refusal) {
     std::vector<const CSkillData*> taken;
     std::vector<CDropItemData> gains;
     double sum = 0;
@@ -374,7 +378,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::TakeApart(
         sum += amount;
         entry->Count = 0;
     }
-    if (taken.empty()) return Game().ShowAlertMsg(Localized("Msg_NoSpareSkill"));
+    if (taken.empty()) return Game().ShowAlertMsg(Localized(refusal));
     Quests().CheckAndAddQuest(ProgressType::Etc, 4, sum);
     Items().AddItems(gains);
     Records().AddSaveUserData(*UserSkillData(), UserSkillData()->GetSkillDataListParam());

@@ -100,7 +100,7 @@ class CUIInGameSkillPopup_ActiveSkillPanel : public SkillTab {
     void SetEquipMode(bool on);
     void SetupSlotPanel();
     void HandleAwakenComplete();
-    void TakeApart(const std::vector<std::shared_ptr<CUserSkillDetailData>>& skills);
+    void TakeApart(const std::vector<std::shared_ptr<CUserSkillDetailData>>& skills, const char* refusal);
     Ref<InGameSkillDetailCard> CardOf(const CSkillData* skill) const;
     bool isEquippingSkill = false;
     SlideIn detailSlide;
