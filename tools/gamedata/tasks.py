@@ -45,7 +45,7 @@ SENTENCES = {
     (MISSION, 2): ("주간 임무 {n}개 마치기", "Finish {n} weekly mission{s}", "毎週の任務を{n}個終える", "完成{n}個每週任務"),
     (PLAY, 1): ("{minutes}분 함께 걷기", "Play for {minutes} minutes", "{minutes}分遊ぶ", "遊玩{minutes}分鐘"),
     (PLAY, 2): ("{minutes}분 함께 걷기", "Play for {minutes} minutes", "{minutes}分遊ぶ", "遊玩{minutes}分鐘"),
-    (ENTER, 0): ("어떤 모험이든 {n}번 도전하기", "Take on any venture {times}", "いずれかの冒険に{n}回挑む", "挑戰任意冒險{n}次"),
+    (ENTER, 0): ("어떤 모험에서든 {n}번 이기기", "Win in any venture {times}", "いずれかの冒険で{n}回勝つ", "在任意冒險中獲勝{n}次"),
     (POINTS, 1): ("능력점 {n}점 나누어 쓰기", "Spend {n} stat point{s}", "能力点を{n}点振る", "分配{n}點能力點"),
     (POINTS, 5): ("심지지기 칭호 얻기", "Become a Wick Keeper", "「灯心番」になる", "成為守芯人"),
     (POINTS, 2): ("섬광점 {n}점 나누어 쓰기", "Spend {n} flare point{s}", "閃光点を{n}点振る", "分配{n}點閃光點"),
@@ -60,10 +60,17 @@ MENUS = {1: ("상점", "the shop", "ショップ", "商店"), 3: ("임무", "you
          11: ("도감", "your collection", "図鑑", "圖鑑")}
 for menu, (ko, en, ja, zh) in MENUS.items():
     SENTENCES[(MENU, menu)] = (f"{ko} 열어 보기", f"Open {en}", f"{ja}を開く", f"打開{zh}")
+# These count however they end, all others only when they are won.
+HOWEVER_THEY_END = (contents.CREATOR, contents.WORLD_BOSS, contents.ATLAS, contents.ACCESSORY, contents.GUILD_DPS)
 for content in contents.ALL:
     ko, _, ja, zh = content.name
-    SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}'에 {{n}}번 도전하기", f"Take on {content.called} {{times}}",
-                                           f"「{ja}」に{{n}}回挑む", f"挑戰「{zh}」{{n}}次")
+    if content in HOWEVER_THEY_END:
+        SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}'에 {{n}}번 도전하기", f"Take on {content.called} {{times}}",
+                                               f"「{ja}」に{{n}}回挑む", f"挑戰「{zh}」{{n}}次")
+    else:
+        where = "on" if content is contents.UNDERWORLD else "at"
+        SENTENCES[(ENTER, content.dungeon)] = (f"'{ko}'에서 {{n}}번 이기기", f"Win {where} {content.called} {{times}}",
+                                               f"「{ja}」で{{n}}回勝つ", f"在「{zh}」獲勝{{n}}次")
     SENTENCES[(CLEAR, content.dungeon)] = (f"'{ko}' {{n}}층 넘기", f"Clear floor {{n}} of {content.called}",
                                            f"「{ja}」の{{n}}階を越える", f"通過「{zh}」第{{n}}層")
 
