@@ -199,6 +199,8 @@ def build(game):
                        "Data_Id TextCode_Name TextCode_Desc TextCode_Desc_2 Key Icon Grade Resource Sort Goods_Sort")
     for place, (goods, (names, use, source, grade)) in enumerate(GOODS.items(), 1):
         number = int(goods)
+        # Nobody is ever given a free entry to the raid: what has no place is not listed.
+        place = 0 if goods == Goods.GuildRaidDailyEntry else place
         table.add(Data_Id=number, TextCode_Name=named("Goods", number, names),
                   TextCode_Desc=text(f"Goods_Desc_{number}", *use),
                   TextCode_Desc_2=f"Goods_From_{source}", Key=goods.name,
