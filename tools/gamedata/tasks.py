@@ -10,7 +10,8 @@ MENU, MERGE, MISSION, PLAY, ENTER, GAIN, USE, POINTS, ACCESS, SPEND = range(16, 
 
 SENTENCES = {
     (ETC, 3): ("'분필 동그라미' 각성하기", "Awaken Chalk Circle", "「白墨の円」を覚醒する", "覺醒「粉筆圓陣」"),
-    (ETC, 4): ("남는 스킬 {n}개 분해하기", "Break down {n} spare skill{s}", "余ったスキルを{n}個分解する", "分解{n}個多餘技能"),
+    (ETC, 4): ("남는 스킬을 분해해 스킬의 재 {n}개 얻기", "Gain {n} Skill Ash from spare skills",
+               "余ったスキルを分解し、スキルの灰を{n}個得る", "分解多餘技能，獲得{n}個技能灰燼"),
     (ETC, 7): ("길드 출석하기", "Check in at your guild", "ギルドに出席する", "公會簽到"),
     (ETC, 8): ("축제 주사위 {n}개 쓰기", "Use {n} Festival Dice", "祭りの賽子を{n}個使う", "使用{n}個慶典骰子"),
     (AUTO, 1): ("질주 익히기: 질주 단추 누르기", "Learn to dash: press the dash button", "疾走を覚える：疾走ボタンを押す", "學會疾馳：按下疾馳按鈕"),
