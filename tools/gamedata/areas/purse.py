@@ -7,7 +7,7 @@ from things import named
 
 SOURCES = {
     "Road": ("긴 길의 적", "Foes on the Long Road", "長い道の敵", "漫漫長路的敵人"),
-    "Tasks": ("임무, 출석, 이벤트", "Missions, attendance, events", "任務・出席・イベント", "任務、簽到、活動"),
+    "Tasks": ("임무, 출석, 이벤트", "Missions, check-in, events", "任務・出席・イベント", "任務、簽到、活動"),
     "Level": ("레벨 상승", "Level-ups", "レベルアップ", "升級"),
     "Find": ("발굴", "Digging", "発掘", "發掘"),
     "Craft": ("제작", "Crafting", "製作", "製作"),
@@ -178,7 +178,7 @@ GOODS = {
                               ("가장 귀한 코스튬을 얻고 강화한다.", "Buys and enhances the finest costumes.", "最も貴い衣装を手に入れ強化する。",
                                "獲得並強化最珍貴的時裝。"), "Tasks", 6),
     Goods.EventGoods: (("축제 사탕", "Festival Candy", "祭りの飴", "慶典糖果"),
-                       ("이벤트 상점에서 쓴다.", "For the event shop.", "イベントショップで使う。", "用於活動商店。"), "Road", 4),
+                       ("축제의 교환소에서 쓴다.", "For the festival's exchange.", "祭りの交換所で使う。", "用於慶典的交換所。"), "Road", 4),
     Goods.EventMini: (("축제 주사위", "Festival Dice", "祭りの賽子", "慶典骰子"),
                       ("빙고와 말판 놀이에 쓴다.", "For bingo and the board game.", "ビンゴとすごろくで使う。", "用於賓果和棋盤遊戲。"),
                       "Tasks", 4),
