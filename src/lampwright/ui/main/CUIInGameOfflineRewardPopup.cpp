@@ -1,6 +1,8 @@
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
 #include "engine/base/Numbers.h"
+#include "lampwright/data/charts/CStringManager.h"
+#include "lampwright/data/records/BuffRecords.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/store/CAdsManager.h"
@@ -21,6 +23,9 @@ void CUIInGameOfflineRewardPopup::Created() {
 
 void CUIInGameOfflineRewardPopup::Setup(float offlineTime, const std::vector<CDropItemData>& rewards) {
     timeText->text = ToText(ToInt(offlineTime / 60)) + "<size=35>/720</size>";
+    const bool isWithoutAd = UserAdBuffData()->AdSkip;
+    adButton->Get<UILocalizeText>()->SetStringToUseLocalizeKey(isWithoutAd ? "Name_ReceiveTripleFree"
+                                                                           : "Name_ReceiveTriple");
     rewardItemDatas = rewards;
     FillCards(rewardCardList, rewardItemDatas,
               [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward); });
