@@ -123,6 +123,8 @@ TEST_F(GameDataSense, TheRoadIsWhole) {
             ++last;
             EXPECT_EQ(charts->GetStageData(last), row) << last;
             EXPECT_EQ(charts->GetStageBossData(last)->Stage_Id, last);
+            EXPECT_EQ(charts->GetStageBossData(last)->Reward_Ids, std::vector<int>{DataId::Gold})
+                << "he can be beaten again and again: " << last;
             const std::set<int> monsters(row->Monster_Ids.begin(), row->Monster_Ids.end());
             EXPECT_EQ(monsters.size(), row->Monster_Ids.size())
                 << "stage " << last << " names a monster twice";

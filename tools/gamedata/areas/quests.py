@@ -166,7 +166,7 @@ MISSION_LISTS = {
         (SUMMON, 1, 300, JEWEL, 200, 1, "sword"),
         (SUMMON, 2, 300, JEWEL, 200, 1, "breastplate"), (SUMMON, 3, 30, JEWEL, 200, 1, "spellBook"),
         (GEAR, 1, 200, Goods.WeaponArmorStone, 300, 1, "whetstone"),
-        (GEAR, 2, 200, Goods.WeaponArmorStone, 300, 1, "anvil"), (BOSS, 1, 20, JEWEL, 100, 1, "boar"),
+        (GEAR, 2, 200, Goods.WeaponArmorStone, 300, 1, "anvil"), (BOSS, 1, 200, JEWEL, 100, 1, "boar"),
         (ENTER, 0, 20, Goods.AwakeningDice, 200, 1, "door"),
         (ETC, 4, 20, Goods.SkillDeposition, 10, 1, "sageBook"),
     ],

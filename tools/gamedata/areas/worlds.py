@@ -36,7 +36,7 @@ def build_worlds(game):
     for number, world in enumerate(WORLDS, 1):
         chart.add(Data_Id=number, TextCode_Name=text(f"World_Name_{number}", *world.name),
                   TextCode_Desc=text(f"World_Desc_{number}", *world.mood), World_Id=number, World_Type=1,
-                  World_Resource=f"World_{number:02}", Sort=number, World_Reward=1000 + 250 * number,
+                  World_Resource=f"World_{number:02}", Sort=number, World_Reward=1350 + 250 * number,
                   Icon=f"Monster_Icon_{number:02}", Monster_Type=[1, 2])
     sort = {content.world: place for place, content in enumerate(contents.ALL, 101)}
     for content in sorted(contents.ALL, key=lambda content: content.world):
@@ -96,8 +96,8 @@ def build_bosses(game):
         world, last = (stage - 1) // STAGES_PER_WORLD + 1, stage % STAGES_PER_WORLD == 0
         # Never weaker than the one before: beyond the lord of a world the climb is flat for a while.
         health = max(nice(curve.boss_health(stage), 3), nice(1.01 * health, 3))
-        # Gold as from twenty kills: walking the road again must not pay better than standing at its end.
+        # Gold as from twenty kills, and no jewels: walking the road again must not pay better than standing at its end.
         chart.add(Data_Id=stage, Stage_Id=stage, Boss_Id=lord_id(world) if last else chief_id(world),
                   Boss_Hp=health, Boss_Attack=nice(curve.boss_attack(stage), 3),
-                  Limit_Time=curve.BOSS_LIMIT, Reward_Ids=[int(Goods.Gold), int(Goods.Jewel)],
-                  Reward_Values=[nice(20 * curve.gold_per_kill(stage)), 100 if last else 5])
+                  Limit_Time=curve.BOSS_LIMIT, Reward_Ids=int(Goods.Gold),
+                  Reward_Values=nice(20 * curve.gold_per_kill(stage)))
