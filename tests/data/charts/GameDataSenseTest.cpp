@@ -391,11 +391,17 @@ TEST_F(GameDataSense, WhatTheProgramNamesByNumberExists) {
 
 TEST_F(GameDataSense, EveryPassIsSoldInTheShop) {
     std::set<int> kinds;
+    std::map<int, double> jewels;  // of the premium track
     for (const CPassData* step : charts->Table(PassDataList)) {
         kinds.insert(step->Pass_Type);
+        if (step->Reward_Ids.at(1) == DataId::Jewel) jewels[step->Pass_Type] += step->Reward_Value.at(1);
         // Amounts with a fraction or above two billion read as nothing.
         for (const double amount : step->Reward_Value) EXPECT_GT(amount, 0) << "pass step " << step->Pass_Id;
     }
+    for (const CEventAttendanceData* day : charts->Table(EventAttendanceDataList))
+        if (const int festival = static_cast<int>(day->Pass_Type);
+            festival > 0 && day->Reward_Ids.at(1) == DataId::Jewel)
+            jewels[festival] += day->Reward_Values.at(1);
     std::set<int> expected{9901, 9902, 9994};
     for (int kind = 9903; kind <= 9942; ++kind) expected.insert(kind);
     for (int kind = 9951; kind <= 9960; ++kind) expected.insert(kind);
@@ -404,6 +410,12 @@ TEST_F(GameDataSense, EveryPassIsSoldInTheShop) {
         const auto* offer = dynamic_cast<const CShopItemData*>(Item(kind));
         ASSERT_TRUE(offer) << kind;
         EXPECT_TRUE(offer->Shop_Type == ShopType::Pass || kind == 9994) << kind;
+    }
+    for (const auto& [kind, amount] : jewels) {
+        const bool isDaily = kind == 9901 || kind == 9902;  // pays again every day
+        const auto* offer = dynamic_cast<const CShopItemData*>(Item(kind));
+        EXPECT_TRUE(isDaily || (offer && amount >= offer->Price_Value))
+            << kind << ": jewels alone are cheaper";
     }
 }
 

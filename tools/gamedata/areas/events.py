@@ -79,7 +79,7 @@ def attendance(game):
                           Pass_Type Reward_Ids Reward_Values""")
     free = [(DICE, 5), (CANDY, 100), (JEWEL, 200), (DICE, 5), (Goods.AwakeningDice, 300), (CANDY, 150),
             (Goods.PartnerSummon, 10)]
-    premium = [(JEWEL, 1000), (DICE, 10), (Goods.CostumeFrag, 30), (CANDY, 300), (Goods.PartnerSummon, 20), (DICE, 10),
+    premium = [(JEWEL, 5000), (DICE, 10), (Goods.CostumeFrag, 30), (CANDY, 300), (Goods.PartnerSummon, 20), (DICE, 10),
                (Goods.GoldenCostumeFrag, 5)]
     for day in range(1, 15):
         (first, amount), (second, more) = free[(day - 1) % 7], premium[(day - 1) % 7]

@@ -48,6 +48,9 @@ def build(game):
         for step, goal in enumerate(goals, 1):
             number += 1
             free, premium = FREE[(step - 1) % 5], PREMIUM[(step - 1) % 5]
+            # The daily ones pay it every day for ever, the others once: more than their price buys in jewels.
+            if kind not in (ACCESS, KILLS) and premium[0] is JEWEL:
+                premium = JEWEL, 4 * premium[1]
             if step == len(goals):
                 free, premium = last_free, last_premium
             table.add(Data_Id=number, TextCode_Name=name, Pass_Id=number, Pass_Index=step, Complete_Value=goal,
