@@ -1,6 +1,7 @@
 """Everything that can be bought: the shop's tabs, sudden offers, the shops of partners, guild and events, crafting.
 
-Worth is counted in jewels: one for each unit of store money, and packages give more than jewels alone.
+Worth is counted in jewels: one for each unit of store money, and packages give more than jewels alone. Boxes of gear
+count little there: ten jewels draw a piece.
 """
 
 from areas.boxes import ARMOR_BOX, BOOK, CASE, CHEST, ESSENCES, FESTIVAL, KEYS, SKILL_BOX, SUPPLIES, WEAPON_BOX, WICKS
@@ -100,7 +101,7 @@ def special(shop):
     shop.sell(9005, SPECIAL, ("장인의 작업대", "Master's Bench", "名匠の作業台", "名匠工作臺"), cash(12000), (ONCE, 1),
               {WEAPON_BOX: 5, ARMOR_BOX: 5, Goods.WeaponArmorStone: 10000, MILES: 120}, 5)
     shop.sell(9006, SPECIAL, ("하늘을 켜는 이", "Who Lights the Sky", "空をともす者", "點亮天空之人"), cash(65000),
-              (ONCE, 1), {CHEST + 6: 2, CASE + 6: 2, BOOK + 6: 1, JEWEL: 30000, MILES: 650}, 6)
+              (ONCE, 1), {CHEST + 6: 2, CASE + 6: 2, BOOK + 6: 1, JEWEL: 75000, MILES: 650}, 6)
 
 
 def packages(shop):
@@ -166,8 +167,8 @@ def advertisements(shop):
 
 def mileage(shop):
     rows = [(Goods.PartnerSummon, 20, 100, (WEEKLY, 5)), (SKILL_BOX, 1, 300, (WEEKLY, 3)),
-            (CHEST + 5, 1, 500, (MONTHLY, 3)), (CASE + 5, 1, 500, (MONTHLY, 3)),
-            (Goods.GoldenCostumeFrag, 10, 300, (MONTHLY, 5)), (CHEST + 6, 1, 3000, (MONTHLY, 1))]
+            (CHEST + 5, 1, 100, (MONTHLY, 3)), (CASE + 5, 1, 100, (MONTHLY, 3)),
+            (Goods.GoldenCostumeFrag, 10, 300, (MONTHLY, 5)), (CHEST + 6, 1, 500, (MONTHLY, 1))]
     for place, (item, amount, price, limit) in enumerate(rows):
         shop.sell_one(9501 + place, MILEAGE, item, amount, goods(MILES, price), limit, 5)
 
@@ -199,9 +200,9 @@ def sudden(game, shop):
         (level, [100, 300, 500], ("쑥쑥 자라는 중", "Growing Fast", "すくすく成長中", "茁壯成長"),
          3900, {Goods.WeaponArmorStone: 8000, JEWEL: 4000, MILES: 39}),
         (level, [1000, 1500, 2000], ("큰 걸음", "Great Strides", "大きな一歩", "大步向前"),
-         12000, {CHEST + 5: 1, CASE + 5: 1, JEWEL: 10000, MILES: 120}),
+         12000, {CHEST + 5: 1, CASE + 5: 1, JEWEL: 12000, MILES: 120}),
         (level, [3000, 4000, 5000, 6000, 7000, 8000, 9000], ("산 너머 산", "Over the Hills", "山また山", "山外有山"),
-         33000, {CHEST + 6: 1, CASE + 6: 1, JEWEL: 30000, MILES: 330}),
+         33000, {CHEST + 6: 1, CASE + 6: 1, JEWEL: 36000, MILES: 330}),
     ]
     for place, (trigger, keys, names, price, rewards) in enumerate(offers):
         number = 9701 + place
@@ -227,7 +228,7 @@ def partner_shop(game, shop):
 def guild(shop):
     rows = [(Goods.WeaponArmorStone, 1000, 10, 10), (Goods.AwakeningDice, 500, 10, 10),
             (Goods.PartnerSummon, 10, 20, 5), (Goods.GuildRaidTicket, 1, 15, 7),
-            (Goods.CostumeFrag, 20, 30, 3), (CHEST + 5, 1, 200, 1)]
+            (Goods.CostumeFrag, 20, 30, 3), (CHEST + 6, 1, 200, 1)]
     for place, (item, amount, price, times) in enumerate(rows):
         shop.sell_one(9776 + place, GUILD, item, amount, goods(Goods.BlackMarket, price), (WEEKLY, times))
 
@@ -248,8 +249,8 @@ def festival(shop):
     shop.sell(FESTIVAL_PASS, FESTIVAL_TRACK, ("축제 출석 패스", "Festival Pass", "祭り出席パス", "慶典簽到通行證"), cash(9900),
               (ONCE, 1), {JEWEL: 1}, 5)
     rows = [(dice, 1, 30, (DAILY, 5)), (Goods.PartnerSummon, 5, 60, (WEEKLY, 10)),
-            (Goods.CostumeFrag, 10, 100, (WEEKLY, 5)), (CHEST + 4, 1, 200, (WEEKLY, 3)),
-            (CASE + 4, 1, 200, (WEEKLY, 3)), (BOOK + 5, 1, 600, (MONTHLY, 2)),
+            (Goods.CostumeFrag, 10, 100, (WEEKLY, 5)), (CHEST + 5, 1, 200, (WEEKLY, 3)),
+            (CASE + 5, 1, 200, (WEEKLY, 3)), (BOOK + 5, 1, 600, (MONTHLY, 2)),
             (Goods.GoldenCostumeFrag, 10, 500, (MONTHLY, 3)), (JEWEL, 10, 10, (UNLIMITED, 0))]
     for place, (item, amount, price, limit) in enumerate(rows):
         shop.sell_one(70001 + place, FESTIVAL_GOODS, item, amount, goods(candy, price), limit)
@@ -263,7 +264,7 @@ def festival(shop):
              (("축제 첫인사", "First Festival", "初めての祭り", "初次慶典"), GIFT, (ONCE, 1),
               {candy: 300, dice: 10}, 2),
              (("축제 준비 위원", "Festival Organiser", "祭りの実行委員", "慶典籌備員"), cash(33000), (ONCE, 2),
-              {FESTIVAL: 60, CHEST + 6: 1, JEWEL: 20000, MILES: 330}, 6)]
+              {FESTIVAL: 60, CHEST + 6: 1, JEWEL: 30000, MILES: 330}, 6)]
     for place, (names, price, limit, rewards, grade) in enumerate(packs):
         shop.sell(70101 + place, FESTIVAL_PACKAGE, names, price, limit, rewards, grade)
 
