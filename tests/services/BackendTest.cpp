@@ -8,6 +8,7 @@
 #include "engine/base/Application.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
+#include "services/Csv.h"
 #include "services/Mail.h"
 #include "services/Operations.h"
 #include "services/local/Boards.h"
@@ -503,14 +504,24 @@ TEST_F(BackendFileTest, AWorldOfAnEarlierBuildOpensWithItsPlayers) {
         old.exec("INSERT INTO rows VALUES ('T', '2027', '2026', '{\"n\": 5}')");
         old.exec(
             "INSERT INTO accounts (inDate, gamerId, kind, federation) VALUES ('2025', 'f', 'apple', 'wick')");
+        old.exec(
+            "INSERT INTO accounts (inDate, gamerId, kind, nickname) VALUES ('2024', 's', 'sample', "
+            "'잠만보네')");
     }
-    LocalBackend server(Store::Open(file), "");
+    const std::shared_ptr<Store> store = Store::Open(file);
+    LocalBackend server(store, "");
     EXPECT_EQ(server.Carry({"LogInWithToken", {{"token", "kept"}}}, {}).body.value("inDate", ""), "2026");
     EXPECT_EQ(server.Carry(LogInFederated("wick", FederationKind::Apple), {}).body.value("inDate", ""),
               "2025");
     const Json rows = server.Carry(ReadMyRows("T"), LogInto(server, "me")).Rows();
     ASSERT_EQ(rows.size(), 1u);
     EXPECT_EQ(rows[0]["n"], 5);
+    auto sample = store->Ask("SELECT nickname FROM accounts WHERE kind = 'sample'");
+    ASSERT_TRUE(sample.executeStep());
+    const std::string name = sample.getColumn(0);
+    EXPECT_TRUE(std::ranges::any_of(ReadCsv(assets.GameData() / "world/players.csv"),
+                                    [&](const Json& row) { return row["Nickname"] == name; }))
+        << name << " would never play again";
 }
 
 // Root may write everything, so that somebody else has to try.

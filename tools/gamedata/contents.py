@@ -29,6 +29,11 @@ class Content:
         name = self.name[1].removeprefix("The ")
         return name if name in ("Moonrise Hill", "Boar Pass") else f"the {name}"
 
+    @property
+    def to(self):
+        """The Korean "to" behind its name: somebody takes another one than a place."""
+        return "에게" if self.name[0].endswith("자") else "에"
+
     def stage_of(self, step):
         """The stage whose player just manages the step. Early steps lie closer together, so that each week has its own."""
         return min(STAGES, self.opens + (STAGES - self.opens) * ((step - 1) / max(1, self.steps - 1)) ** 1.1)
@@ -80,7 +85,7 @@ SKILL = Content(1008, 7, ("네 화로", "Four Hearths", "四つの炉", "四座�
                 opens=58, steps=160, entry=Goods.DungeonSkillTicket, daily=2, resource="World_Hearths", icon="Content_Hearths",
                 monsters=(2,))
 PARTNER = Content(1009, 9, ("달맞이 언덕", "Moonrise Hill", "月待ちの丘", "望月丘"),
-                  ("길 잃은 토끼들이 동료의 먹이를 물고 다닌다.", "Stray hares run about with food for your companions.",
+                  ("길 잃은 토끼들이 동료의 간식을 물고 다닌다.", "Stray hares run about with food for your companions.",
                    "迷いうさぎが、仲間の餌をくわえて走る。", "迷途的兔子叼著夥伴的食物四處奔跑。"),
                   opens=70, steps=60, entry=Goods.DungeonPartnerTicket, daily=2, resource="World_Hill", icon="Content_Hill",
                   monsters=(1, 2))

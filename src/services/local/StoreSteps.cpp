@@ -160,6 +160,9 @@ const std::vector<StoreStep>& StoreSteps() {
         {.name = "rows before", .tables = rowsBefore},
         {.name = "own chat rooms", .tables = ownChatRooms},
         {.name = "languages", .tables = "ALTER TABLE accounts ADD COLUMN language TEXT"},
+        {.name = "renamed players",  // who is not found in the table of players no longer plays
+         .tables = "UPDATE OR IGNORE accounts SET nickname = '잠만자네' WHERE kind = 'sample' AND nickname = "
+                   "'잠만보네'"},
     };
     return steps;
 }

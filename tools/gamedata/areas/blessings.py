@@ -23,7 +23,7 @@ WALKS = [(Stat.GoldGain_Per, 0.2, 0.6), (Stat.ExpGain_Per, 0.2, 0.6), (Stat.Item
 # The three reels of the walk: whom one met ({0} is the stat), what he gave ({1} is the value), how long it lasts ({0}).
 TALES = {
     1: [("{0}의 신을 모시는 작은 사당을 지났다.", "You passed a small shrine of {0}.", "{0}の小さな祠を通りかかった。", "你路過一座{0}的小祠。"),
-        ("반딧불이 {0}에 대해 속삭였다.", "Fireflies whispered about {0}.", "蛍が{0}のことをささやいた。", "螢火蟲低語著{0}。"),
+        ("반딧불이 {0} 이야기를 속삭였다.", "Fireflies whispered about {0}.", "蛍が{0}のことをささやいた。", "螢火蟲低語著{0}。"),
         ("강가에서 한 노인이 {0}의 노래를 불렀다.", "By the river an old man sang of {0}.", "川辺で{0}を歌う老人に会った。", "你在河邊遇見歌唱{0}的老人。"),
         ("낡은 표지판이 {0} 쪽을 가리켰다.", "An old signpost said: {0}.", "古い道標に{0}と書かれていた。", "舊路牌上寫著：{0}。")],
     2: [("{0} {1} 상승!", "{0} rose by {1}!", "{0}が{1}上がった！", "{0}提升了{1}！"),

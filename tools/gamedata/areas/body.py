@@ -92,7 +92,7 @@ RELICS = [(Stat.Attack_Per, 0.02), (Stat.Hp_Per, 0.01), (Stat.Defence_Per, 0.01)
 RELIC_NAMES = [("첫 심지", "First Wick", "最初の灯心", "第一根燈芯"), ("할머니의 부싯돌", "Grandmother's Flint", "祖母の火打石", "祖母的燧石"),
                ("금 간 유리", "Cracked Glass", "ひび割れた硝子", "裂紋玻璃"), ("마르지 않는 기름", "Oil That Never Dries", "涸れない油", "不竭之油"),
                ("바람막이 놋쇠", "Brass Windguard", "真鍮の風よけ", "黃銅風罩"), ("별의 재", "Ash of a Star", "星の灰", "星之灰燼"),
-               ("길잃은 이의 방울", "Bell of the Lost", "迷い人の鈴", "迷途者之鈴"), ("마지막 성냥", "Last Match", "最後のマッチ", "最後一根火柴")]
+               ("길 잃은 이의 방울", "Bell of the Lost", "迷い人の鈴", "迷途者之鈴"), ("마지막 성냥", "Last Match", "最後のマッチ", "最後一根火柴")]
 
 
 def relics(game):

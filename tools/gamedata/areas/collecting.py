@@ -21,7 +21,7 @@ GRADE_NAMES = {
              ("별안개 옷장", "Wardrobe of Mist", "星霧の衣装棚", "星霧衣櫃"), ("하늘지기의 일곱 벌", "Seven Skykeepers", "空守りの七着", "守天者七衣")],
     SKILLS: [("네 원소의 첫걸음", "Four First Steps", "四元素の初歩", "四元素初步"), ("네 원소의 칼날", "Four Blades", "四元素の刃", "四元素之刃"),
              ("네 원소의 벗", "Four Allies", "四元素の友", "四元素之友"), ("네 원소의 끝", "Four Ends", "四元素の果て", "四元素之極"),
-             ("새벽의 두 말", "Two Words of Dawn", "暁の二語", "破曉二言")],
+             ("새벽의 두 마디", "Two Words of Dawn", "暁の二語", "破曉二言")],
     PARTNERS: [("작은 불빛들", "Small Lights", "小さな灯たち", "小小燈火"), ("주머니 속 친구", "Pocket Friends", "懐の友達", "口袋朋友"),
                ("밤의 친구", "Friends of the Night", "夜の友達", "夜之友"),
                ("은빛 행렬", "Silver Parade", "銀の行列", "銀色隊伍"), ("별을 좇는 무리", "Star Chasers", "星を追う群れ", "逐星之群"),
@@ -30,7 +30,7 @@ GRADE_NAMES = {
 
 # Things of several kinds that tell one story.
 STORIES = [
-    (("첫날 밤", "The First Night", "最初の夜", "第一夜"), [1001, 2001, 20001, 50001]),
+    (("첫 번째 밤", "The First Night", "最初の夜", "第一夜"), [1001, 2001, 20001, 50001]),
     (("강을 건넌 이야기", "How We Crossed the River", "川を渡った話", "渡河故事"), [1010, 2010, 20005, 50101]),
     (("달을 낚은 밤", "The Night We Caught the Moon", "月を釣った夜", "釣月之夜"), [1024, 2025, 20007, 50201]),
     (("폭풍 속의 등불", "A Lamp in the Storm", "嵐の中の灯", "風暴中的燈"), [1033, 2033, 20012, 50301]),

@@ -101,7 +101,7 @@ def gifts(game):
          ("첫 등불을 켠 당신에게.", "For lighting the first lamp.", "最初の灯をともしたあなたへ。", "獻給點亮第一盞燈的你。"),
          [JEWEL, Goods.WeaponArmorStone], [1000, 300]),
         (("길동무의 초대", "A Companion's Invitation", "道連れの招待", "夥伴的邀請"),
-         ("혼자 걷기엔 먼 길이다.", "The road is too long to walk alone.", "一人で歩くには長い道だ。", "獨行之路太漫長。"),
+         ("혼자 걷기엔 먼 길입니다.", "The road is too long to walk alone.", "一人で歩くには長い道だ。", "獨行之路太漫長。"),
          [Goods.PartnerSummon, Goods.PartnerFood], [20, 300]),
         (("축제 초대장", "Festival Invitation", "祭りの招待状", "慶典請柬"),
          ("축제에 어서 오세요.", "Come and join the festival.", "お祭りへようこそ。", "歡迎來參加慶典。"), [CANDY, DICE], [200, 5]),

@@ -43,7 +43,7 @@ KEEPERS = [
     (12052, "Monster_Body", 2, 1, NORMAL, 0.8, 3, TRACK, "Monster_Icon_Boar",
      ("겁먹은 멧돼지", "Frightened Boar", "おびえた猪", "受驚野豬")),
     (12053, "Monster_Body", 1, 1, BOSS, 2, 2.5, TRACK, "Monster_Icon_Boar",
-     ("산을 등진 멧돼지", "Mountainback Boar", "山負いの猪", "負山野豬")),
+     ("산을 짊어진 멧돼지", "Mountainback Boar", "山負いの猪", "負山野豬")),
     (12061, "Monster_Rune", 1, 1, NORMAL, 1, 2, TRACK, "Monster_Icon_Rune",
      ("부서진 룬돌", "Cracked Runestone", "割れたルーン石", "碎裂符石")),
     (12062, "Monster_Rune", 2, 1, NORMAL, 1, 2.4, TRACK, "Monster_Icon_Rune",

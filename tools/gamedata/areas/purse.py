@@ -27,7 +27,7 @@ SOURCES = {
 
 def entry(content):
     korean, _, japanese, chinese = content.name
-    return (f"입장 재료: {korean}", f"Lets you take on {content.called}.", f"入場に使う：{japanese}", f"入場所需：{chinese}")
+    return (f"{korean}{content.to} 도전할 때 쓴다.", f"Lets you take on {content.called}.", f"入場に使う：{japanese}", f"入場所需：{chinese}")
 
 
 # Goods: name, use, source, grade.
@@ -41,10 +41,10 @@ GOODS = {
                        "Road", 2),
     Goods.Mileage: (("마일리지", "Mileage", "マイレージ", "里程"),
                     ("마일리지 상점에서 쓴다.", "For the mileage shop.", "マイレージショップで使う。", "用於里程商店。"), "Shop", 4),
-    Goods.StatPoint: (("능력점", "Stat Points", "能力点", "能力點"),
+    Goods.StatPoint: (("능력 포인트", "Stat Points", "能力点", "能力點"),
                       ("원하는 능력에 나누어 쓴다.", "Spend them on the stats you like.", "好きな能力に振り分ける。", "分配給想要的能力。"),
                       "Level", 3),
-    Goods.VorqPoint: (("섬광점", "Flare Points", "閃光点", "閃光點"),
+    Goods.VorqPoint: (("섬광 포인트", "Flare Points", "閃光点", "閃光點"),
                       ("두 번째 능력을 키운다.", "Raises the second set of stats.", "第二の能力を高める。", "提升第二能力。"),
                       "Wave", 4),
     Goods.AwakeningDice: (("각성 주사위", "Awakening Dice", "覚醒の賽子", "覺醒骰子"),
@@ -79,7 +79,7 @@ GOODS = {
     Goods.DungeonSkillTicket: (("화로 열쇠", "Hearth Key", "炉の鍵", "火爐鑰匙"), entry(contents.SKILL), "Daily", 2),
     Goods.WorldBossTicket: (("도전장", "Challenge Letter", "挑戦状", "挑戰書"), entry(contents.WORLD_BOSS),
                             "Daily", 4),
-    Goods.StarPoint: (("별자리 점", "Star Points", "星座点", "星點"),
+    Goods.StarPoint: (("별자리 포인트", "Star Points", "星座点", "星點"),
                       ("별자리의 자리를 연다.", "Opens places in constellations.", "星座の枠を開く。", "開啟星座的欄位。"),
                       "Level", 4),
     Goods.StarUpgradePoint: (("별가루", "Stardust", "星屑", "星塵"),
@@ -115,7 +115,7 @@ GOODS = {
                             ("초각성 능력을 굴린다.", "Rolls ascension stats.", "超覚醒能力を振る。", "擲出超覺醒能力。"),
                             "Boss", 5),
     Goods.SuperAwakenBlackDice: (("검은 주사위", "Black Dice", "黒い賽子", "黑骰子"),
-                                 ("초각성 능력의 값만 굴린다.", "Rolls only the value of an ascension stat.", "超覚醒能力の値だけを振る。",
+                                 ("초각성 능력의 수치만 굴린다.", "Rolls only the value of an ascension stat.", "超覚醒能力の値だけを振る。",
                                   "僅重擲超覺醒能力的數值。"), "Boss", 6),
     Goods.Shoes: (("산책 신발", "Walking Shoes", "散歩靴", "散步鞋"),
                   ("산책을 떠나 축복을 받는다.", "Go for a walk and return blessed.", "散歩に出て祝福を得る。", "外出散步，獲得祝福。"),
@@ -183,10 +183,10 @@ GOODS = {
                       ("빙고와 말판 놀이에 쓴다.", "For bingo and the board game.", "ビンゴとすごろくで使う。", "用於賓果和棋盤遊戲。"),
                       "Tasks", 4),
     Goods.Spring: (("생일 초", "Birthday Candle", "誕生日の蝋燭", "生日蠟燭"),
-                   ("기념 뽑기를 한 번 한다.", "One draw from the birthday board.", "記念くじを1回引く。", "進行一次紀念抽獎。"),
+                   ("생일 뽑기를 한 번 한다.", "One draw from the birthday board.", "記念くじを1回引く。", "進行一次紀念抽獎。"),
                    "Tasks", 5),
     Goods.AdSkip: (("광고 없는 등불", "Quiet Lamp", "静かな灯", "靜謐之燈"),
-                   ("광고를 보지 않고 보상을 받고, 광고 축복이 늘 켜져 있다.",
+                   ("광고 없이 보상을 받고, 광고 축복이 늘 켜져 있다.",
                     "Rewards without advertisements, and their blessings never end.", "広告なしで報酬を受け取り、祝福が続く。",
                     "無需觀看廣告即可領取獎勵，祝福常在。"), "Shop", 6),
 }

@@ -121,7 +121,7 @@ def packages(shop):
          2, {JEWEL: 50000, Goods.PartnerSummon: 300, CHEST + 5: 2, MILES: 330}, 5),
         (MONTHLY, ("정수 진열장", "Cabinet of Essences", "精髄の棚", "精華陳列櫃"), cash(19000),
          2, {ESSENCES: 20, Goods.Clover: 500, MILES: 190}, 5),
-        (ONCE, ("첫 걸음 선물", "First Step Gift", "初めの一歩", "第一步禮物"), GIFT, 1, {JEWEL: 500}, 1),
+        (ONCE, ("첫걸음 선물", "First Step Gift", "初めの一歩", "第一步禮物"), GIFT, 1, {JEWEL: 500}, 1),
         (ONCE, ("무기 상인의 궤짝", "Arms Dealer's Crate", "武器商の櫃", "武器商的箱子"), cash(12000),
          1, {CHEST + 5: 3, Goods.WeaponArmorStone: 20000, MILES: 120}, 5),
         (ONCE, ("갑옷 상인의 궤짝", "Armourer's Crate", "防具商の櫃", "防具商的箱子"), cash(12000),

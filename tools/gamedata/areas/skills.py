@@ -107,7 +107,7 @@ GIFTS = [
     (20202, 2037, ("밤길 장사", "Night Trade", "夜道の商い", "夜路生意"),
      ("골드를 더 얻는다.", "You earn more gold.", "得られるゴールドが増える。", "獲得更多金幣。"), (Stat.GoldGain_Per, 0.3), "coins"),
     (20203, 2038, ("마지막 문턱", "Last Threshold", "最後の敷居", "最後門檻"),
-     ("쓰러질 피해를 받으면 잠시 아무것도 닿지 않는다.", "When you would fall, nothing can touch you for a while.",
+     ("쓰러질 피해를 받으면 잠시 무적이 된다.", "When you would fall, nothing can touch you for a while.",
       "倒れるほどの傷を受けると、しばし無敵になる。", "受到致命傷害時，短時間內無敵。"), None, "lightGate"),
     (20204, 2039, ("천 개의 가르침", "Thousand Lessons", "千の教え", "千般教誨"),
      ("경험치를 더 얻는다.", "You gain more experience.", "得られる経験値が増える。", "獲得更多經驗。"), (Stat.ExpGain_Per, 0.3), "sageBook"),

@@ -70,7 +70,7 @@ def accessories(game):
     table = game.chart("AccChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Acc_Type Max_Level
         EquipStat_1_Id EquipStat_1_Value EquipStat_1_Upgrade_Value EquipStat_2_Id EquipStat_2_Value
         EquipStat_2_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Decomposition""")
-    text("Acc_Desc", "여덟 물결을 지나며 힘이 새겨진다.", "Eight waves carve their power into it.", "八つの波がその力を刻む。", "歷經八道波浪刻下力量。")
+    text("Acc_Desc", "여덟 웨이브를 지나며 힘이 새겨진다.", "Eight waves carve their power into it.", "八つの波がその力を刻む。", "歷經八道波浪刻下力量。")
     growth = multiplier("accessory", STAGES) ** (1 / 3) - 1  # three kinds are worn at once
     for line, (kind, thing, second) in enumerate(ACCESSORIES):
         for grade in GRADES:
@@ -90,7 +90,7 @@ def accessories(game):
     lines = game.chart("AccStatChart",
                        ["Data_Id", "TextCode_Name", "TextCode_Desc",
                         "Stat_Id"] + [f"EquipStat_Value_{letter}" for letter in ("D", "C", "B", "A", "S", "SS")])
-    text("AccStat_Desc", "이 물결을 이기면 새겨진다.", "Carved in when you beat this wave.", "この波に勝つと刻まれる。", "擊敗這道波浪即可刻下。")
+    text("AccStat_Desc", "이 웨이브를 이기면 새겨진다.", "Carved in when you beat this wave.", "この波に勝つと刻まれる。", "擊敗這道波浪即可刻下。")
     for number, (stat, start) in enumerate(ACCESSORY_LINES, 1):
         values = [round(start * factor, 4) for factor in (1, 2, 3.5, 5.5, 8, 12)]
         lines.add(Data_Id=number, TextCode_Name=f"Stat_Name_{int(stat)}", TextCode_Desc="AccStat_Desc", Stat_Id=stat,

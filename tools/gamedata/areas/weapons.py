@@ -88,7 +88,7 @@ def forge(table, family, label, kinds, materials, great, share, equip, have, awa
 
 def describe():
     text("Weapon_Desc_D", "견습 등불지기의 첫 연장.", "The first tools of an apprentice.", "見習いの灯守りが最初に握る道具。", "學徒掌燈人的第一件工具。")
-    text("Weapon_Desc_C", "황동은 오래 쥐어도 손을 데우지 않는다.", "Brass keeps its shine on the Long Road.", "長い道でも曇らない真鍮の品。",
+    text("Weapon_Desc_C", "황동은 긴 길에서도 빛을 잃지 않는다.", "Brass keeps its shine on the Long Road.", "長い道でも曇らない真鍮の品。",
          "走過長路依然光亮的黃銅器具。")
     text("Weapon_Desc_B", "속이 빈 유리에 작은 불꽃이 산다.", "A small flame lives inside the glass.", "硝子の中に小さな炎が住んでいる。",
          "琉璃之中住著小小的火焰。")
@@ -102,7 +102,7 @@ def describe():
     text("Armor_Desc_C", "먼 길을 걷는 이들의 든든한 옷.", "Sturdy wear for those who walk far.", "遠くまで歩く者の丈夫な服。", "遠行者的結實衣裝。")
     text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、宵闇が染みない。",
          "上過蠟，暮色無法滲入。")
-    text("Armor_Desc_A", "다가오는 어둠을 제 얼굴로 되돌려 보낸다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。",
+    text("Armor_Desc_A", "다가오는 어둠에게 제 얼굴을 비춰 준다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。",
          "讓逼近的黑暗看見自己的臉。")
     text("Armor_Desc_S", "태어나는 별들의 안개로 짰다.", "Woven from the mist of newborn stars.", "生まれたての星の霧で織られた。", "以新生星辰的霧靄織成。")
     text("Armor_Desc_SS", "하늘이 꺼지던 밤에도 타지 않은 옷.", "It did not burn the night the sky went out.", "空が消えた夜にも燃えなかった衣。",
