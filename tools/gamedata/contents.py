@@ -42,7 +42,7 @@ class Content:
 # In the order in which each tab of the entry hall lists them.
 TOWER = Content(1001, 1, ("등대탑", "Beacon Tower", "灯台の塔", "燈塔"),
                 ("층마다 꺼진 봉화가 하나씩 기다린다. 새 치명타가 열린다.", "A cold beacon waits on every floor. Opens new critical hits.",
-                 "階ごとに消えた烽火が待つ。新たな会心が開く。", "每層都有一座熄滅的烽火。可解鎖新的暴擊。"),
+                 "階ごとに消えた烽火が待つ。新たな会心が目覚める。", "每層都有一座熄滅的烽火。可解鎖新的暴擊。"),
                 opens=8, steps=200, resource="World_Tower", icon="Content_Tower", monsters=(2,))
 UNDERWORLD = Content(1003, 8, ("지하 저승길", "Road Below", "地下の冥路", "地下冥途"),
                      ("땅 밑에도 길이 있다. 정수가 그곳에서 빛난다.", "There is a road beneath the road. Essences glimmer there.",

@@ -12,8 +12,8 @@ SENTENCES = {
     (ETC, 3): ("‘분필 동그라미’ 각성하기", "Awaken Chalk Circle", "「白墨の円」を覚醒する", "覺醒「粉筆圓陣」"),
     (ETC, 4): ("남는 스킬을 분해해 스킬의 재 {n}개 얻기", "Gain {n} Skill Ash from spare skills",
                "余ったスキルを分解し、スキルの灰を{n}個得る", "分解多餘技能，獲得{n}個技能灰燼"),
-    (ETC, 7): ("길드 출석하기", "Check in at your guild", "ギルドに出席する", "公會簽到"),
-    (ETC, 8): ("축제 주사위 {n}개 쓰기", "Use {n} Festival Dice", "祭りの賽子を{n}個使う", "使用{n}個慶典骰子"),
+    (ETC, 7): ("길드 출석하기", "Check in at your guild", "ギルドで出席する", "公會簽到"),
+    (ETC, 8): ("축제 주사위 {n}개 쓰기", "Use {n} Festival Dice", "祭りのダイスを{n}個使う", "使用{n}個慶典骰子"),
     (AUTO, 1): ("질주 익히기: 질주 버튼 누르기", "Learn to dash: press the dash button", "疾走を覚える：疾走ボタンを押す", "學會疾馳：按下疾馳按鈕"),
     (AUTO, 2): ("자동 스킬 켜기", "Switch automatic skills on", "自動スキルをオンにする", "開啟自動技能"),
     (KILL, 1): ("적 {n}마리 물리치기", "Defeat {n} foe{s}", "敵を{n}体倒す", "擊敗{n}個敵人"),
@@ -43,21 +43,21 @@ SENTENCES = {
     (EQUIP_SKILL, 1): ("스킬 칸에 스킬 넣기", "Put a skill into a slot", "スキルを枠に入れる", "將技能放入技能欄"),
     (MERGE, 1): ("무기 {n}번 합성하기", "Merge weapons {times}", "武器を{n}回合成する", "合成武器{n}次"),
     (MERGE, 2): ("방어구 {n}번 합성하기", "Merge armour {times}", "防具を{n}回合成する", "合成防具{n}次"),
-    (MISSION, 1): ("일일 임무 {n}개 마치기", "Finish {n} daily mission{s}", "毎日の任務を{n}個終える", "完成{n}個每日任務"),
-    (MISSION, 2): ("주간 임무 {n}개 마치기", "Finish {n} weekly mission{s}", "毎週の任務を{n}個終える", "完成{n}個每週任務"),
+    (MISSION, 1): ("일일 임무 {n}개 마치기", "Finish {n} daily mission{s}", "毎日の任務を{n}個達成する", "完成{n}個每日任務"),
+    (MISSION, 2): ("주간 임무 {n}개 마치기", "Finish {n} weekly mission{s}", "毎週の任務を{n}個達成する", "完成{n}個每週任務"),
     (PLAY, 1): ("{minutes}분 플레이하기", "Play for {minutes} minutes", "{minutes}分遊ぶ", "遊玩{minutes}分鐘"),
     (PLAY, 2): ("{minutes}분 플레이하기", "Play for {minutes} minutes", "{minutes}分遊ぶ", "遊玩{minutes}分鐘"),
     (ENTER, 0): ("어떤 모험에서든 {n}번 이기기", "Win in any venture {times}", "いずれかの冒険で{n}回勝つ", "在任意冒險中獲勝{n}次"),
-    (POINTS, 1): ("능력 포인트 {n}개 쓰기", "Spend {n} stat point{s}", "能力点を{n}点振る", "分配{n}點能力點"),
+    (POINTS, 1): ("능력 포인트 {n}개 쓰기", "Spend {n} stat point{s}", "能力ポイントを{n}振る", "分配{n}點能力點"),
     (POINTS, 5): ("심지지기 칭호 얻기", "Become a Wick Keeper", "「灯心番」になる", "成為守芯人"),
-    (POINTS, 2): ("섬광 포인트 {n}개 쓰기", "Spend {n} flare point{s}", "閃光点を{n}点振る", "分配{n}點閃光點"),
-    (USE, 1): ("각성 주사위 굴리기", "Roll the awakening dice", "覚醒の賽子を振る", "擲出覺醒骰子"),
+    (POINTS, 2): ("섬광 포인트 {n}개 쓰기", "Spend {n} flare point{s}", "閃光ポイントを{n}振る", "分配{n}點閃光點"),
+    (USE, 1): ("각성 주사위 굴리기", "Roll the awakening dice", "覚醒のダイスを振る", "擲出覺醒骰子"),
     (SPEND, 2): ("보석 {n}개 쓰기", "Spend {n} jewel{s}", "ジュエルを{n}個使う", "消費{n}個寶石"),
 }
 MENUS = {1: ("상점", "the shop", "ショップ", "商店"), 3: ("임무", "your missions", "任務", "任務"),
          5: ("패스", "the passes", "パス", "通行證"),
-         6: ("순위", "the rankings", "順位", "排行榜"), 7: ("지도", "the map", "地図", "地圖"),
-         8: ("출석", "check-in", "出席", "簽到"),
+         6: ("순위", "the rankings", "ランキング", "排行榜"), 7: ("지도", "the map", "地図", "地圖"),
+         8: ("출석", "check-in", "ログインボーナス", "簽到"),
          9: ("선물", "your gifts", "贈り物", "禮物"), 10: ("옷장", "the wardrobe", "衣装室", "衣櫃"),
          11: ("도감", "your collection", "図鑑", "圖鑑")}
 for menu, (ko, en, ja, zh) in MENUS.items():
@@ -74,7 +74,7 @@ for content in contents.ALL:
         SENTENCES[(ENTER, content.dungeon)] = (f"‘{ko}’에서 {{n}}번 이기기", f"Win {where} {content.called} {{times}}",
                                                f"「{ja}」で{{n}}回勝つ", f"在「{zh}」獲勝{{n}}次")
     SENTENCES[(CLEAR, content.dungeon)] = (f"‘{ko}’ {{n}}층 돌파하기", f"Clear floor {{n}} of {content.called}",
-                                           f"「{ja}」の{{n}}階を越える", f"通過「{zh}」第{{n}}層")
+                                           f"「{ja}」の{{n}}階を突破する", f"通過「{zh}」第{{n}}層")
 
 
 def stage_name(stage):

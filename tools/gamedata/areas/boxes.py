@@ -87,7 +87,7 @@ def build(game):
 
     goods = game.chart("GoodsBoxChart",
                        "Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Key Reward_Ids Reward_Values")
-    text("GoodsBox_Desc", "열면 모두 나온다.", "Open it to get everything inside.", "開けると全て出てくる。", "打開後獲得其中全部。")
+    text("GoodsBox_Desc", "열면 모두 나온다.", "Open it to get everything inside.", "開けるとすべて出てくる。", "打開後獲得其中全部。")
     for number, names, grade, contents in GOODS_BOXES:
         goods.add(Data_Id=number, TextCode_Name=named("GoodsBox", number, names),
                   TextCode_Desc="GoodsBox_Desc", Icon=f"Icon_GoodsBox_{number}",

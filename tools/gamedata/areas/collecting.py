@@ -25,7 +25,7 @@ GRADE_NAMES = {
     PARTNERS: [("작은 불빛들", "Small Lights", "小さな灯たち", "小小燈火"), ("주머니 속 친구", "Pocket Friends", "懐の友達", "口袋朋友"),
                ("밤의 친구", "Friends of the Night", "夜の友達", "夜之友"),
                ("은빛 행렬", "Silver Parade", "銀の行列", "銀色隊伍"), ("별을 좇는 무리", "Star Chasers", "星を追う群れ", "逐星之群"),
-               ("전설의 길동무", "Companions of Legend", "伝説の道連れ", "傳說夥伴")],
+               ("전설의 길동무", "Companions of Legend", "伝説の仲間たち", "傳說夥伴")],
 }
 
 # Things of several kinds that tell one story.
@@ -34,7 +34,7 @@ STORIES = [
     (("강을 건넌 이야기", "How We Crossed the River", "川を渡った話", "渡河故事"), [1010, 2010, 20005, 50101]),
     (("달을 낚은 밤", "The Night We Caught the Moon", "月を釣った夜", "釣月之夜"), [1024, 2025, 20007, 50201]),
     (("폭풍 속의 등불", "A Lamp in the Storm", "嵐の中の灯", "風暴中的燈"), [1033, 2033, 20012, 50301]),
-    (("다시 켜진 하늘", "The Sky Relit", "灯し直された空", "重燃的天空"), [1042, 2042, 20018, 50501]),
+    (("다시 켜진 하늘", "The Sky Relit", "ともし直された空", "重燃的天空"), [1042, 2042, 20018, 50501]),
 ]
 
 

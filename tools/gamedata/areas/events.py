@@ -100,7 +100,7 @@ def gifts(game):
         (("첫 등불 기념 선물", "First Lamp Gift", "初灯記念の贈り物", "初燈紀念禮物"),
          ("첫 등불을 켠 당신에게.", "For lighting the first lamp.", "最初の灯をともしたあなたへ。", "獻給點亮第一盞燈的你。"),
          [JEWEL, Goods.WeaponArmorStone], [1000, 300]),
-        (("길동무의 초대", "A Companion's Invitation", "道連れの招待", "夥伴的邀請"),
+        (("길동무의 초대", "A Companion's Invitation", "仲間からの招待", "夥伴的邀請"),
          ("혼자 걷기엔 먼 길입니다.", "The road is too long to walk alone.", "一人で歩くには長い道だ。", "獨行之路太漫長。"),
          [Goods.PartnerSummon, Goods.PartnerFood], [20, 300]),
         (("축제 초대장", "Festival Invitation", "祭りの招待状", "慶典請柬"),

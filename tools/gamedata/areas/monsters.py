@@ -9,7 +9,7 @@ STAND, TRACK_NEAR, TRACK, FLEE = 0, 1, 2, 3
 KINDS = [("{}", "{}", "{}", "{}"),
          ("두건 쓴 {}", "Cloaked {}", "頭巾の{}", "披風{}"),
          ("갑옷 입은 {}", "Armoured {}", "鎧の{}", "鐵甲{}")]
-LEADER = ("{} 우두머리", "{} Chief", "{}の頭", "{}頭領")
+LEADER = ("{} 우두머리", "{} Chief", "{}の親玉", "{}頭領")
 LORD = ("{} 군주", "{} Lord", "{}の主", "{}之王")
 
 # Keepers of the contents: id, resource, number of the skin, armour, boss, scale, speed, movement, picture, names.

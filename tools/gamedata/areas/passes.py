@@ -19,7 +19,7 @@ def families():
     yield ACCESS, [600 * step for step in range(1, STEPS + 1)], last, 5900, "Icon_Pass_Access", \
         ("함께 걷는 시간", "Time on the Road", "共に歩む時間", "同行時光")
     yield KILLS, [500, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000], last, 5900, "Icon_Pass_Kills", \
-        ("어둠을 몰아낸 수", "Gloom Driven Off", "払った闇の数", "驅散黑暗之數")
+        ("어둠을 몰아낸 수", "Gloom Driven Off", "倒した敵の数", "驅散黑暗之數")
     band = (MAX_LEVEL + 1) // LEVEL_PASSES
     for number in range(LEVEL_PASSES):
         first = band * number

@@ -96,7 +96,7 @@ def special(shop):
               {Goods.AdSkip: 1, MILES: 330}, 6)
     shop.sell(9003, SPECIAL, ("새내기 등불지기", "New Lampwright", "新米灯守り", "新手掌燈人"), cash(1200), (ONCE, 1),
               {JEWEL: 3000, CHEST + 4: 1, Goods.PartnerSummon: 30, MILES: 12}, 3)
-    shop.sell(9004, SPECIAL, ("길동무와 함께", "With Companions", "道連れと共に", "與夥伴同行"), cash(5900), (ONCE, 1),
+    shop.sell(9004, SPECIAL, ("길동무와 함께", "With Companions", "仲間と共に", "與夥伴同行"), cash(5900), (ONCE, 1),
               {Goods.PartnerSummon: 150, Goods.PartnerFood: 3000, MILES: 59}, 4)
     shop.sell(9005, SPECIAL, ("장인의 작업대", "Master's Bench", "名匠の作業台", "名匠工作臺"), cash(12000), (ONCE, 1),
               {WEAPON_BOX: 5, ARMOR_BOX: 5, Goods.WeaponArmorStone: 10000, MILES: 120}, 5)
@@ -114,7 +114,7 @@ def packages(shop):
         (WEEKLY, ("일주일치 심지", "Wicks for a Week", "一週間分の灯心", "每週燈芯"), goods(JEWEL, 2000), 3, {WICKS: 3}, 3),
         (WEEKLY, ("일주일치 보따리", "Bundle for a Week", "一週間分の包み", "每週包袱"), cash(5900),
          2, {JEWEL: 8000, Goods.PartnerSummon: 50, SUPPLIES: 3, MILES: 59}, 4),
-        (WEEKLY, ("주사위 주머니", "Bag of Dice", "賽子の袋", "骰子袋"), cash(9900),
+        (WEEKLY, ("주사위 주머니", "Bag of Dice", "ダイスの袋", "骰子袋"), cash(9900),
          2, {Goods.AwakeningDice: 10000, Goods.SuperAwakenDice: 1000, MILES: 99}, 4),
         (MONTHLY, ("달맞이 선물", "Moon Gift", "月見の贈り物", "賞月禮物"), GIFT, 1, {JEWEL: 1000, Goods.CostumeFrag: 20}, 2),
         (MONTHLY, ("달빛 보따리", "Moonlit Bundle", "月明かりの包み", "月光包袱"), cash(33000),
@@ -136,7 +136,7 @@ def packages(shop):
 def costumes(shop):
     shop.sell(9201, COSTUME, ("자투리 천", "Scraps of Cloth", "端切れ", "碎布"), GIFT, (DAILY, 1),
               {Goods.CostumeFrag: 2}, 1)
-    shop.sell(9202, COSTUME, ("무늬 천 한 필", "Bolt of Patterned Cloth", "柄の布一反", "一匹花紋布"),
+    shop.sell(9202, COSTUME, ("무늬 천 한 필", "Bolt of Patterned Cloth", "模様の布一反", "一匹花紋布"),
               goods(JEWEL, 3000), (WEEKLY, 3), {Goods.CostumeFrag: 30}, 3)
     shop.sell(9203, COSTUME, ("재단사의 꾸러미", "Tailor's Parcel", "仕立屋の小包", "裁縫包裹"), cash(12000),
               (MONTHLY, 3), {Goods.CostumeFrag: 500, MILES: 120}, 5)
@@ -246,7 +246,7 @@ def birthday(shop):
 def festival(shop):
     """The festival's own shop. Candy buys, and its two boards are played with dice."""
     candy, dice = Goods.EventGoods, Goods.EventMini
-    shop.sell(FESTIVAL_PASS, FESTIVAL_TRACK, ("축제 출석 패스", "Festival Pass", "祭り出席パス", "慶典簽到通行證"), cash(9900),
+    shop.sell(FESTIVAL_PASS, FESTIVAL_TRACK, ("축제 출석 패스", "Festival Pass", "祭りログボパス", "慶典簽到通行證"), cash(9900),
               (ONCE, 1), {JEWEL: 1}, 5)
     rows = [(dice, 1, 30, (DAILY, 5)), (Goods.PartnerSummon, 5, 60, (WEEKLY, 10)),
             (Goods.CostumeFrag, 10, 100, (WEEKLY, 5)), (CHEST + 5, 1, 200, (WEEKLY, 3)),

@@ -35,11 +35,11 @@ FINDS = [
     [("녹슨 종", "Rusted Bell", "錆びた鐘", "鏽鐘"), ("금 간 접시", "Cracked Dish", "ひび割れた皿", "裂紋盤"),
      ("닳은 열쇠", "Worn Key", "擦り減った鍵", "磨損的鑰匙"), ("헌 못 상자", "Box of Nails", "古釘の箱", "舊釘盒")],
     [("점토 인형", "Clay Doll", "土人形", "陶俑"), ("마른 잉크병", "Dry Inkwell", "乾いたインク壺", "乾涸墨水瓶"),
-     ("뼈 피리", "Bone Flute", "骨の笛", "骨笛"), ("돌 주사위", "Stone Die", "石の賽子", "石骰")],
+     ("뼈 피리", "Bone Flute", "骨の笛", "骨笛"), ("돌 주사위", "Stone Die", "石のサイコロ", "石骰")],
     [("황동 나침반", "Brass Compass", "真鍮の羅針盤", "黃銅羅盤"), ("별 지도 조각", "Star Map Scrap", "星図の切れ端", "星圖殘片"),
      ("유리 눈", "Glass Eye", "硝子の目", "玻璃眼"), ("상아 기사", "Ivory Knight", "象牙の騎士", "象牙騎士")],
     [("재의 모래시계", "Hourglass of Ash", "灰の砂時計", "灰燼沙漏"), ("은 거울", "Silver Mirror", "銀の鏡", "銀鏡"),
-     ("노래 상자", "Music Box", "歌う小箱", "八音盒"), ("왕의 봉인", "King's Seal", "王の封印", "王之封印")],
+     ("노래 상자", "Music Box", "歌う小箱", "八音盒"), ("왕의 봉인", "King's Seal", "王の封蝋", "王之封印")],
     [("천구의", "Orrery", "天球儀", "天球儀"), ("돌이 된 용알", "Fossil Dragon Egg", "石になった竜の卵", "龍蛋化石"),
      ("등대의 눈", "Lighthouse Lens", "灯台の目", "燈塔之眼"), ("잠든 심장", "Sleeping Heart", "眠る心臓", "沉睡之心")],
     [("첫 등불의 심지", "Wick of the First Lamp", "最初の灯の芯", "初燈之芯"), ("하늘의 못", "Nail of the Sky", "空を留めた釘", "天空之釘"),
@@ -128,7 +128,7 @@ def ornaments(game):
               ("금빛 장식. 같은 것을 모아 닦는다.", "A golden ornament. Polish it with its like.", "黄金の飾り。同じ物で磨く。", "黃金飾物，用同類打磨。"))
     described("Deco", 2,
               ("아주 오래된 장식. 금빛 장식을 모두 닦으면 나타난다.", "A very old ornament. It shows itself once all gold ones shine.",
-               "とても古い飾り。黄金が全て輝くと現れる。", "非常古老的飾物，黃金飾物全部閃亮後現身。"))
+               "とても古い飾り。黄金がすべて輝くと現れる。", "非常古老的飾物，黃金飾物全部閃亮後現身。"))
     growth = multiplier("decoration", STAGES) ** 0.5 - 1  # attack and damage multiply each other
     for grade, word, top, part in ((1, ("황금", "Golden", "黄金の", "黃金"), 200, 0.4),
                                      (2, ("고대", "Ancient", "古代の", "古代"), 400, 0.6)):

@@ -94,13 +94,13 @@ def describe():
          "琉璃之中住著小小的火焰。")
     text("Weapon_Desc_A", "달빛에 담가 식힌 은으로 벼렸다.", "Forged from silver cooled in moonlight.", "月明かりで冷ました銀を鍛えたもの。",
          "用浸過月光的銀鍛造而成。")
-    text("Weapon_Desc_S", "다시 켠 별자리의 빛이 날에 맺힌다.", "It carries the light of a relit constellation.", "灯し直した星座の光を宿す。",
+    text("Weapon_Desc_S", "다시 켠 별자리의 빛이 날에 맺힌다.", "It carries the light of a relit constellation.", "ともし直した星座の光を宿す。",
          "凝聚著重燃星座之光。")
     text("Weapon_Desc_SS", "어둠이 이름을 기억하는 단 하나의 작품.", "One of a kind: the gloom knows its name.", "闇がその名を覚えている、唯一の作。",
          "黑暗記得它的名字，世間僅此一件。")
     text("Armor_Desc_D", "불티를 막아 주는 작업복.", "Work clothes that stop the sparks.", "火の粉を防ぐ作業着。", "能擋住火星的工作服。")
     text("Armor_Desc_C", "먼 길을 걷는 이들의 든든한 옷.", "Sturdy wear for those who walk far.", "遠くまで歩く者の丈夫な服。", "遠行者的結實衣裝。")
-    text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、宵闇が染みない。",
+    text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、闇が染みない。",
          "上過蠟，暮色無法滲入。")
     text("Armor_Desc_A", "다가오는 어둠에게 제 얼굴을 비춰 준다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。",
          "讓逼近的黑暗看見自己的臉。")
