@@ -68,7 +68,7 @@ ACCESSORY = Content(1010, 10, ("세공사의 미궁", "Jeweller's Maze", "細工
                     monsters=(1, 2))
 WEAPON = Content(1005, 4, ("식은 대장간", "Cold Smithy", "冷えた鍛冶場", "熄火的鐵匠鋪"),
                  ("숫돌이 쌓여 있다. 장인은 돌려줄 생각이 없다.", "Whetstones lie in heaps. The smith will not give them up.",
-                  "砥石が山と積まれている。親方は渡す気がない。", "磨石堆積如山，匠師卻不肯交出。"),
+                  "砥石が山と積まれている。親方は渡す気がない。", "磨刀石堆積如山，匠師卻不肯交出。"),
                  opens=20, steps=160, entry=Goods.DungeonWeaponTicket, daily=2, resource="World_Smithy", icon="Content_Smithy",
                  monsters=(1, 2))
 SUIT = Content(1006, 5, ("밀랍 공방", "Wax Workshop", "蝋の工房", "蠟工坊"),

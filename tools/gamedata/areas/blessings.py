@@ -22,16 +22,16 @@ WALKS = [(Stat.GoldGain_Per, 0.2, 0.6), (Stat.ExpGain_Per, 0.2, 0.6), (Stat.Item
 
 # The three reels of the walk: whom one met ({0} is the stat), what he gave ({1} is the value), how long it lasts ({0}).
 TALES = {
-    1: [("{0}의 신을 모시는 작은 사당을 지났다.", "You passed a small shrine of {0}.", "{0}の小さな祠を通りかかった。", "你路過一座{0}的小祠。"),
+    1: [("{0}의 신을 모시는 작은 사당을 지났다.", "You passed a small shrine of {0}.", "{0}の小さな祠を通りかかった。", "你路過一座{0}之神的小祠。"),
         ("반딧불이 {0} 이야기를 속삭였다.", "Fireflies whispered about {0}.", "蛍が{0}のことをささやいた。", "螢火蟲低語著{0}。"),
-        ("강가에서 한 노인이 {0}의 노래를 불렀다.", "By the river an old man sang of {0}.", "川辺で{0}を歌う老人に会った。", "你在河邊遇見歌唱{0}的老人。"),
+        ("강가에서 한 노인이 {0}의 노래를 불렀다.", "By the river an old man sang of {0}.", "川辺で{0}を歌う老人に会った。", "河邊有位老人歌頌著{0}。"),
         ("낡은 표지판이 {0} 쪽을 가리켰다.", "An old signpost said: {0}.", "古い道標に{0}と書かれていた。", "舊路牌上寫著：{0}。")],
     2: [("{0} {1} 상승!", "{0} rose by {1}!", "{0}に{1}の祝福！", "{0}提升了{1}！"),
         ("주머니 속 돌이 따뜻해졌다. {0} {1}.", "The stone in your pocket grew warm: {0} {1}.", "懐の石が温かくなった。{0} {1}。",
          "口袋裡的石頭變暖了：{0} {1}。"),
         ("별똥별에 소원을 빌었다. {0} {1}.", "You wished on a falling star: {0} {1}.", "流れ星に願った。{0} {1}。", "你向流星許願：{0} {1}。")],
     3: [("이 기분은 {0} 동안 이어진다.", "The feeling lasts for {0}.", "この気分は{0}続く。", "這份心情將持續{0}。"),
-        ("등불이 {0} 동안 더 밝다.", "Your lamp burns brighter for {0}.", "灯が{0}のあいだ明るく燃える。", "燈火將更明亮{0}。"),
+        ("등불이 {0} 동안 더 밝다.", "Your lamp burns brighter for {0}.", "灯が{0}のあいだ明るく燃える。", "燈火會更明亮，持續{0}。"),
         ("{0} 뒤에 다시 걸으러 가자.", "Come back for another walk in {0}.", "{0}後にまた歩こう。", "{0}後再來散步吧。")],
 }
 

@@ -121,7 +121,7 @@ def bearer(game):
 
 
 SMALL, SKILL, MEDIUM, LARGE, ROOT = 1, 2, 3, 4, 5
-SLOT_NAMES = {SMALL: ("잔별", "Faint Star", "小星", "微星"), SKILL: ("기예의 별", "Star of Craft", "技の星", "技藝之星"),
+SLOT_NAMES = {SMALL: ("잔별", "Faint Star", "小星", "微光之星"), SKILL: ("기예의 별", "Star of Craft", "技の星", "技藝之星"),
               MEDIUM: ("밝은 별", "Bright Star", "輝く星", "亮星"), LARGE: ("길잡이별", "Guiding Star", "導きの星", "引路星"),
               ROOT: ("뿌리별", "Root Star", "根の星", "根星")}
 CONSTELLATIONS = [

@@ -19,7 +19,7 @@ DUG_UP = 30600  # + grade: boxes of the excavation
 KEYS, WICKS, ESSENCES, SUPPLIES, FESTIVAL = 80001, 80002, 80003, 80004, 80005
 GOODS_BOXES = [
     (KEYS, ("열쇠 꾸러미", "Ring of Keys", "鍵束", "鑰匙串"), 3, {goods: 1 for goods in (50, 51, 52, 53, 54)}),
-    (WICKS, ("심지 묶음", "Bundle of Wicks", "灯心の束", "燈芯捆"), 4, {goods: 100 for goods in (12, 13, 14, 15)}),
+    (WICKS, ("심지 묶음", "Bundle of Wicks", "灯心の束", "燈芯束"), 4, {goods: 100 for goods in (12, 13, 14, 15)}),
     (ESSENCES, ("정수 상자", "Case of Essences", "精髄の箱", "精華匣"),
      5, {goods: 10 for goods in (76, 77, 78, 79, 80)}),
     (SUPPLIES, ("여행자 보따리", "Traveller's Bundle", "旅人の包み", "旅人包袱"), 2, {2: 300, 7: 100, 8: 500, 104: 100}),

@@ -19,7 +19,7 @@ GRADE_NAMES = {
     ARMORS: [("작업복 옷걸이", "Workday Rack", "仕事着掛け", "工作服衣架"), ("먼 길 차림", "Dressed for the Road", "旅装束", "遠行裝束"),
              ("밀랍 옷장", "Waxed Wardrobe", "蝋引き箪笥", "蠟封衣櫃"), ("거울의 방", "Hall of Mirrors", "鏡の間", "鏡之廳"),
              ("별안개 옷장", "Wardrobe of Mist", "星霧の衣装棚", "星霧衣櫃"), ("하늘지기의 일곱 벌", "Seven Skykeepers", "空守りの七着", "守天者七衣")],
-    SKILLS: [("네 원소의 첫걸음", "Four First Steps", "四元素の初歩", "四元素初步"), ("네 원소의 칼날", "Four Blades", "四元素の刃", "四元素之刃"),
+    SKILLS: [("네 원소의 첫걸음", "Four First Steps", "四元素の初歩", "四元素之初"), ("네 원소의 칼날", "Four Blades", "四元素の刃", "四元素之刃"),
              ("네 원소의 벗", "Four Allies", "四元素の友", "四元素之友"), ("네 원소의 끝", "Four Ends", "四元素の果て", "四元素之極"),
              ("새벽의 두 마디", "Two Words of Dawn", "暁の二語", "破曉二言")],
     PARTNERS: [("작은 불빛들", "Small Lights", "小さな灯たち", "小小燈火"), ("주머니 속 친구", "Pocket Friends", "懐の友達", "口袋朋友"),

@@ -16,7 +16,7 @@ PIECE_KEYS = ["Cap", "Glove", "Shoes"]
 SUITS = [
     ("Apprentice", ("견습생", "Apprentice", "見習いの", "學徒"), 3),
     ("Courier", ("배달부", "Courier", "配達人の", "信使"), 8),
-    ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "掃煙人"), 12),
+    ("Sweep", ("굴뚝 청소부", "Sweep", "煙突掃除の", "煙囪工"), 12),
     ("Lamplighter", ("점등인", "Lamplighter", "点灯夫の", "點燈人"), 25),
     ("Glassblower", ("유리장이", "Glassblower", "硝子職人の", "吹玻璃匠"), 35),
     ("Beekeeper", ("양봉가", "Beekeeper", "蜂飼いの", "養蜂人"), 45),
@@ -30,9 +30,9 @@ SUITS = [
 
 COSTUMES = [
     (4, "LanternFestival", ("등불 축제", "Lantern Festival", "灯籠祭りの", "燈會")),
-    (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "煙花師")),
+    (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "煙火師")),
     (4, "NightMarket", ("야시장", "Night Market", "夜市の", "夜市")),
-    (4, "SnowPost", ("눈길 우체부", "Snow Post", "雪道郵便の", "雪郵")),
+    (4, "SnowPost", ("눈길 우체부", "Snow Post", "雪道郵便の", "雪地郵差")),
     (5, "MoonlitCat", ("달밤 고양이", "Moonlit Cat", "月夜の猫の", "月夜貓")),
     (5, "Clockmaker", ("시계공", "Clockmaker", "時計師の", "鐘錶匠")),
     (5, "DeepseaLamp", ("심해등", "Deepsea Lamp", "深海灯の", "深海燈")),

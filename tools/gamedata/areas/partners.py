@@ -13,7 +13,7 @@ PARTNERS = [
     [(("불씨 도깨비불", "Ember Wisp", "火種の鬼火", "火種精"), "EmberWisp"),
      (("먼지나방", "Dust Moth", "塵蛾", "塵蛾"), "DustMoth"),
      (("양초쥐", "Candle Mouse", "蝋燭ねずみ", "蠟燭鼠"), "CandleMouse"),
-     (("빛달팽이", "Glow Snail", "光かたつむり", "熒光蝸牛"), "GlowSnail")],
+     (("빛달팽이", "Glow Snail", "光かたつむり", "螢光蝸牛"), "GlowSnail")],
     [(("물빛 도깨비불", "River Wisp", "川の鬼火", "河光精"), "RiverWisp"),
      (("등불박쥐", "Lantern Bat", "提灯蝙蝠", "提燈蝠"), "LanternBat"),
      (("황동딱정벌레", "Brass Beetle", "真鍮虫", "黃銅甲蟲"), "BrassBeetle"),
@@ -31,7 +31,7 @@ PARTNERS = [
      (("잿불늑대", "Cinder Wolf", "熾火おおかみ", "餘燼狼"), "CinderWolf"),
      (("물결거북", "Tide Turtle", "潮がめ", "潮汐龜"), "TideTurtle")],
     [(("불새 이그니스", "Ignis the Firebird", "火の鳥イグニス", "火鳥伊格尼斯"), "Ignis"),
-     (("나방 여왕 베스퍼", "Vesper, Moth Queen", "蛾の女王ヴェスパー", "蛾後薇絲珀"), "Vesper"),
+     (("나방 여왕 베스퍼", "Vesper, Moth Queen", "蛾の女王ヴェスパー", "蛾后薇絲珀"), "Vesper"),
      (("등불사슴 헤일로", "Halo, Lamp Deer", "灯の鹿ハロー", "燈鹿哈洛"), "Halo"),
      (("길든 어스름 움브라", "Umbra, the Tamed", "懐いた宵闇ウンブラ", "馴化暮影翁布拉"), "Umbra")],
 ]

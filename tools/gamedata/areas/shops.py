@@ -152,7 +152,7 @@ def jewels(shop):
              (12000, 12000, "한 상자", "Box", "ひと箱", "一盒"),
              (33000, 36000, "한 궤짝", "Chest", "ひと櫃", "一箱"),
              (65000, 75000, "한 수레", "Cartload", "荷車一台", "一車"),
-             (119000, 150000, "한 창고", "Storehouse", "蔵ひとつ", "一庫")]
+             (119000, 150000, "한 창고", "Storehouse", "蔵ひとつ", "一整倉")]
     for place, (price, amount, ko, en, ja, zh) in enumerate(sizes):
         shop.sell(9302 + place, JEWELS, (f"보석 {ko}", f"{en} of Jewels", f"ジュエル{ja}", f"{zh}寶石"), cash(price),
                   (UNLIMITED, 0), {JEWEL: amount, MILES: price // 100}, 1 + place)
@@ -193,7 +193,7 @@ def sudden(game, shop):
          3900, {JEWEL: 6000, Goods.PartnerSummon: 30, MILES: 39}),
         (tower, [10, 20, 30], ("등대지기의 답례", "Keeper's Reward", "灯台守の礼", "守塔人的回禮"),
          5900, {Goods.AwakeningDice: 8000, JEWEL: 5000, MILES: 59}),
-        (tower, [50, 80, 120], ("높은 곳의 선물", "Gift from Above", "高みの贈り物", "高處之禮"),
+        (tower, [50, 80, 120], ("높은 곳의 선물", "Gift from Above", "高みの贈り物", "天降之禮"),
          12000, {Goods.SuperAwakenDice: 2000, CHEST + 5: 1, MILES: 120}),
         (quest, None, ("길잡이의 선물", "Guide's Gift", "道案内の贈り物", "嚮導之禮"),
          2500, {JEWEL: 4000, SUPPLIES: 2, MILES: 25}),

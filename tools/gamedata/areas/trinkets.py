@@ -39,7 +39,7 @@ FINDS = [
     [("황동 나침반", "Brass Compass", "真鍮の羅針盤", "黃銅羅盤"), ("별 지도 조각", "Star Map Scrap", "星図の切れ端", "星圖殘片"),
      ("유리 눈", "Glass Eye", "硝子の目", "玻璃眼"), ("상아 기사", "Ivory Knight", "象牙の騎士", "象牙騎士")],
     [("재의 모래시계", "Hourglass of Ash", "灰の砂時計", "灰燼沙漏"), ("은 거울", "Silver Mirror", "銀の鏡", "銀鏡"),
-     ("노래 상자", "Music Box", "歌う小箱", "八音盒"), ("왕의 봉인", "King's Seal", "王の封蝋", "王之封印")],
+     ("노래 상자", "Music Box", "歌う小箱", "音樂盒"), ("왕의 봉인", "King's Seal", "王の封蝋", "國王的封蠟")],
     [("천구의", "Orrery", "天球儀", "天球儀"), ("돌이 된 용알", "Fossil Dragon Egg", "石になった竜の卵", "龍蛋化石"),
      ("등대의 눈", "Lighthouse Lens", "灯台の目", "燈塔之眼"), ("잠든 심장", "Sleeping Heart", "眠る心臓", "沉睡之心")],
     [("첫 등불의 심지", "Wick of the First Lamp", "最初の灯の芯", "初燈之芯"), ("하늘의 못", "Nail of the Sky", "空を留めた釘", "天空之釘"),
@@ -70,7 +70,7 @@ def accessories(game):
     table = game.chart("AccChart", """Data_Id TextCode_Name TextCode_Desc Icon Grade Resource Sort Acc_Type Max_Level
         EquipStat_1_Id EquipStat_1_Value EquipStat_1_Upgrade_Value EquipStat_2_Id EquipStat_2_Value
         EquipStat_2_Upgrade_Value LevelUp_Item_Id LevelUp_Item_Value LevelUp_Item_Increase_Value Decomposition""")
-    text("Acc_Desc", "여덟 웨이브를 지나며 힘이 새겨진다.", "Eight waves carve their power into it.", "八つの波がその力を刻む。", "歷經八道波浪刻下力量。")
+    text("Acc_Desc", "여덟 웨이브를 지나며 힘이 새겨진다.", "Eight waves carve their power into it.", "八つのウェーブがその力を刻む。", "擊退八波敵人，刻下力量。")
     growth = multiplier("accessory", STAGES) ** (1 / 3) - 1  # three kinds are worn at once
     for line, (kind, thing, second) in enumerate(ACCESSORIES):
         for grade in GRADES:
@@ -90,7 +90,7 @@ def accessories(game):
     lines = game.chart("AccStatChart",
                        ["Data_Id", "TextCode_Name", "TextCode_Desc",
                         "Stat_Id"] + [f"EquipStat_Value_{letter}" for letter in ("D", "C", "B", "A", "S", "SS")])
-    text("AccStat_Desc", "이 웨이브를 이기면 새겨진다.", "Carved in when you beat this wave.", "この波に勝つと刻まれる。", "擊敗這道波浪即可刻下。")
+    text("AccStat_Desc", "이 웨이브를 이기면 새겨진다.", "Carved in when you beat this wave.", "このウェーブに勝つと刻まれる。", "擊敗這波敵人即可刻下。")
     for number, (stat, start) in enumerate(ACCESSORY_LINES, 1):
         values = [round(start * factor, 4) for factor in (1, 2, 3.5, 5.5, 8, 12)]
         lines.add(Data_Id=number, TextCode_Name=f"Stat_Name_{int(stat)}", TextCode_Desc="AccStat_Desc", Stat_Id=stat,
@@ -106,7 +106,7 @@ def finds(game):
     table = game.chart("GogoChart", LEVELLED)
     described("Gogo", 1,
               ("어스름 이전의 물건. 같은 것을 모아 되살린다.", "From before the Dimming. Restore it with its like.", "薄闇の前の品。同じ物で蘇らせる。",
-               "昏暗之前的舊物，用同類將其復原。"))
+               "昏暗降臨前的舊物，用相同的物品修復。"))
     growth = multiplier("excavation", STAGES) - 1
     weights = sum(4 * grade for grade in GRADES)
     for grade in GRADES:
@@ -125,10 +125,10 @@ def finds(game):
 def ornaments(game):
     table = game.chart("DecorationChart", LEVELLED)
     described("Deco", 1,
-              ("금빛 장식. 같은 것을 모아 닦는다.", "A golden ornament. Polish it with its like.", "黄金の飾り。同じ物で磨く。", "黃金飾物，用同類打磨。"))
+              ("금빛 장식. 같은 것을 모아 닦는다.", "A golden ornament. Polish it with its like.", "黄金の飾り。同じ物で磨く。", "黃金擺飾，用相同的擺飾打磨。"))
     described("Deco", 2,
               ("아주 오래된 장식. 금빛 장식을 모두 닦으면 나타난다.", "A very old ornament. It shows itself once all gold ones shine.",
-               "とても古い飾り。黄金がすべて輝くと現れる。", "非常古老的飾物，黃金飾物全部閃亮後現身。"))
+               "とても古い飾り。黄金がすべて輝くと現れる。", "非常古老的擺飾，黃金擺飾全部閃亮後現身。"))
     growth = multiplier("decoration", STAGES) ** 0.5 - 1  # attack and damage multiply each other
     for grade, word, top, part in ((1, ("황금", "Golden", "黄金の", "黃金"), 200, 0.4),
                                      (2, ("고대", "Ancient", "古代の", "古代"), 400, 0.6)):

@@ -101,7 +101,7 @@ def describe():
     text("Armor_Desc_D", "불티를 막아 주는 작업복.", "Work clothes that stop the sparks.", "火の粉を防ぐ作業着。", "能擋住火星的工作服。")
     text("Armor_Desc_C", "먼 길을 걷는 이들의 든든한 옷.", "Sturdy wear for those who walk far.", "遠くまで歩く者の丈夫な服。", "遠行者的結實衣裝。")
     text("Armor_Desc_B", "밀랍을 먹여 어스름이 스미지 않는다.", "Waxed, so that no gloom soaks through.", "蝋を引いてあり、闇が染みない。",
-         "上過蠟，暮色無法滲入。")
+         "上過蠟，黑暗無法滲入。")
     text("Armor_Desc_A", "다가오는 어둠에게 제 얼굴을 비춰 준다.", "It shows the gloom its own face.", "迫る闇に己の顔を見せて退ける。",
          "讓逼近的黑暗看見自己的臉。")
     text("Armor_Desc_S", "태어나는 별들의 안개로 짰다.", "Woven from the mist of newborn stars.", "生まれたての星の霧で織られた。", "以新生星辰的霧靄織成。")
