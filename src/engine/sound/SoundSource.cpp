@@ -29,12 +29,17 @@ void SoundSource::Play() {
     Begin({.clip = clip, .isOwn = true, .isLooping = loop});
 }
 
+// Twice in one frame is not heard twice, only twice as strong: a button clicks, and so does every tap.
 void SoundSource::PlayOnce(const std::shared_ptr<const SoundClip>& once) {
-    Begin({.clip = once});
+    const auto beginsNow = [&](const Sounding& one) {
+        return one.clip == once && one.begunIn == clock.FrameCount();
+    };
+    if (std::none_of(sounding.begin(), sounding.end(), beginsNow)) Begin({.clip = once});
 }
 
 void SoundSource::Begin(Sounding one) {
     if (!one.clip) return;
+    one.begunIn = clock.FrameCount();
     one.end = one.isLooping ? std::numeric_limits<double>::infinity() : clock.RealTime() + one.clip->Length();
     Hear(sounding.emplace_back(std::move(one)));
 }

@@ -31,7 +31,8 @@ class SoundSource final : public Component {
         std::shared_ptr<const SoundClip> clip;
         bool isOwn = false;  // not one that was played once over it
         bool isLooping = false;
-        double end = 0;  // by the real clock
+        int64_t begunIn = 0;  // frame
+        double end = 0;       // by the real clock
         bool isHeard = false;
         Mixer::Playing playing = 0;
     };

@@ -112,6 +112,11 @@ TEST_F(SoundTest, IsHeardUntilItIsStopped) {
         return static_cast<std::streamoff>(std::filesystem::file_size(file)) > stoppedAt + second / 4;
     }));
     EXPECT_EQ(loudest(stoppedAt), 0);
+
+    source->PlayOnce(Effect("Click"));
+    source->PlayOnce(Effect("Click"));
+    EXPECT_TRUE(listen([&] { return loudest(stoppedAt) > 3000; }));
+    EXPECT_LT(loudest(stoppedAt), 20000) << "asked for twice at once, it is as strong as one";
     mixer.Close();
 }
 
