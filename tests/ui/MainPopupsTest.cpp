@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
+#include "lampwright/core/CSoundManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
@@ -105,6 +106,24 @@ TEST_F(MainPopupsTest, TheLampIsTurnedLowWhenNobodyTouchesItAndBrightensWhenHeld
     EXPECT_TRUE(Hud()->Canvas->visible);
     Pass(1);
     EXPECT_FALSE(dark->isOpened()) << "the time without a touch begins anew";
+}
+
+TEST_F(MainPopupsTest, TheDarkIsQuietUntilItBrightens) {
+    Battle().curPowerSaveTime = 299.9f;
+    Pass(0.5);
+    const Ref<CSoundManager> sounds = CSoundManager::Instance();
+    sounds->PlayBgm(BGMType::Dungeon_Tower);
+    Pass(3);
+    EXPECT_FALSE(sounds->bgmSource->IsPlaying());
+    sounds->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::LevelUp);
+    EXPECT_FALSE(sounds->effectAudioSource[1]->IsPlaying()) << "it would ring all night";
+    input.Press({300, 300});
+    Pass(2.5);
+    input.Release();
+    Pass(0.5);
+    EXPECT_TRUE(sounds->bgmSource->IsPlaying());
+    sounds->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::LevelUp);
+    EXPECT_TRUE(sounds->effectAudioSource[1]->IsPlaying());
 }
 
 TEST_F(MainPopupsTest, ACompanionWhoComesInTheDarkIsSeenWhenItBrightens) {

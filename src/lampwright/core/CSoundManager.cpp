@@ -1,5 +1,7 @@
 #include "lampwright/core/CSoundManager.h"
 
+#include <utility>
+
 #include "engine/base/Settings.h"
 #include "engine/sound/SoundClip.h"
 
@@ -101,6 +103,7 @@ void CSoundManager::PlayBgm(BGMType bgmType) {
     bgmSource->clip = clip;
     bgmSource->loop = true;
     bgmSource->Play();
+    if (isQuiet) Pause(true);
 }
 
 void CSoundManager::Pause(bool isPaused) {
@@ -111,9 +114,14 @@ void CSoundManager::Pause(bool isPaused) {
         bgmSource->Play();
 }
 
+void CSoundManager::SetQuiet(bool on) {
+    if (std::exchange(isQuiet, on) != on) Pause(on);
+}
+
 void CSoundManager::PlayEffectSound(EffectSoundPlayType playType, EffectSoundType soundType) {
     const auto channel = static_cast<size_t>(playType);
-    if (GetEffectSoundVolume() <= 0 || channel >= effectAudioSource.size() || !isEffectVolumeActive[channel])
+    if (isQuiet || GetEffectSoundVolume() <= 0 || channel >= effectAudioSource.size() ||
+        !isEffectVolumeActive[channel])
         return;
     if (const char* name = NameOf(effects, soundType))
         effectAudioSource[channel]->PlayOnce(SoundClip::Load(std::string("Sound/EffectSound/") + name));

@@ -50,6 +50,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     void SetEffectSoundVolume(float value);
     void PlayBgm(BGMType bgmType);
     void Pause(bool isPaused);
+    void SetQuiet(bool on);  // music waits, and nothing of the interface rings
     void PlayEffectSound(EffectSoundPlayType playType, EffectSoundType soundType);
     void PlaySkillEffectSound(const std::string& keyName);
     void SetEffectSound(EffectSoundPlayType playType, bool isActive);
@@ -63,6 +64,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     float bgmVolume = 1, effectVolume = 1;
     float effectVolumeMultiplier = 0.3f;
     std::array<bool, 2> isEffectVolumeActive{};
+    bool isQuiet = false;
 };
 
 }  // namespace lamp

@@ -38,7 +38,7 @@ void CUIInGamePowerSaveModePopup::Setup() {
     PlayOnce("dead3");
     StopAllRoutines();
     Start(Hide());
-    CSoundManager::Instance()->Pause(true);
+    CSoundManager::Instance()->SetQuiet(true);  // levels, lamps and results come all night long
     InGameSceneManager::Instance()->isPowerSaveMode = true;
 }
 
@@ -92,7 +92,7 @@ Routine CUIInGamePowerSaveModePopup::Wake() {
     InGameSceneManager::Instance()->isPowerSaveMode = false;
     co_await Start(ShowActors(true));
     ShowInterface(true);
-    CSoundManager::Instance()->Pause(false);
+    CSoundManager::Instance()->SetQuiet(false);
     CPopupManager::Instance()->ClosePopup(Ref<CBasicPopup>(this));
 }
 

@@ -79,6 +79,7 @@ void TitleManager::Frame() {
 }
 
 void TitleManager::BeginRoad() {
+    CSoundManager::Instance()->SetQuiet(false);  // the lamp may have been low when the player was signed out
     CSoundManager::Instance()->PlayBgm(BGMType::Title);
     const Ref<CBackendManager> connection = CBackendManager::Instance();
     if (connection->IsInitialized())
