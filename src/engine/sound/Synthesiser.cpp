@@ -248,13 +248,19 @@ class Synthesis {
         float peak = 0;
         for (const Side& value : sound) peak = std::max({peak, std::abs(value.left), std::abs(value.right)});
         if (peak == 0) return {std::vector<int16_t>(sound.size() * 2)};
-        const float wanted = std::pow(10.0f, recipe.loudness / 20) / Loudness();
-        const float gain = std::min(wanted, highest / peak) * 32767;
+        const float gain = std::pow(10.0f, recipe.loudness / 20) / Loudness();
+        // One deep thump would otherwise make all of it softer.
+        const bool bends = peak * gain > highest;
+        const auto sample = [&](float value) {
+            value *= gain;
+            if (bends) value = highest * std::tanh(value / highest);
+            return static_cast<int16_t>(std::lround(value * 32767));
+        };
         SoundSamples samples;
         samples.values.reserve(sound.size() * 2);
         for (const Side& value : sound) {
-            samples.values.push_back(static_cast<int16_t>(std::lround(value.left * gain)));
-            samples.values.push_back(static_cast<int16_t>(std::lround(value.right * gain)));
+            samples.values.push_back(sample(value.left));
+            samples.values.push_back(sample(value.right));
         }
         return samples;
     }
