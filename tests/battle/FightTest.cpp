@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "lampwright/battle/BattleEffects.h"
+#include "lampwright/battle/UIHPBar.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/WorldRows.h"
 
@@ -62,6 +63,13 @@ TEST_F(FightTest, TheHeroBurnsInFrontOfHisFlameAlsoWhereHeStandsAndFights) {
     Hero().SetPosition({0, 3, 0});
     Hero().SetActiveFeverMode(true);
     EXPECT_LT(Hero().FeverSA->order, Hero().SA->order);
+}
+
+TEST_F(FightTest, NoBarHangsOverTheFallen) {
+    const auto monster = Put(1);
+    monster->UIHPBar->SetActive(true);
+    monster->ChangeState(State::Dead);
+    EXPECT_FALSE(monster->UIHPBar->Object().IsActive());
 }
 
 TEST_F(FightTest, ADeathMayChangeTheFieldWhileOthersAreBeingHit) {

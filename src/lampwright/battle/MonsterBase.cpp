@@ -200,6 +200,7 @@ void MonsterBase::Release() {
     hitEffect = {};
     SetMaterialColor({});
     SetMaterialTintColor(plainTint);
+    if (ShadowRenderer) ShadowRenderer->colour = {};
     Target = {};
     state = State::Dead;
     CurFSM = nullptr;

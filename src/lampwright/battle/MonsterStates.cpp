@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "lampwright/battle/Spawner.h"
+#include "lampwright/battle/UIHPBar.h"
 #include "lampwright/data/charts/WorldRows.h"
 
 namespace lamp {
@@ -98,7 +99,16 @@ void Monster_Hit::OnAnimationComplete(const FigureEntry& entry) {
 void Monster_Dead::Enter() {
     Monster.OnDeadEnter.Raise(&Monster);
     // Who hears of the death may have released the monster, and even brought it back from the pool.
-    if (Monster.CurFSM == this) PlayOnce("dead");
+    if (Monster.CurFSM != this) return;
+    if (Monster.UIHPBar) Monster.UIHPBar->SetActive(false);
+    PlayOnce("dead");
+}
+
+// The shadow goes with the body.
+void Monster_Dead::Update() {
+    const EntryRef falling = Monster.SA->Current();
+    if (Monster.ShadowRenderer && falling && falling->name == "dead")
+        Monster.ShadowRenderer->colour.a = 1 - falling->time / falling->length;
 }
 
 void Monster_Dead::OnAnimationComplete(const FigureEntry& entry) {

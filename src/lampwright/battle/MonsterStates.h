@@ -56,6 +56,7 @@ class Monster_Dead : public MonsterState {
  public:
     using MonsterState::MonsterState;
     void Enter() override;
+    void Update() override;
     void OnAnimationComplete(const FigureEntry& entry) override;
 };
 
