@@ -65,11 +65,18 @@ TEST_F(FightTest, TheHeroBurnsInFrontOfHisFlameAlsoWhereHeStandsAndFights) {
     EXPECT_LT(Hero().FeverSA->order, Hero().SA->order);
 }
 
-TEST_F(FightTest, NoBarHangsOverTheFallen) {
+TEST_F(FightTest, NoBarHangsOverTheFallenAndNoHaloStandsOverThem) {
     const auto monster = Put(1);
     monster->UIHPBar->SetActive(true);
     monster->ChangeState(State::Dead);
     EXPECT_FALSE(monster->UIHPBar->Object().IsActive());
+    Hero().Auras[0]->SetActive(true);
+    Hero().SetActiveFeverMode(true);
+    Hero().ChangeState(State::Dead);
+    EXPECT_FALSE(Hero().Auras[0]->IsActive());
+    EXPECT_FALSE(Hero().FeverSA->Object().IsActive());
+    Hero().Setup();
+    EXPECT_TRUE(Hero().FeverSA->Object().IsActive()) << "he burns again as soon as he stands";
 }
 
 TEST_F(FightTest, ADeathMayChangeTheFieldWhileOthersAreBeingHit) {

@@ -31,6 +31,7 @@ class Ally : public CCharacterBase, public Fighter {
     bool IsOpponentInReach() const override { return IsTargetMonsterInAttackRange(); }
     Vector3 ReachOrigin() const override;
     void Strike() override;  // the target first, then whoever else stands in reach; in a fever all of them
+    void GoOut() override { SetActiveWeaponAura(false); }
 
     void UpdateFigureSortingOrder() override;
     void Release() override;

@@ -18,6 +18,7 @@ class Fighter {
     virtual Vector3 ReachOrigin() const = 0;  // where its blows begin
     virtual void Strike() = 0;                // the blow of a swing lands
     virtual bool FeverMode() const { return false; }
+    virtual void GoOut() {}  // it falls, and what shone around it ends
 
     bool HasOpponent() const;  // one that is not dead
     void Face(Vector3 point);

@@ -112,6 +112,7 @@ void Fighter_Dead::Enter() {
     if (Actor.CurFSM != this) return;
     Actor.SA->Play("dead", false);
     Actor.SA->timeScale = 1;
+    Fighter.GoOut();
 }
 
 void Fighter_Dead::OnAnimationComplete(const FigureEntry& entry) {

@@ -56,6 +56,7 @@ void Player::Init() {
 void Player::Setup() {
     Setup(true);
     SetupAura();
+    if (FeverSA) FeverSA->Object().SetActive(isFeverMode);  // a fever outlasts his fall
 }
 
 void Player::Setup(bool searchesTargets) {
@@ -89,6 +90,12 @@ static int ShownAura() {
 void Player::SetupAura() {
     const int shown = ShownAura();
     for (size_t i = 0; i < Auras.size(); ++i) Auras[i]->SetActive(static_cast<int>(i) == shown);
+}
+
+void Player::GoOut() {
+    Ally::GoOut();
+    for (const Ref<SceneObject>& aura : Auras) aura->SetActive(false);
+    if (FeverSA) FeverSA->Object().SetActive(false);
 }
 
 void Player::UpdateFigureSortingOrder() {

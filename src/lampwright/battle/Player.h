@@ -24,6 +24,7 @@ class Player : public Ally {
     Event<> OnDashComplete;
 
     bool FeverMode() const override { return isFeverMode; }
+    void GoOut() override;
     float FeverCoolTime() const;
     float FeverDuration() const;
 
