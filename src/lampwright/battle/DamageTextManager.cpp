@@ -122,6 +122,7 @@ void DamageTextManager::ShowDamageText(Vector2 pos, double damage, bool isDamage
     const Ref<UIDamageText> text = TakeIdle();
     if (!text) return;
     text->Object().SetActive(true);
+    text->Object().ToFront();  // or one that fades would cover it
     text->Object().SetPosition({pos.x + random.Real(-0.5f, 0.5f), pos.y + 2});
     text->ShowDamageText(damage, isDamagedPlayer, critical);
     activeDamageTexts.push_back(text);
