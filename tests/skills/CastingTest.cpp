@@ -2,6 +2,7 @@
 
 #include "engine/Input.h"
 #include "lampwright/battle/skills/ChainSkill.h"
+#include "lampwright/battle/skills/VolleySkill.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -103,6 +104,15 @@ TEST_F(CastingTest, ATappedSlotCastsItsSkillAndShowsHowLongItRests) {
     EXPECT_EQ(slots[0]->CoolTimeText->text.size(), 3u) << slots[0]->CoolTimeText->text;
     EXPECT_TRUE(slots[0]->ManaPanel->Object().IsShown());
     EXPECT_FALSE(slots[1]->IconImage->Object().IsShown());
+}
+
+TEST_F(CastingTest, ALanceStandsWhereItFallsWhileTheHeroWalksOn) {
+    const auto lances = [] { return mainLoop.SceneRoot().AllBelow<SkillBlade>(); };
+    Cast(*Row(20006));
+    ASSERT_TRUE(Until([&] { return !lances().empty(); }));
+    const float place = lances()[0]->Object().Position().x;
+    Hero().SetPosition(Hero().Position() + Vector3(3, 0));
+    EXPECT_FLOAT_EQ(lances()[0]->Object().Position().x, place);
 }
 
 TEST_F(CastingTest, ANetHaulsFoesTogetherButNoBoss) {

@@ -13,7 +13,7 @@ namespace lamp {
 DESCRIBE(SkillBlade, Component, SA)
 OPTIONAL_FIELDS(SkillBlade, sound, hitSound)
 DESCRIBE(VolleySkill, CSkillBase, blade)
-OPTIONAL_FIELDS(VolleySkill, SA, interval, isFollowing)
+OPTIONAL_FIELDS(VolleySkill, SA, interval)
 DESCRIBE(SeekingBlade, SkillBlade)
 DESCRIBE(WaveBlade, SkillBlade, touch)
 DESCRIBE(RainBlade, SkillBlade)
@@ -30,7 +30,6 @@ void VolleySkill::Begin() {
     thrown = 0;
     waited = 0;
     isThrowing = !SA;
-    if (isFollowing) FollowCaster();
     if (SA) SA->Play("start", false);
 }
 

@@ -36,7 +36,6 @@ class VolleySkill : public CSkillBase {
     Ref<Figure> SA;  // a sign that comes first
     Ref<SkillBlade> blade;
     float interval = 0.05f;
-    bool isFollowing = false;
 
     void Created() override;
     void Frame() override;
