@@ -15,6 +15,7 @@
 #include "lampwright/items/ShopPurchases.h"
 #include "lampwright/social/CBackendGuildManager.h"
 #include "lampwright/store/CPassManager.h"
+#include "lampwright/ui/events/DailyNotice.h"
 #include "lampwright/ui/store/ShopSale.h"
 #include "support/Gains.h"
 
@@ -164,6 +165,19 @@ TEST_F(CalendarTest, AnOfferOfTheMonthIsBackInThatMonthOfTheNextYear) {
     EXPECT_FALSE(TakeOffer<PurchaseLimitType::Monthly>());
     BeAway(365 * 24 * 3600);
     EXPECT_TRUE(TakeOffer<PurchaseLimitType::Monthly>());
+}
+
+TEST_F(CalendarTest, AnEventEndsByThePlayersOwnClock) {
+    const DateTime start = DateTime::Of(2027, 3, 15), end = DateTime::Of(2027, 3, 29);
+    for (const auto& [zone, days, hour] :
+         {std::tuple{"CET-1CEST,M3.5.0,M10.5.0/3", "2027.03.15 ~ 2027.03.29", "02:00"},
+          {"EST5", "2027.03.14 ~ 2027.03.28", "19:00"}}) {
+        SetZone(zone);
+        for (const double lastSecond : {0, 1}) {
+            const std::string notice = PeriodNotice(start, end.Plus(-lastSecond));
+            EXPECT_TRUE(notice.starts_with(days) && notice.find(hour) != std::string::npos) << notice;
+        }
+    }
 }
 
 // He tries at each visit.

@@ -9,17 +9,15 @@
 
 namespace lamp {
 
-static int HoursFromServer() {
-    return static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
-}
-
 std::string DailyNotice(const char* text) {
-    return Localized(text, {ToText(HoursFromServer())});
+    const int hours = static_cast<int>(std::nearbyint(clock.UtcOffsetMinutes() / 60.0));
+    return Localized(text, {ToText(hours)});
 }
 
 std::string PeriodNotice(const DateTime& start, const DateTime& end) {
-    return Format("{0} ~ {1} {2}", DateText(start, "yyyy.MM.dd"), DateText(end, "yyyy.MM.dd"),
-                  GoodText(" " + Number((HoursFromServer() + 24) % 24, "00") + ":00"));
+    const DateTime over = end.Plus(1).ToLocal();  // some end with the last second of a day
+    return Format("{0} ~ {1} {2}", DateText(start.ToLocal(), "yyyy.MM.dd"), DateText(over, "yyyy.MM.dd"),
+                  GoodText(" " + DateText(over, "HH:mm")));
 }
 
 }  // namespace lamp

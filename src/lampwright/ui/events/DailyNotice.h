@@ -8,7 +8,7 @@ namespace lamp {
 // When the day begins anew, and by how many hours the device's clock differs.
 std::string DailyNotice(const char* text = "Msg_DailyPass");
 
-// "2026.12.21 ~ 2027.01.04 09:00": the days as the server counts them, and the player's hour of the change.
+// "2026.12.21 ~ 2027.01.04 09:00", by the player's own clock: then it is over.
 std::string PeriodNotice(const DateTime& start, const DateTime& end);
 
 }  // namespace lamp
