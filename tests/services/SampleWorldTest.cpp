@@ -231,6 +231,14 @@ TEST_F(SampleWorldTest, PeoplePassOneAnotherThroughTheDay) {
     EXPECT_NE(newcomers(), evening);
 }
 
+TEST_F(SampleWorldTest, NobodyStaysOnABoardWithWhatHeWasWeeksAgo) {
+    const DateTime now = clock.UtcNow();
+    clock.SkipWallTime((29 - now.DayOfWeek()) * 86400.0 + now.StartOfDay().SecondsSince(now));  // a Monday
+    for (const Json& rank : backend.Wait(TopRanks("board-CPRise_Global_2", 1000)).Rows())
+        EXPECT_EQ(rank["score"], RowOf("UserRankingData", rank["gamerInDate"])["RiseRate"])
+            << rank["nickname"];
+}
+
 TEST_F(SampleWorldTest, GuildsLiveOnFromDayToDay) {
     std::string key;
     int guilds = 0;

@@ -69,7 +69,9 @@ class Progress {
                 WriteRows(standing);
                 EnterBoards(standing);
             }
-        if (!IsSundayEvening()) EnterRiseBoards(standings);
+        if (IsSundayEvening()) return;
+        if (isNewWeek) Leave("CPRise_*", now);
+        EnterRiseBoards(standings);
     }
 
  private:
@@ -173,6 +175,14 @@ class Progress {
         if (!IsSundayEvening()) Enter("WB", own, player, standing.Stronger("DPS"));
         if (!IsEvening() && now.SecondsSince(player.created) < newcomerDays * day)
             Enter("Newbie", shared, player, standing.CombatPower());
+    }
+
+    // Sample players; who is on those boards by right is entered again.
+    void Leave(const std::string& boards, const DateTime& createdBefore) {
+        store.Do(
+            "DELETE FROM scores WHERE board GLOB ? AND account < ? AND account IN "
+            "(SELECT inDate FROM accounts WHERE kind = 'sample')",
+            BoardId(boards), DateText(createdBefore));
     }
 
     // Everybody is on the board of his band. Where few are, the strongest fill the board up.
