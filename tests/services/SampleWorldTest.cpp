@@ -234,6 +234,7 @@ TEST_F(SampleWorldTest, PeoplePassOneAnotherThroughTheDay) {
 TEST_F(SampleWorldTest, NobodyStaysOnABoardWithWhatHeWasWeeksAgo) {
     const DateTime now = clock.UtcNow();
     clock.SkipWallTime((29 - now.DayOfWeek()) * 86400.0 + now.StartOfDay().SecondsSince(now));  // a Monday
+    EXPECT_TRUE(backend.Wait(TopRanks("board-Newbie_Global", 100)).Rows().empty());
     for (const Json& rank : backend.Wait(TopRanks("board-CPRise_Global_2", 1000)).Rows())
         EXPECT_EQ(rank["score"], RowOf("UserRankingData", rank["gamerInDate"])["RiseRate"])
             << rank["nickname"];

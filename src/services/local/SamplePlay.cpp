@@ -69,6 +69,7 @@ class Progress {
                 WriteRows(standing);
                 EnterBoards(standing);
             }
+        if (!IsEvening()) Leave("Newbie_*", now.Plus(-newcomerDays * day));
         if (IsSundayEvening()) return;
         if (isNewWeek) Leave("CPRise_*", now);
         EnterRiseBoards(standings);
