@@ -140,6 +140,17 @@ TEST_F(SampleWorldTest, PeopleGoOnTalkingAlsoWhileNobodyListens) {
     EXPECT_TRUE(std::ranges::is_sorted(heard, {}, [](const Json& line) { return line["time"]; }));
 }
 
+TEST_F(SampleWorldTest, WhoHasWalkedTheWholeRoadNoLongerTellsWhereHeIs) {
+    clock.SkipWallTime(1000 * 86400.0);
+    for (int visit = 0; visit < 10; ++visit) {
+        clock.SkipWallTime(7200);
+        const Json lines = backend.Wait(JoinChat("server-dev", "server-1")).body["lines"];
+        EXPECT_EQ(lines.size(), 50u);
+        for (const Json& line : lines)
+            EXPECT_EQ(Fields(line)[7].find("20-50"), std::string::npos) << Fields(line)[7];
+    }
+}
+
 TEST_F(SampleWorldTest, AfterAWrongClockTheWorldGoesOn) {
     const auto store = Store::InMemory(assets.GameData());
     const auto startLater = [&store](double seconds) {

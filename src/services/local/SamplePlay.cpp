@@ -125,7 +125,8 @@ class Progress {
         store.Do("UPDATE accounts SET lastLogin = ? WHERE inDate = ?", DateText(seen), player.account);
         ColumnBag profile;
         profile.Add("Level", at.Whole("Level")).Add("CombatPower", standing.CombatPower());
-        profile.Add("Place", at.row.value("Place", ""));  // of which he talks
+        // Of which he talks. At the end of the road there is nothing new to tell.
+        profile.Add("Place", &at == &road.back() ? "" : at.row.value("Place", ""));
         profile.Add("LastAccessTimestamp", seen.UnixSeconds()).Add("LastResetTimestamp", seen.UnixSeconds());
         for (const char* prefix : {"Equip_", "View_"})
             for (const auto& [slot, item] : {std::pair{1, at.Whole("Weapon") + player.weapon},

@@ -31,6 +31,7 @@ struct Speaker {
     bool IsWithin(double days) const {
         return clock.UtcNow().SecondsSince(*ParseDate(account)) < days * 86400;
     }
+    std::string Place() const { return profile.value("Place", ""); }  // none: at the end of the road
     std::string Worn(int slot) const { return ToText(profile.value("View_" + ToText(slot), 0)); }
     std::string Title() const {
         int grade = 0;
@@ -114,15 +115,22 @@ const Talk& TalkNumber(int64_t number, const std::vector<Talk>& talks) {
 // Who says what: "new" is somebody in his first days. Nobody, where one of them is missing.
 using Cast = std::map<std::string, const Speaker*>;
 
+bool TellsWhereHeIs(const Talk& talk, const std::string& who) {
+    return std::ranges::any_of(talk, [&](const Json& line) {
+        return line.value("Who", "") == who && line.value("Eng", "").find("{0}") != std::string::npos;
+    });
+}
+
 Cast CastOf(const Talk& talk, int64_t number, const std::vector<Speaker>& people) {
     std::mt19937 chance(static_cast<uint32_t>(number));
     Cast cast;
     for (const Json& line : talk) {
         const std::string who = line.value("Who", "");
         if (cast.contains(who)) continue;
+        const bool isOfRoad = TellsWhereHeIs(talk, who);
         std::vector<const Speaker*> free;
         for (const Speaker& speaker : people)
-            if (speaker.IsWithin(beginnerDays) == (who == "new") &&
+            if (speaker.IsWithin(beginnerDays) == (who == "new") && !(isOfRoad && speaker.Place().empty()) &&
                 std::ranges::none_of(cast, [&](const auto& part) { return part.second == &speaker; }))
                 free.push_back(&speaker);
         if (free.empty()) return {};
@@ -137,7 +145,7 @@ void SayLine(Store& store, const std::string& room, const Talk& talk, const Cast
     const Json& line = talk[due.line];
     const auto speakerOf = [&](const Json& each) { return cast.at(each.value("Who", "")); };
     const Speaker& speaker = *speakerOf(line);
-    const std::string place = speaker.profile.value("Place", ""),
+    const std::string place = speaker.Place(),
                       before = due.line > 0 ? speakerOf(talk[due.line - 1])->nickname : "",
                       guild = IsOfGuild(room) ? "" : speaker.profile.value("GuildName", "");
     std::string fields = speaker.account;
