@@ -53,6 +53,16 @@ struct DungeonsTest : BattleTest {
     }
 };
 
+TEST_F(DungeonsTest, TheViewStaysWithAGiantUntilTheScreenIsDark) {
+    Enter(DungeonType::WorldBoss);
+    const Ref<SceneObject> seen = Battle().CameraManager->target;
+    EXPECT_NE(seen, Hero().Follow);
+    Map().RetreatBoss();
+    EXPECT_EQ(Battle().CameraManager->target, seen);
+    EXPECT_TRUE(IsOnRoad());
+    EXPECT_EQ(Battle().CameraManager->target, Hero().Follow);
+}
+
 TEST_F(DungeonsTest, WhoeverFallsInTheSmithyStrikesOnceMoreAndTheMasterComesLast) {
     const auto* step = Enter<CDungeonWeaponData>(DungeonType::Weapon);
     Hero().isInvincible = false;

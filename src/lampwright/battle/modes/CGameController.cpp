@@ -69,6 +69,7 @@ void CGameController::ChangeBattle(InGameType inGameType, Action<> fadeOutAction
     const InGameType previous = InGameSceneManager::Instance()->CurInGameType;
     const auto makeAnew = [this, previous, inGameType, fadeOutAction] {
         Release();
+        InGameSceneManager::Instance()->LookAtHero();  // only now, that nobody sees the view leap
         Setup();
         InGameSceneManager::Instance()->presets.Follow(previous, inGameType);
         // Whole also with the loadout that he has just taken up.

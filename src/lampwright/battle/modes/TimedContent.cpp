@@ -126,13 +126,6 @@ void TimedContent::StopPartners() {
 
 void TimedContent::LookAt(const Ref<SceneObject>& target, float size) {
     InGameSceneManager::Instance()->LookAt(target, size);
-    hasOwnView = true;
-}
-
-void TimedContent::Release() {
-    CGameController::Release();
-    const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
-    if (std::exchange(hasOwnView, false) && scene) scene->LookAtHero();
 }
 
 void TimedContent::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {

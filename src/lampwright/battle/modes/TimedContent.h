@@ -36,7 +36,6 @@ class TimedContent : public CGameController {
 
     void Setup() override;
     void StartBattle(InGameType inGameType) override;
-    void Release() override;
     void HandleCharacterDeadEnter(Ref<CCharacterBase> character) override;
     void HandleCharacterDeadComplete(Ref<CCharacterBase> character) override;
     void HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) override;
@@ -86,9 +85,9 @@ class TimedContent : public CGameController {
     static void ShowOwnBar(const MonsterBase& monster);
     // One foe to the right of the hero, at the end of its own reach.
     void BringDuellist(int monsterId, double attack, double hp, float height = 0);
-    static void StrikeHero(MonsterBase& falling);             // its last blow
-    void StopPartners();                                      // where they are
-    void LookAt(const Ref<SceneObject>& target, float size);  // until the end of the visit
+    static void StrikeHero(MonsterBase& falling);                    // its last blow
+    void StopPartners();                                             // where they are
+    static void LookAt(const Ref<SceneObject>& target, float size);  // until the next battle
     void ShowResult(bool isClear) { OpenResult(step, isClear, std::string()); }
     void ShowResult(bool isClear, const Drops& rewards) { OpenResult(step, isClear, rewards, std::string()); }
     // For contents without a result screen: back to the road, where the rewards are shown, and then the hall.
@@ -107,7 +106,7 @@ class TimedContent : public CGameController {
     void TellQuests();
 
     ContentTraits traits;
-    bool hasEnded = false, hasOwnView = false;
+    bool hasEnded = false;
 };
 
 // A mode whose steps are rows of one chart.
