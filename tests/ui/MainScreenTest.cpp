@@ -78,7 +78,7 @@ TEST_F(MainScreenTest, GaugesShowSharesOfWhateverTheyAreGiven) {
         EXPECT_FLOAT_EQ(bar.hpGaugeImage->fill, each.fill);
     }
     hud->InGameGaugeBarPanel->SetHpBarPanel(1e54, 1e7);
-    EXPECT_GT(bar.hpGaugeText->text.size(), 30) << "one who owns all against a beginner";
+    EXPECT_EQ(bar.hpGaugeText->text, "1구 0000%") << "one who owns all against a beginner";
     for (const auto& [seconds, text] : {std::pair(0.04, "0.0s"), {59.96, "60.0s"}, {12.34, "12.3s"}}) {
         hud->InGameGaugeBarPanel->SetTimePanel(seconds, 60);
         EXPECT_EQ(bar.timeGaugeText->text, text);

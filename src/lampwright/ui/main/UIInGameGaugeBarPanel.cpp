@@ -1,10 +1,12 @@
 #include "lampwright/ui/main/UIInGameGaugeBarPanel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/CGameController.h"
+#include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -21,7 +23,7 @@ DESCRIBE(UIInGameGaugeBarPanel, Component, infoText, hpGaugeImage, hpGaugeText, 
 
 // A maximum that is not above 0 reads as none left or as all done. What a float cannot hold would read as 0%.
 static float Share(double value, double whole) {
-    constexpr double most = 1e30;  // the bar has room for its percent
+    constexpr double most = 1e30;
     if (!(whole > 0)) return value > 0 ? 1.f : 0.f;
     return static_cast<float>(std::min(value / whole, most));
 }
@@ -79,10 +81,11 @@ void UIInGameGaugeBarPanel::SetInfoText(const std::string& text) {
     infoText->text = text;
 }
 
+// A lead of many digits is written as goods are.
 void UIInGameGaugeBarPanel::SetHpBarPanel(double curValue, double maxValue) {
     const float share = Share(std::max(curValue, 0.0), maxValue);
     hpGaugeImage->fill = share;
-    hpGaugeText->text = Format("{0}%", Number(share * 100, "0"));
+    hpGaugeText->text = CGameUtils::ToCurrencyString(std::round(share * 100)) + "%";
 }
 
 void UIInGameGaugeBarPanel::SetTimePanel(double secondsLeft, double length) {
