@@ -4,6 +4,7 @@
 
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/data/charts/LocalRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
@@ -109,6 +110,22 @@ TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
         Pass(0.5);
     }
     EXPECT_FALSE(Popups()->IsOpenPopup());
+}
+
+TEST_F(ComingBackTest, AnotherTabOfTheMissionsBeginsAtItsTop) {
+    const auto popup = Open<CUIInGameMissionPopup>();
+    Pass(0.5);
+    const Ref<Rect> rows = popup->missionList->GetBelow<ScrollView>()->content;
+    input.Press({800, 350});
+    for (float y = 350; y < 700; y += 35) {
+        input.Move({800, y});
+        Pass(0.02);
+    }
+    input.Release();  // it glides on
+    Pass(0.1);
+    EXPECT_GT(rows->anchoredPosition.y, 300);
+    Tap(popup->menuButtons[1]);
+    EXPECT_EQ(rows->anchoredPosition.y, 0);
 }
 
 TEST_F(ComingBackTest, AMissionLeadsToItsWorkAndThenPays) {

@@ -1,5 +1,9 @@
 #include "lampwright/ui/events/CUIInGameMissionPopup.h"
 
+#include <utility>
+
+#include "engine/ui/Controls.h"
+
 namespace lamp {
 
 DESCRIBE(CUIInGameMissionPopup, CTabbedPopup, missionList)
@@ -13,8 +17,13 @@ void CUIInGameMissionPopup::Created() {
     Follow(Quests(), &CQuestManager::OnChangeQuest, &CUIInGameMissionPopup::HandleChangeQuest);
 }
 
+// The tabs share a list: another one begins at its top.
 void CUIInGameMissionPopup::Setup() {
-    missionList->kind = KindOf(menuIdx);
+    if (std::exchange(missionList->kind, KindOf(menuIdx)) != KindOf(menuIdx)) {
+        const Ref<ScrollView> list = missionList->GetBelow<ScrollView>();
+        list->Wheel(0);  // it may still glide
+        list->content->anchoredPosition = {};
+    }
     FollowingScreen::Setup();
 }
 
