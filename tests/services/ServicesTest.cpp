@@ -24,6 +24,7 @@ class ServicesTest : public InterfaceTest {
         InterfaceTest::SetUp();
         application.SetDataFolder(Folder());
         analytics.Reset();
+        advertising = {};
         serviceSettings.Forget();
     }
     void TearDown() override {
