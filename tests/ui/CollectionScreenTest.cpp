@@ -64,7 +64,9 @@ TEST_F(CollectionScreenTest, WhoWentBeyondTheLastStepHasThemAll) {
     EXPECT_EQ(total.percentText->text, "100%");
     EXPECT_NE(total.progressText->text.find(">120<"), std::string::npos) << total.progressText->text;
     popup->OnClickMenuButtons(5);
-    EXPECT_EQ(popup->collectPanel->uiInGameCollectionCards[0]->levelGaugeText->text, "0/1200");
+    const UIInGameCollectionCard& first = *popup->collectPanel->uiInGameCollectionCards[0];
+    EXPECT_EQ(first.levelGaugeText->text, "0/1200");
+    EXPECT_FALSE(first.rewardCard->Object().IsActive()) << "nothing more comes";
 }
 
 TEST_F(CollectionScreenTest, ASummonThatCompletesACollectionLightsTheRedDot) {

@@ -80,6 +80,7 @@ void UIInGameCollectionCard::Setup(const InGameCollectionDataPtr& collection) {
     }
     const CItemDataBase* reward = Items().GetItemData(row.Reward_Id);
     if (reward) rewardCard->Setup(reward, row.Reward_Value + row.Reward_Increase_Value * (level + 1));
+    rewardCard->Object().SetActive(level < Tunables().Collection_Max_Level);  // then nothing more comes
     ShowGauges();
     ShowButtons();
 }
