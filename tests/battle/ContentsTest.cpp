@@ -290,6 +290,16 @@ TEST_F(GuildContentsTest, TheRaidGoesOnWhileOneFighterStands) {
     EXPECT_EQ(Record().RabbitClearLevel, 0);
 }
 
+TEST_F(GuildContentsTest, ThoseWhoRaidComeInWhereTheyCanStand) {
+    ASSERT_TRUE(EnterContent(StepsOf(DungeonType::GuildRaid).at(0)));
+    ASSERT_TRUE(Until(
+        [] { return Actors().Characters.size() == 2 && Actors().Characters.back()->Object().IsActive(); }));
+    std::vector<Ref<CCharacterBase>> fighters(Actors().Characters.begin(), Actors().Characters.end());
+    fighters.push_back(Actors().Player);
+    for (const auto& fighter : fighters)
+        EXPECT_EQ(fighter->Position(), Supply().CalcMapMaxVector(fighter->Position()));
+}
+
 TEST_F(GuildContentsTest, TheHareIsWorthMoreTheFasterItFalls) {
     Enter(DungeonType::GuildRaid);
     const Ref<MonsterBase> hare = Actors().Monsters.at(0);

@@ -113,7 +113,9 @@ void InGameRaidBossRabbitManager::BeginFight() {
     entering = InGameSceneManager::Instance()->Start(EnterOneByOne());
 }
 
+// The ring is higher than the field.
 static void Enter(Ally& fighter) {
+    fighter.SetPosition(Spawner::Instance()->CalcMapMaxVector(fighter.Position()));
     fighter.Object().SetActive(true);
     fighter.SA->Play("dash_end", false);
     fighter.SA->Queue("idle", false, 0.1f);
