@@ -302,7 +302,11 @@ TEST_F(ArenaTest, OnlyBlowsCountAndTheWinnerClimbs) {
     auto& board = CBackendRankingManager::Instance()->Board(RankType::PvPScore);
     board.LastResetTimestamp = ServerClock().GetCurrentTimeStamp();
     Hero().SetCurHp(1);  // and he recovers, before the other reaches him
+    const Ref<SceneObject> shimmer(&Rival()->WeaponAuraSA->Object());
+    shimmer->SetActive(true);
     Fight().curInGameTime = 0.3f;
+    ASSERT_TRUE(Until([] { return Rival()->IsDead(); }));
+    EXPECT_FALSE(shimmer->IsActive()) << "it goes out as he falls";
     ASSERT_TRUE(IsOnRoad());
     EXPECT_GE(Score(), 1000 + tier->Victory_Reward_Score[0]) << "as much damage as the other is enough";
     EXPECT_EQ(board.LastResetTimestamp, 0) << "the list has his old score";

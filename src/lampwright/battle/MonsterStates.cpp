@@ -1,6 +1,7 @@
 #include "lampwright/battle/MonsterStates.h"
 
 #include "engine/base/Clock.h"
+#include "lampwright/battle/Fighter.h"
 #include "lampwright/battle/Spawner.h"
 #include "lampwright/battle/UIHPBar.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -101,6 +102,7 @@ void Monster_Dead::Enter() {
     // Who hears of the death may have released the monster, and even brought it back from the pool.
     if (Monster.CurFSM != this) return;
     if (Monster.UIHPBar) Monster.UIHPBar->SetActive(false);
+    if (auto* hero = dynamic_cast<Fighter*>(&Monster)) hero->GoOut();
     PlayOnce("dead");
 }
 

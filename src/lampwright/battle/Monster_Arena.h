@@ -32,6 +32,7 @@ class Monster_Arena : public MonsterBase, public Fighter {
     bool IsOpponentInReach() const override { return Target && cAttackRange->getRangePlayer(*Target, 0); }
     Vector3 ReachOrigin() const override { return cAttackRange->Object().Position(); }
     void Strike() override;
+    void GoOut() override { WeaponAuraSA->Object().SetActive(false); }
     bool IsStriking() const { return isStriking; }  // what changes his opponent's health now is his blow
 
  protected:
