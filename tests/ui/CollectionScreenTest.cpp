@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/records/CUserCollectionData.h"
 #include "lampwright/data/records/CUserGogoData.h"
@@ -67,6 +68,21 @@ TEST_F(CollectionScreenTest, WhoWentBeyondTheLastStepHasThemAll) {
     const UIInGameCollectionCard& first = *popup->collectPanel->uiInGameCollectionCards[0];
     EXPECT_EQ(first.levelGaugeText->text, "0/1200");
     EXPECT_FALSE(first.rewardCard->Object().IsActive()) << "nothing more comes";
+}
+
+TEST_F(CollectionScreenTest, AnotherTabBeginsAtItsTop) {
+    const auto popup = Open<CUIInGameCollectionPopup>();
+    popup->OnClickMenuButtons(1);
+    Pass(0.1);
+    const Ref<ScrollView> list = popup->collectPanel->GetBelow<ScrollView>();
+    list->Wheel(-5);
+    EXPECT_GT(list->content->anchoredPosition.y, 0);
+    popup->OnClickMenuButtons(2);
+    EXPECT_EQ(list->content->anchoredPosition.y, 0);
+    list->Wheel(-5);
+    popup->OnClickMenuButtons(0);
+    popup->OnClickMenuButtons(3);
+    EXPECT_EQ(list->content->anchoredPosition.y, 0) << "also after one with a panel of its own";
 }
 
 TEST_F(CollectionScreenTest, ASummonThatCompletesACollectionLightsTheRedDot) {

@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/items/CItemManager.h"
@@ -95,6 +96,18 @@ TEST_F(PassScreenTest, ABlessingIsFreeOnceAndThenForAnAdvertisement) {
     Pass(0.1);
     EXPECT_FALSE(popup->adSkipPurchaseButton->Object().IsActive());
     EXPECT_FALSE(popup->uiInGameAdBuffCards[0]->lightButton->Object().IsActive());
+}
+
+TEST_F(PassScreenTest, AnotherPassOfATabBeginsAtItsFirstStep) {
+    constexpr int levels = 2;
+    const auto popup = Open<CUIInGamePassPopup>();
+    popup->OnClickMenuButtons(levels);
+    Pass(0.1);
+    const Ref<ScrollView> steps = popup->passPanel->track->GetBelow<ScrollView>();
+    steps->Wheel(-5);
+    ASSERT_LT(steps->content->anchoredPosition.x, 0);
+    popup->passPanel->OnClickMenuButtons(1);
+    EXPECT_EQ(steps->content->anchoredPosition.x, 0);
 }
 
 TEST_F(PassScreenTest, TheBattleSceneTellsOnceThatItsPassesAreReadyAndOfEachSetUp) {

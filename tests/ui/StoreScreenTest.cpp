@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/ShopRows.h"
@@ -51,6 +52,17 @@ struct StoreScreenTest : BattleTest {
         return isShown;
     }
 };
+
+TEST_F(StoreScreenTest, ThePackagesOfAnotherPeriodBeginAtTheFirst) {
+    const auto popup = Shop(ShopType::Package);
+    const Ref<ScrollView> packages = popup->packageItemPanel->list->Get<ScrollView>();
+    popup->packageItemPanel->OnClickMenuButtons(1);
+    Pass(0.5);
+    packages->Wheel(-5);
+    ASSERT_GT(packages->content->anchoredPosition.y, 0);
+    popup->packageItemPanel->OnClickMenuButtons(3);
+    EXPECT_EQ(packages->content->anchoredPosition.y, 0);
+}
 
 TEST_F(StoreScreenTest, AGiftIsTakenOnceADayAndThenStandsLast) {
     const auto popup = Shop(ShopType::Special);

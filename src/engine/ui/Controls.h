@@ -108,6 +108,7 @@ class ScrollView final : public Component {
 
     void Created() override;
     void LateFrame() override;
+    void Rewind();  // to its beginning, also when it still glides
 
     // The side of Touches. Places are in pixels.
     void BeginDrag(Vector2 place);

@@ -31,6 +31,11 @@ void ScrollView::Move(Vector2 by) {
         content->anchoredPosition + by * Vector2{horizontal ? 1.f : 0, vertical ? 1.f : 0};
 }
 
+void ScrollView::Rewind() {
+    speed = {};
+    if (content) Move(content->anchoredPosition * -1);
+}
+
 void ScrollView::BeginDrag(Vector2 place) {
     isDragged = true;
     lastPlace = viewport->LocalPoint(place);

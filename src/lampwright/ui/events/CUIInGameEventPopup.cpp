@@ -144,8 +144,10 @@ void CUIInGameEventPopup::Created() {
 }
 
 void CUIInGameEventPopup::Setup() {
-    if (menuIdx > 0) goalPanel->event = EventOf(menuIdx);
+    const bool isAnother =
+        menuIdx > 0 && std::exchange(goalPanel->event, EventOf(menuIdx)) != EventOf(menuIdx);
     CTabbedPopup::Setup();
+    if (isAnother) goalPanel->ScrollToNext();
 }
 
 Ref<CUIPanelBase> CUIInGameEventPopup::GetPanel() const {

@@ -33,14 +33,12 @@ class CUIInGameEventPopup_GoalPanel : public CUIPanelBase {
 
     void OnClickReceiveButton(int) { OnClickReceiveAllButton(); }
     void OnClickReceiveAllButton();
+    void ScrollToNext();
 
     void Created() override;
     void Setup() override;
     void ShowPanel() override;
     void LateFrame() override;
-
- private:
-    void ScrollToNext();
 };
 
 // The standing events: what is celebrated, and one tab for each way to grow.

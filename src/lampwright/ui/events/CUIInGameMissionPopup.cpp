@@ -1,9 +1,5 @@
 #include "lampwright/ui/events/CUIInGameMissionPopup.h"
 
-#include <utility>
-
-#include "engine/ui/Controls.h"
-
 namespace lamp {
 
 DESCRIBE(CUIInGameMissionPopup, CTabbedPopup, missionList)
@@ -17,13 +13,8 @@ void CUIInGameMissionPopup::Created() {
     Follow(Quests(), &CQuestManager::OnChangeQuest, &CUIInGameMissionPopup::HandleChangeQuest);
 }
 
-// The tabs share a list: another one begins at its top.
 void CUIInGameMissionPopup::Setup() {
-    if (std::exchange(missionList->kind, KindOf(menuIdx)) != KindOf(menuIdx)) {
-        const Ref<ScrollView> list = missionList->GetBelow<ScrollView>();
-        list->Wheel(0);  // it may still glide
-        list->content->anchoredPosition = {};
-    }
+    missionList->kind = KindOf(menuIdx);
     FollowingScreen::Setup();
 }
 

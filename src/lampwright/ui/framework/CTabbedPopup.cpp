@@ -1,5 +1,8 @@
 #include "lampwright/ui/framework/CTabbedPopup.h"
 
+#include <utility>
+
+#include "engine/ui/Controls.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/ui/framework/ButtonList.h"
 
@@ -40,12 +43,19 @@ void CTabbedPopup::SetupMenuButtons() {
     }
 }
 
+void CTabbedPopup::ScrollBack() {
+    const Ref<CUIPanelBase> panel = GetPanel();
+    const SceneObject& shared = panel ? panel->Object() : Object();
+    for (const Ref<ScrollView>& list : shared.AllBelow<ScrollView>(true)) list->Rewind();
+}
+
 void CTabbedPopup::OnClickMenuButtons(int idx) {
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
     if (const std::string reason = LockReason(idx); !reason.empty()) return Game().ShowAlertMsg(reason);
     menuButtons[menuIdx]->SetActiveOnImage(false);
-    menuIdx = idx;
+    const bool isAnother = std::exchange(menuIdx, idx) != idx;
     menuButtons[menuIdx]->SetActiveOnImage(true);
+    if (isAnother && panels.size() < menuButtons.size()) ScrollBack();
     Setup();
 }
 

@@ -46,6 +46,7 @@ class CTabbedPopup : public CBasicPopup, public PopupWithTabs {
     virtual std::vector<int> GoodsOfTab() const { return {}; }  // counted in the header
     virtual bool HasRedDot(int) const { return false; }
     virtual std::string LockReason(int) const { return ""; }  // empty: open
+    virtual void ScrollBack();                                // what tabs share, for another one
     void SetupMenuButtons();                                  // red dots and locks, when one has changed
 
  private:

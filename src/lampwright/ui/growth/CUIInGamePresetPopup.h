@@ -32,6 +32,9 @@ class CUIInGamePresetPopup : public CTabbedPopup {
     void Setup() override;
     void ClosePopup() override;
 
+ protected:
+    void ScrollBack() override {}  // the same rows of two loadouts are compared
+
  private:
     CUserPresetData::Entry Stored() const;
     bool IsChanged() const;

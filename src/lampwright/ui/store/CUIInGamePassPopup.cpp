@@ -122,7 +122,7 @@ void CUIInGamePassPopup_PassPanel::ShowProgress() {
 }
 
 void CUIInGamePassPopup_PassPanel::OnClickMenuButtons(int idx) {
-    chosen[group] = idx;
+    if (std::exchange(chosen[group], idx) != idx) track->GetBelow<ScrollView>()->Rewind();
     Setup();
 }
 

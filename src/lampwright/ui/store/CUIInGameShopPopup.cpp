@@ -79,7 +79,7 @@ bool CUIInGameShopPopup_PackageItemPanel::HasGift(PurchaseLimitType period) cons
 }
 
 void CUIInGameShopPopup_PackageItemPanel::OnClickMenuButtons(int idx) {
-    menuIdx = idx;
+    if (std::exchange(menuIdx, idx) != idx) list->Get<ScrollView>()->Rewind();
     Setup();
 }
 
