@@ -283,6 +283,19 @@ TEST_F(RoadTest, TheWindowShowsNothingBeyondTheWorldHoweverItIsDrawn) {
     }
 }
 
+TEST_F(RoadTest, HoweverOftenSkillsStrikeThePictureIsOnlyNudged) {
+    const Ref<Camera> camera = Battle().CameraManager->mainCamera;
+    const float whole = camera->size;
+    float least = whole;
+    for (int frame = 0; frame < 60; ++frame) {
+        if (frame % 3 == 0) Battle().ShakeCamera(1, 0.05f, 2);
+        Pass(1.0 / 60);
+        least = std::min(least, camera->size);
+    }
+    EXPECT_LT(least, whole);
+    EXPECT_GT(least, 0.9f * whole);
+}
+
 TEST_F(RoadTest, OnlyStagesThatWereReachedCanBeChosen) {
     Road().MaxStage = 7;
     for (const auto& [asked, stage] : {std::pair(0, 1), {-3, 1}, {5, 5}, {8, 7}}) {

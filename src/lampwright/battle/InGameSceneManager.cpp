@@ -230,12 +230,14 @@ void InGameSceneManager::FitCamera() {
     CameraManager->SetupCameraArea(area);
 }
 
+// A nudge. Several skills strike in each second: by more than this the whole picture would flicker.
 void InGameSceneManager::ShakeCamera(float intensity, float time, int count) {
+    constexpr float depth = 0.2f;
     if (settings.GetInt("CameraShake", 1) != 1) return;
     shakeIntensity = intensity;
     shakeTimer = time;
     shakeCount = count;
-    CameraManager->FocusCamera(intensity, time, count);
+    CameraManager->FocusCamera(depth * intensity, time, count);
 }
 
 void InGameSceneManager::ShakeCamera(int focusIndex) {
