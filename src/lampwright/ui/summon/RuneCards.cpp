@@ -39,13 +39,20 @@ Colour RuneColor(int color) {
     }
 }
 
+// Nobody has to tell the colours apart: each has a shape.
+static void ShowRuneColor(const Ref<Image>& ground, int color) {
+    ground->SetPictureByName("RuneGround_" + ToText(color));
+    ground->colour = RuneColor(color);
+}
+
 void ShowRuneIcon(const Ref<Image>& icon, const CRuneData* rune) {
-    const Ref<SceneObject> ground = icon->Object().Parent();
+    const Ref<Image> ground = icon->Object().Parent()->Get<Image>();
     icon->Object().SetActive(rune != nullptr);
-    ground->Get<Image>()->colour = {1, 1, 1, 0.25f};  // an empty socket
-    if (!rune) return;
-    ground->Get<Image>()->colour = RuneColor(rune->Color);
-    ShowPicture(icon, AtlasType::IconAtlas, rune->Icon);
+    ShowRuneColor(ground, rune ? rune->Color : 1);
+    if (rune)
+        ShowPicture(icon, AtlasType::IconAtlas, rune->Icon);
+    else
+        ground->colour = {1, 1, 1, 0.25f};  // an empty socket
 }
 
 // The place of the highest threshold that is reached; -1 below the first.
@@ -115,7 +122,7 @@ void UIInGameRuneSlotCard::PlayEffect() {
 
 void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
     color = runeColor;
-    colorImage->colour = GetColor();
+    ShowRuneColor(colorImage, color);
     const SystemScriptableData& tunables = Tunables();
     const int tier = TierOf(tunables.Rune_Color_Count, activeCount);
     std::string counts;
