@@ -237,7 +237,7 @@ void CUIInGameCollectionPopup_TotalPanel::Setup() {
         label->text =
             Format(isReached ? "{0}\n{1}\n<color=#F89804>{2}</color>" : "{0}\n{1}\n{2}",
                    Localized(stat->TextCode_Name), "+" + StatText(*stat, values[i]), Number(caps[i], "0"));
-        label->colour = isReached ? Colour{1, 1, 1} : Colour{0.5f, 0.5f, 0.5f};
+        label->colour = isReached ? Colour{1, 1, 1} : dimTone;
         label->GetRect()->anchoredPosition.x = static_cast<float>(Part(caps[i], most)) * width;
     }
     collectionStats->Setup();

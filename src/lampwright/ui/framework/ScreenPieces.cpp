@@ -76,6 +76,10 @@ std::string BadText(const std::string& text) {
     return "<color=#ff7a7a>" + text + "</color>";
 }
 
+std::string DimText(const std::string& text) {
+    return "<color=#a6a6a6>" + text + "</color>";
+}
+
 std::string GrowthText(const std::string& before, const std::string& after) {
     return before + " → " + GoodText(after);
 }

@@ -57,12 +57,13 @@ class UIEmptyPanel : public Component {
 // On or off: <UISwitch id="autoToggle"/> for a field Ref<Toggle>.
 class UISwitch : public Component {};
 
-// On night: what is gained or well, and what is lacking. The looks `good` and `bad`.
-constexpr Colour goodTone{0.553f, 1, 0.627f}, badTone{1, 0.478f, 0.478f};
+// On night: what is gained or well, what is lacking (the looks `good` and `bad`), what is yet to come.
+constexpr Colour goodTone{0.553f, 1, 0.627f}, badTone{1, 0.478f, 0.478f}, dimTone{0.65f, 0.65f, 0.65f};
 
 // The same within a line of text.
 std::string GoodText(const std::string& text);
 std::string BadText(const std::string& text);
+std::string DimText(const std::string& text);
 
 // "12 → 15", with what is gained in green.
 std::string GrowthText(const std::string& before, const std::string& after);

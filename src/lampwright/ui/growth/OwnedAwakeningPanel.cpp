@@ -49,11 +49,10 @@ void BonusAwakeningPanel::SetupButtonPanel() {
                                                       [](const auto& slot) { return slot->Grade > 5; })
                               : 0;
     const bool isActive = best >= 4;
-    const Colour grey{0.5f, 0.5f, 0.5f};
     activeText->Object().SetActive(isActive);
     notActiveText->Object().SetActive(!isActive);
-    uiInGameStatInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : grey);
-    uiInGameStatInfoCard->SetValueColor(isActive ? goodTone : grey);
+    uiInGameStatInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : dimTone);
+    uiInGameStatInfoCard->SetValueColor(isActive ? goodTone : dimTone);
 }
 
 }  // namespace lamp

@@ -53,15 +53,14 @@ void UIInGamePowerAwakenSlotCard::Setup(const CPowerAwakeningData* row, const Re
     powerAwakeningData = row;
     userPowerAwakenDetailData = record;
     const bool isActive = IsAwakened();
-    slotNumText->text = Format("{0} [{1}]", Localized("Name_Num", {ToText(row->Slot_Id)}),
-                               isActive ? GoodText(Localized("Name_Activation"))
-                                        : "<color=#808080>" + Localized("Name_Inactive") + "</color>");
+    slotNumText->text =
+        Format("{0} [{1}]", Localized("Name_Num", {ToText(row->Slot_Id)}),
+               isActive ? GoodText(Localized("Name_Activation")) : DimText(Localized("Name_Inactive")));
     const CStatData* stat = Charts().GetStatData(row->Stat_Id);
     if (stat) ShowPicture(statIconImage, AtlasType::IconAtlas, stat->Icon);
     statInfoCard->Setup(stat, "+" + (isActive ? Percent(record->StatValue) : "0"));
-    const Colour grey{0.5f, 0.5f, 0.5f};
-    statInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : grey);
-    statInfoCard->SetValueColor(isActive ? goodTone : grey);
+    statInfoCard->SetNameColor(isActive ? Colour{1, 1, 1} : dimTone);
+    statInfoCard->SetValueColor(isActive ? goodTone : dimTone);
     gradeIconImage->Object().SetActive(isActive);
     if (isActive)
         ShowPicture(gradeIconImage, AtlasType::UIAtlas, CDataManager::GetGradeIconName(record->Grade));
@@ -213,8 +212,7 @@ void TransAwakenPanel::ShowBonus() {
     const std::string gain = hasValue ? Percent(tunables.PowerAwakening_SS_Stat_Values[planet]) : "";
     ssGradeStatInfoText->text =
         hasValue ? Localized("Msg_PowerAwakenSSGradeEffect",
-                             {Localized(stat->TextCode_Name),
-                              isBest ? GoodText(gain) : "<color=#808080>" + gain + "</color>"})
+                             {Localized(stat->TextCode_Name), isBest ? GoodText(gain) : DimText(gain)})
                  : "";
 }
 

@@ -137,8 +137,8 @@ void UIInGameRuneColorEffectCard::Setup(int runeColor, int activeCount) {
     const double bonus = tier >= 0 && tier < std::ssize(values) ? values[tier] : 0;
     const CStatData* stat = Charts().GetStatData(tunables.Rune_Color_Stat_Id);
     const std::string gain = "+" + StatText(bonus, StatusValueType::Percent);
-    statInfoText->text = (stat ? Localized(stat->TextCode_Name) : "") + " " +
-                         (bonus > 0 ? GoodText(gain) : "<color=#808080>" + gain + "</color>");
+    statInfoText->text =
+        (stat ? Localized(stat->TextCode_Name) : "") + " " + (bonus > 0 ? GoodText(gain) : DimText(gain));
 }
 
 }  // namespace lamp
