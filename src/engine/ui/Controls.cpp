@@ -64,6 +64,9 @@ void Slider::Follow(const PointerEvent& event) {
 // Text entry
 
 static Ref<TextEntry> keyboardOwner;
+// Unfinished, and kept when its entry was left. Its input method may still send it, piece by piece, to the
+// next entry.
+static std::string keptWord;
 
 Ref<TextEntry> TextEntry::WithKeyboard() {
     return keyboardOwner;
@@ -92,9 +95,9 @@ void TextEntry::TakeKeyboard() {
 void TextEntry::LoseKeyboard() {
     if (!HasKeyboard()) return;
     keyboardOwner = nullptr;
-    composed.clear();
+    keptWord = std::exchange(composed, {});
     screen.HideKeyboard();
-    Show();
+    SetText(text + keptWord);
     OnEndEdit.Raise(text);
 }
 
@@ -119,6 +122,11 @@ void TextEntry::SetText(std::string to) {
 }
 
 void TextEntry::Type(std::string_view typed) {
+    if (keptWord.starts_with(typed)) {
+        keptWord.erase(0, typed.size());
+        return;
+    }
+    keptWord.clear();
     composed.clear();
     SetText(text + Replaced(Replaced(std::string(typed), "\n", ""), "\r", ""));
 }
@@ -132,6 +140,7 @@ void TextEntry::Erase() {
 
 void TextEntry::Compose(std::string unfinished) {
     composed = std::move(unfinished);
+    if (!composed.empty()) keptWord.clear();
     Show();
 }
 

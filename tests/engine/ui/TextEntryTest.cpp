@@ -61,4 +61,23 @@ TEST_F(InterfaceTest, TheTouchedEntryGetsWhatIsTyped) {
     EXPECT_EQ(form->ends.size(), 1u);
 }
 
+TEST_F(InterfaceTest, AWordThatAnInputMethodHasNotFinishedStaysWhereItWasBegun) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><entry name='name'><text id='label'/></entry>"
+        "<entry name='greeting' place='0 300'><text id='label'/></entry></canvas>");
+    Tap({960, 540});
+    input.Type("등");
+    input.Compose("불");
+    Tap({960, 840});
+    input.Type("불");  // sent once more by the input method that was left
+    Frame();
+    const auto textOf = [&](const char* name) { return canvas->Find(name)->Get<TextEntry>()->GetText(); };
+    EXPECT_EQ(textOf("name"), "등불");
+    EXPECT_EQ(textOf("greeting"), "");
+    input.Compose("불");
+    input.Type("불");
+    Frame();
+    EXPECT_EQ(textOf("greeting"), "불") << "this time by the player";
+}
+
 }  // namespace lamp
