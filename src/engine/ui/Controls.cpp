@@ -97,7 +97,7 @@ void TextEntry::LoseKeyboard() {
     keyboardOwner = nullptr;
     keptWord = std::exchange(composed, {});
     screen.HideKeyboard();
-    SetText(text + keptWord);
+    SetText(text + keptWord + std::exchange(early, {}));
     OnEndEdit.Raise(text);
 }
 
@@ -121,12 +121,22 @@ void TextEntry::SetText(std::string to) {
     if (text != before) OnChange.Raise(text);
 }
 
+static bool IsKoreanLetter(std::string_view composed) {
+    const std::u32string letters = CodePoints(composed);
+    return letters.size() == 1 &&
+           (IsHangulSyllable(letters[0]) || (letters[0] > 0x3130 && letters[0] < 0x318F));
+}
+
 void TextEntry::Type(std::string_view typed) {
     if (keptWord.starts_with(typed)) {
         keptWord.erase(0, typed.size());
         return;
     }
     keptWord.clear();
+    if (IsKoreanLetter(composed) && static_cast<unsigned char>(typed[0]) < 0x80) {
+        early += typed;
+        return;
+    }
     composed.clear();
     SetText(text + Replaced(Replaced(std::string(typed), "\n", ""), "\r", ""));
 }
@@ -139,12 +149,15 @@ void TextEntry::Erase() {
 }
 
 void TextEntry::Compose(std::string unfinished) {
+    if (!unfinished.empty()) keptWord.clear();
+    // The last letter has come, and no other one follows it.
+    if (unfinished.empty() && composed.empty()) SetText(text + std::exchange(early, {}));
     composed = std::move(unfinished);
-    if (!composed.empty()) keptWord.clear();
     Show();
 }
 
 void TextEntry::Frame() {
+    if (!early.empty() && composed.empty()) Compose("");
     constexpr double blink = 0.5;
     const bool isOn = HasKeyboard() && std::fmod(clock.RealTime(), 2 * blink) < blink;
     if (isOn == isCursorShown) return;

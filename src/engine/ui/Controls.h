@@ -95,6 +95,7 @@ class TextEntry final : public Component, public PointerListener {
  private:
     void Show();
     std::string text, composed;
+    std::string early;  // a blank that has overtaken the Korean letter which it ends
     bool isCursorShown = false;
 };
 

@@ -78,6 +78,15 @@ TEST_F(InterfaceTest, AWordThatAnInputMethodHasNotFinishedStaysWhereItWasBegun) 
     input.Type("불");
     Frame();
     EXPECT_EQ(textOf("greeting"), "불") << "this time by the player";
+    for (const char* letter : {"잔", "ㅋ"}) {
+        input.Compose(letter);
+        input.Type(" ");  // some send it before the letter
+        input.Compose("");
+        input.Type(letter);
+        input.Compose("");
+    }
+    Frame();
+    EXPECT_EQ(textOf("greeting"), "불잔 ㅋ ");
 }
 
 }  // namespace lamp
