@@ -32,6 +32,7 @@ bool Screen::HasWindow() const {
 }
 
 void Screen::OpenWindow(const std::string& title) {
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long sentence comes in pieces
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         log.Warning(std::string("no display, so no window: ") + SDL_GetError());
         return;
@@ -132,6 +133,10 @@ void Screen::Poll() {
                 break;
             case SDL_TEXTEDITING:
                 input.Compose(event.edit.text);
+                break;
+            case SDL_TEXTEDITING_EXT:
+                input.Compose(event.editExt.text);
+                SDL_free(event.editExt.text);
                 break;
             case SDL_KEYDOWN:
                 if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) input.Back();
