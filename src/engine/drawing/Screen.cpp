@@ -139,8 +139,9 @@ void Screen::Poll() {
                 SDL_free(event.editExt.text);
                 break;
             case SDL_KEYDOWN:
-                if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) input.Back();
                 if (event.key.keysym.sym == SDLK_BACKSPACE) input.Erase();
+                if (event.key.repeat) break;  // of the others one step for each press
+                if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) input.Back();
                 if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER)
                     input.Enter();
                 if (event.key.keysym.sym == SDLK_TAB) input.Tab();
