@@ -17,6 +17,9 @@ void Input::Move(Vector2 place) {
 void Input::Release() {
     reports.push_back({Report::Kind::Release, {}, 0, {}});
 }
+void Input::Cancel() {
+    reports.push_back({Report::Kind::Cancel, {}, 0, {}});
+}
 void Input::Wheel(float notches) {
     reports.push_back({Report::Kind::Wheel, {}, notches, {}});
 }

@@ -19,6 +19,7 @@ class Input {
     void Press(Vector2 place);
     void Move(Vector2 place);
     void Release();
+    void Cancel();  // nobody will say where it is let go: it clicks nothing
     void Tap(Vector2 place);
     void Tap(const Ref<SceneObject>& object);  // in its middle; an error when it is hidden
     void Wheel(float notches);
@@ -30,7 +31,7 @@ class Input {
     void Erase();  // the character before the cursor
 
     struct Report {
-        enum class Kind { Press, Move, Release, Wheel, Back, Text, Compose, Enter, Tab, Erase } kind;
+        enum class Kind { Press, Move, Release, Cancel, Wheel, Back, Text, Compose, Enter, Tab, Erase } kind;
         Vector2 place;
         float amount = 0;
         std::string text;

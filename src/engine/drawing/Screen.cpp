@@ -151,6 +151,7 @@ void Screen::Poll() {
                     device->painter.Resized(*device->window);
                     Resize(device->painter.Width(), device->painter.Height());
                 }
+                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) input.Cancel();
                 break;
             default:
                 break;

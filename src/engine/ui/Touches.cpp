@@ -29,6 +29,11 @@ void Touches::Take(const Input::Report& report) {
             return Move(report.place);
         case Kind::Release:
             return Release();
+        case Kind::Cancel:
+            DropHidden();
+            Tell(&PointerListener::PointerUp);
+            pressed.clear();
+            return Release();
         case Kind::Wheel:
             return Wheel(report.amount);
         case Kind::Text:

@@ -112,6 +112,10 @@ TEST_F(TouchTest, AClickIsAPressThatIsLetGoOnTheSameThing) {
     EXPECT_EQ(Heard(), "") << "let go on another one";
     Press(a), Move(b), Move(a), Release();
     EXPECT_EQ(Heard(), "Ear click, ") << "it came back";
+    Press(a);
+    input.Cancel();
+    Release();
+    EXPECT_EQ(Heard(), "") << "the window went away meanwhile";
     Tap({360, 540});
     EXPECT_EQ(Heard(), "") << "takes the touch and gives no click";
 }
