@@ -109,9 +109,11 @@ class ScrollView final : public Component {
 
     void Created() override;
     void LateFrame() override;
+    void Disabled() override { speed = {}; }
     void Rewind();  // to its beginning, also when it still glides
 
     // The side of Touches. Places are in pixels.
+    bool Halt();  // whether it ran so fast that the finger can have meant nothing else
     void BeginDrag(Vector2 place);
     void Drag(Vector2 place);
     void EndDrag();

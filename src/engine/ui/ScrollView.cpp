@@ -26,14 +26,22 @@ Vector2 ScrollView::Overshoot() const {
             vertical ? along(a.y, b.y, view.min.y, view.max.y, content->pivot.y) : 0};
 }
 
+static Vector2 WaysOf(const ScrollView& view) {
+    return {view.horizontal ? 1.f : 0, view.vertical ? 1.f : 0};
+}
+
 void ScrollView::Move(Vector2 by) {
-    content->anchoredPosition =
-        content->anchoredPosition + by * Vector2{horizontal ? 1.f : 0, vertical ? 1.f : 0};
+    content->anchoredPosition = content->anchoredPosition + by * WaysOf(*this);
 }
 
 void ScrollView::Rewind() {
     speed = {};
     if (content) Move(content->anchoredPosition * -1);
+}
+
+bool ScrollView::Halt() {
+    constexpr float fast = 150;
+    return std::exchange(speed, {}).Length() > fast;
 }
 
 void ScrollView::BeginDrag(Vector2 place) {
@@ -45,7 +53,8 @@ void ScrollView::BeginDrag(Vector2 place) {
 // Past the ends it follows at a third.
 void ScrollView::Drag(Vector2 place) {
     if (!IsRunning() || !isDragged) return;
-    const Vector2 now = viewport->LocalPoint(place), by = now - lastPlace, beyond = Overshoot();
+    const Vector2 now = viewport->LocalPoint(place), beyond = Overshoot();
+    const Vector2 by = (now - lastPlace) * WaysOf(*this);
     lastPlace = now;
     const Vector2 grip{beyond.x * by.x < 0 ? 0.35f : 1, beyond.y * by.y < 0 ? 0.35f : 1};
     Move(by * grip);

@@ -89,6 +89,10 @@ void Touches::Press(Vector2 at) {
     if (const Ref<TextEntry> entry = TextEntry::WithKeyboard();
         entry && (!hit || !hit->IsBelow(entry->Object())))
         entry->LoseKeyboard();
+    bool isCaught = false;
+    for (Ref<SceneObject> above = hit; above; above = above->Parent())
+        if (const Ref<ScrollView> view = above->Get<ScrollView>(); view && view->Halt()) isCaught = true;
+    if (isCaught) return;  // where the finger goes then says which list follows it
     for (Ref<SceneObject> above = hit; above && pressed.empty(); above = above->Parent())
         pressed = ListenersOn(*above);
     Tell(&PointerListener::PointerDown);

@@ -146,10 +146,49 @@ TEST_F(TouchTest, AScrollViewTakesTheFingerOnlyWhenItMoves) {
     EXPECT_EQ(Heard(), "item down, item up, ") << "released when the list began to move, and no click";
     EXPECT_GT(list->content->anchoredPosition.y, 90);
 
+    Tap(start);  // it still ran
     Press(start);
     list->SetEnabled(false);  // as a held enhance button does
     Move(start + Vector2{0, 200}), Release();
     EXPECT_EQ(Heard(), "item down, item drag, item up, ");
+}
+
+TEST_F(TouchTest, AFingerStopsARunningListAndPressesNothingInIt) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><scroll name='list' size='600 400'><object id='content' anchor='stretch top' size='0 9000'>"
+        "<button name='item' size='600 9000' anchor='top' with='Ear'/></object></scroll></canvas>");
+    const Ref<Rect> content = canvas->Find("list")->Get<ScrollView>()->content;
+    Press({960, 500}), Move({960, 560}), Move({960, 640}), Release();
+    Heard();
+    const float thrown = content->anchoredPosition.y;
+    Frame();
+    EXPECT_GT(content->anchoredPosition.y, thrown + 5);
+    Press({960, 540});
+    const float caught = content->anchoredPosition.y;
+    mainLoop.Advance(0.5);
+    Release();
+    mainLoop.Advance(0.5);
+    EXPECT_EQ(content->anchoredPosition.y, caught);
+    EXPECT_EQ(Heard(), "");
+    Tap({960, 540});
+    EXPECT_EQ(Heard(), "item down, item up, ") << "it stands";
+    Press({960, 540}), Move({960, 560});
+    mainLoop.Advance(0.5);
+    Move({1060, 560}), Move({1160, 560}), Release();
+    Heard();
+    Tap({960, 540});
+    EXPECT_EQ(Heard(), "item down, item up, ") << "let go sideways, it stands, too";
+}
+
+TEST_F(TouchTest, AStripThatRunsKeepsNoFingerThatTurnsTheListAroundIt) {
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><scroll name='list' size='600 400'><object id='content' anchor='stretch top' size='0 1000'>"
+        "<scroll name='strip' anchor='top' size='600 400' horizontal='true' vertical='false'>"
+        "<blocker id='content' anchor='left' size='9000 400'/></scroll></object></scroll></canvas>");
+    const Vector2 place{960, 540};
+    Press(place), Move(place - Vector2{60, 0}), Move(place - Vector2{160, 0}), Release();
+    Press(place), Move(place + Vector2{0, 60}), Move(place + Vector2{0, 160}), Release();
+    EXPECT_GT(canvas->Find("list")->Get<ScrollView>()->content->anchoredPosition.y, 50);
 }
 
 TEST_F(TouchTest, ScrolledContentComesBackFromBeyondItsEnds) {
