@@ -38,8 +38,11 @@ void Input::Enter() {
 void Input::Tab() {
     reports.push_back({Report::Kind::Tab, {}, 0, {}});
 }
-void Input::Erase() {
-    reports.push_back({Report::Kind::Erase, {}, 0, {}});
+void Input::Erase(int behind) {
+    reports.push_back({Report::Kind::Erase, {}, static_cast<float>(behind), {}});
+}
+void Input::MoveCursor(int by) {
+    reports.push_back({Report::Kind::Step, {}, static_cast<float>(by), {}});
 }
 
 void Input::Tap(Vector2 place) {

@@ -28,10 +28,12 @@ class Input {
     void Compose(std::string unfinished);  // what an input method has not yet typed
     void Enter();
     void Tab();
-    void Erase();  // the character before the cursor
+    void Erase(int behind = 0);  // the character before the cursor, or the one behind it
+    void MoveCursor(int by);
 
     struct Report {
-        enum class Kind { Press, Move, Release, Cancel, Wheel, Back, Text, Compose, Enter, Tab, Erase } kind;
+        enum class Kind { Press, Move, Release, Cancel, Wheel, Back, Text, Compose, Enter, Tab, Erase, Step };
+        Kind kind;
         Vector2 place;
         float amount = 0;
         std::string text;

@@ -149,7 +149,7 @@ TEST_F(MailTest, ACouponWorksOnce) {
     };
     EXPECT_EQ(redeem("NOSUCHCODE"), 0);
     popup->inputField->TakeKeyboard();
-    popup->inputField->SetText("firstlight");
+    popup->inputField->SetText(" firstlight ");
     input.Enter();
     Pass(0.5);
     EXPECT_EQ(Count(DataId::Jewel), jewels + 1000);

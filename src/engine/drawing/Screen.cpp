@@ -101,6 +101,47 @@ void Screen::HideKeyboard() {
     if (HasWindow()) SDL_StopTextInput();
 }
 
+static void Paste() {
+    char* text = SDL_GetClipboardText();
+    input.Type(text);
+    SDL_free(text);
+}
+
+static void ReportKey(const SDL_KeyboardEvent& key) {
+    constexpr int toTheEnd = 1000;
+    const bool isFirst = key.repeat == 0;
+    switch (key.keysym.sym) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK:
+            if (isFirst) input.Back();
+            return;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            if (isFirst) input.Enter();
+            return;
+        case SDLK_TAB:
+            if (isFirst) input.Tab();
+            return;
+        case SDLK_BACKSPACE:
+            return input.Erase();
+        case SDLK_DELETE:
+            return input.Erase(1);
+        case SDLK_LEFT:
+            return input.MoveCursor(-1);
+        case SDLK_RIGHT:
+            return input.MoveCursor(1);
+        case SDLK_HOME:
+            return input.MoveCursor(-toTheEnd);
+        case SDLK_END:
+            return input.MoveCursor(toTheEnd);
+        case SDLK_v:
+            if (key.keysym.mod & KMOD_CTRL) Paste();
+            return;
+        default:
+            return;
+    }
+}
+
 void Screen::Poll() {
     if (!HasWindow()) return;
     int windowWidth = 1, windowHeight = 1;
@@ -139,12 +180,7 @@ void Screen::Poll() {
                 SDL_free(event.editExt.text);
                 break;
             case SDL_KEYDOWN:
-                if (event.key.keysym.sym == SDLK_BACKSPACE) input.Erase();
-                if (event.key.repeat) break;  // of the others one step for each press
-                if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) input.Back();
-                if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER)
-                    input.Enter();
-                if (event.key.keysym.sym == SDLK_TAB) input.Tab();
+                ReportKey(event.key);
                 break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
@@ -152,6 +188,8 @@ void Screen::Poll() {
                     Resize(device->painter.Width(), device->painter.Height());
                 }
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) input.Cancel();
+                // Not every input method then sends what is unfinished: the cursor keeps it.
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.MoveCursor(0);
                 break;
             default:
                 break;

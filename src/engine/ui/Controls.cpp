@@ -64,9 +64,11 @@ void Slider::Follow(const PointerEvent& event) {
 // Text entry
 
 static Ref<TextEntry> keyboardOwner;
-// Unfinished, and kept when its entry was left. Its input method may still send it, piece by piece, to the
-// next entry.
+// Unfinished, and kept when its entry was left. Its input method may still send it, piece by piece: as soon
+// as an entry has the keyboard, or never.
 static std::string keptWord;
+static double keptUntil = 0;
+constexpr double longestWay = 0.5;
 
 Ref<TextEntry> TextEntry::WithKeyboard() {
     return keyboardOwner;
@@ -88,6 +90,7 @@ void TextEntry::TakeKeyboard() {
     if (HasKeyboard()) return;
     if (keyboardOwner) keyboardOwner->LoseKeyboard();
     keyboardOwner = Ref<TextEntry>(this);
+    keptUntil = clock.RealTime() + longestWay;
     screen.ShowKeyboard(Object().GetRect()->InWorld());
     Show();
 }
@@ -95,9 +98,9 @@ void TextEntry::TakeKeyboard() {
 void TextEntry::LoseKeyboard() {
     if (!HasKeyboard()) return;
     keyboardOwner = nullptr;
-    keptWord = std::exchange(composed, {});
     screen.HideKeyboard();
-    SetText(text + keptWord + std::exchange(early, {}));
+    KeepComposed();
+    behindCursor = 0;
     OnEndEdit.Raise(text);
 }
 
@@ -106,12 +109,13 @@ void TextEntry::Disabled() {
 }
 
 void TextEntry::SetSilently(std::string to) {
-    if (limit > 0 && Utf16Length(to) > limit) {
+    if (Utf16Length(to) > limit) {
         std::u32string kept = CodePoints(to);
         while (Utf16Length(FromCodePoints(kept)) > limit) kept.pop_back();
         to = FromCodePoints(kept);
     }
     text = std::move(to);
+    behindCursor = std::min(behindCursor, CodePoints(text).size());
     Show();
 }
 
@@ -121,37 +125,67 @@ void TextEntry::SetText(std::string to) {
     if (text != before) OnChange.Raise(text);
 }
 
-static bool IsKoreanLetter(std::string_view composed) {
-    const std::u32string letters = CodePoints(composed);
-    return letters.size() == 1 &&
-           (IsHangulSyllable(letters[0]) || (letters[0] > 0x3130 && letters[0] < 0x318F));
+static bool IsKorean(std::string_view composed) {
+    return !composed.empty() && std::ranges::all_of(CodePoints(composed), [](char32_t c) {
+        return IsHangulSyllable(c) || (c > 0x3130 && c < 0x318F);
+    });
 }
 
 void TextEntry::Type(std::string_view typed) {
+    if (clock.RealTime() - clock.RealFrameTime() > keptUntil) keptWord.clear();
     if (keptWord.starts_with(typed)) {
         keptWord.erase(0, typed.size());
         return;
     }
     keptWord.clear();
-    if (IsKoreanLetter(composed) && static_cast<unsigned char>(typed[0]) < 0x80) {
-        early += typed;
+    std::string line(typed);
+    std::erase_if(line, [](unsigned char c) { return c < ' ' || c == 0x7F; });  // a pasted text's line ends
+    if (IsKorean(composed) && static_cast<unsigned char>(typed[0]) < 0x80) {
+        early += line;
         return;
     }
     composed.clear();
-    SetText(text + Replaced(Replaced(std::string(typed), "\n", ""), "\r", ""));
+    Insert(line);
 }
 
-void TextEntry::Erase() {
+// At the cursor, as far as there is room.
+void TextEntry::Insert(std::string_view added) {
+    std::u32string whole = CodePoints(text);
+    int room = limit - Utf16Length(text);
+    for (const char32_t c : CodePoints(added)) {
+        room -= c > 0xFFFF ? 2 : 1;
+        if (room < 0) break;
+        whole.insert(whole.size() - behindCursor, 1, c);
+    }
+    SetText(FromCodePoints(whole));
+}
+
+void TextEntry::Erase(int behind) {
     std::u32string kept = CodePoints(text);
-    if (kept.empty()) return;
-    kept.pop_back();
+    const size_t cursor = kept.size() - behindCursor, place = cursor + behind;
+    if (place == 0 || place > kept.size()) return;
+    kept.erase(place - 1, 1);
+    behindCursor -= behind;
     SetText(FromCodePoints(kept));
+}
+
+void TextEntry::KeepComposed() {
+    keptWord = std::exchange(composed, {});
+    keptUntil = clock.RealTime() + longestWay;
+    Insert(keptWord + std::exchange(early, {}));
+}
+
+void TextEntry::MoveCursor(int by) {
+    if (!composed.empty()) KeepComposed();  // the input method sends it only now
+    const int length = static_cast<int>(CodePoints(text).size());
+    behindCursor = std::clamp(static_cast<int>(behindCursor) - by, 0, length);
+    Show();
 }
 
 void TextEntry::Compose(std::string unfinished) {
     if (!unfinished.empty()) keptWord.clear();
     // The last letter has come, and no other one follows it.
-    if (unfinished.empty() && composed.empty()) SetText(text + std::exchange(early, {}));
+    if (unfinished.empty() && composed.empty()) Insert(std::exchange(early, {}));
     composed = std::move(unfinished);
     Show();
 }
@@ -167,19 +201,16 @@ void TextEntry::Frame() {
 
 void TextEntry::Show() {
     if (!label) return;
-    constexpr const char* dot = "\u2022";
-    std::string shown = text + composed;
-    if (masked) {
-        const size_t length = CodePoints(shown).size();
-        shown.clear();
-        for (size_t i = 0; i < length; ++i) shown += dot;
-    }
+    std::u32string shown = CodePoints(text);
+    shown.insert(shown.size() - behindCursor, CodePoints(composed));
+    if (hint) hint->visible = shown.empty();
+    if (masked) shown.assign(shown.size(), U'\u2022');
+    // Between two blinks a blank keeps its room, or centred text would jump. Within a text it stands still.
+    const char32_t cursor = isCursorShown || behindCursor > 0 ? U'|' : U'\u00a0';
+    if (HasKeyboard()) shown.insert(shown.size() - behindCursor, 1, cursor);
     label->colour = textColour;
     label->isRich = false;
-    // Between two blinks a blank keeps its room, or centred text would jump.
-    const char* cursor = isCursorShown ? "|" : "\u00a0";
-    label->text = shown + (HasKeyboard() ? cursor : "");
-    if (hint) hint->visible = shown.empty();
+    label->text = FromCodePoints(shown);
 }
 
 }  // namespace lamp

@@ -70,7 +70,7 @@ class TextEntry final : public Component, public PointerListener {
     Event<std::string> OnEndEdit;  // on Enter, or when it loses the keyboard
     Event<> OnEnter;               // then: what the form's button does
     Ref<lamp::Text> label, hint;
-    int limit = 0;  // of UTF-16 units; 0: none
+    int limit = 1000;  // of UTF-16 units
     bool masked = false;
     Colour textColour;
 
@@ -84,7 +84,8 @@ class TextEntry final : public Component, public PointerListener {
     // What the player types goes to the one that has the keyboard.
     static Ref<TextEntry> WithKeyboard();
     void Type(std::string_view typed);
-    void Erase();
+    void Erase(int behind);  // 0: the character before the cursor, 1: the one behind it
+    void MoveCursor(int by);
     void Compose(std::string unfinished);  // by an input method, not yet part of the text
 
     void Created() override;
@@ -93,9 +94,12 @@ class TextEntry final : public Component, public PointerListener {
     void Disabled() override;
 
  private:
+    void KeepComposed();
+    void Insert(std::string_view added);
     void Show();
     std::string text, composed;
-    std::string early;  // a blank that has overtaken the Korean letter which it ends
+    std::string early;        // a blank that has overtaken the Korean letter which it ends
+    size_t behindCursor = 0;  // characters
     bool isCursorShown = false;
 };
 

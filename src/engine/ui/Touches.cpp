@@ -43,7 +43,10 @@ void Touches::Take(const Input::Report& report) {
             if (entry) entry->Compose(report.text);
             return;
         case Kind::Erase:
-            if (entry) entry->Erase();
+            if (entry) entry->Erase(ToInt(report.amount));
+            return;
+        case Kind::Step:
+            if (entry) entry->MoveCursor(ToInt(report.amount));
             return;
         case Kind::Enter:
             if (entry) entry->LoseKeyboard();

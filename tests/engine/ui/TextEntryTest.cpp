@@ -1,4 +1,9 @@
 #include "engine/ui/Controls.h"
+
+#include <SDL.h>
+
+#include <cstring>
+
 #include "support/InterfaceTest.h"
 
 namespace lamp {
@@ -78,7 +83,7 @@ TEST_F(InterfaceTest, AWordThatAnInputMethodHasNotFinishedStaysWhereItWasBegun) 
     input.Type("불");
     Frame();
     EXPECT_EQ(textOf("greeting"), "불") << "this time by the player";
-    for (const char* letter : {"잔", "ㅋ"}) {
+    for (const char* letter : {"잔", "ㅋ", "한글"}) {
         input.Compose(letter);
         input.Type(" ");  // some send it before the letter
         input.Compose("");
@@ -86,7 +91,88 @@ TEST_F(InterfaceTest, AWordThatAnInputMethodHasNotFinishedStaysWhereItWasBegun) 
         input.Compose("");
     }
     Frame();
-    EXPECT_EQ(textOf("greeting"), "불잔 ㅋ ");
+    EXPECT_EQ(textOf("greeting"), "불잔 ㅋ 한글 ");
+    input.Compose("n");
+    Tap({960, 540});
+    mainLoop.Advance(1);
+    input.Type("n");  // the input method has sent nothing and is off
+    Frame();
+    EXPECT_EQ(textOf("name"), "등불n");
+    input.Compose("잔");
+    Tap({100, 100});
+    mainLoop.Advance(1);
+    Tap({960, 840});
+    input.Type("잔");  // some wait until somebody listens again
+    Frame();
+    EXPECT_EQ(textOf("greeting"), "불잔 ㅋ 한글 n");
+}
+
+TEST_F(InterfaceTest, ATextIsMendedInItsMiddle) {
+    const Ref<SceneObject> canvas = Show("<canvas><entry limit='6'><text id='label'/></entry></canvas>");
+    const Ref<TextEntry> entry = canvas->GetBelow<TextEntry>();
+    Tap({960, 540});
+    input.Type("등_불x");
+    input.MoveCursor(-2);
+    input.Erase();
+    input.Type("잔");
+    input.Compose("ㄱ");
+    Frame();
+    EXPECT_EQ(entry->label->text, "등잔ㄱ|불x");
+    input.Compose("");
+    input.MoveCursor(1);
+    input.Erase(1);
+    input.Erase(1);
+    Frame();
+    EXPECT_EQ(entry->GetText(), "등잔불");
+    input.MoveCursor(-9);
+    input.Type("1234");
+    Frame();
+    EXPECT_EQ(entry->GetText(), "123등잔불") << "what there is no room for is not taken from its end";
+    entry->SetText("");
+    input.Compose("등");
+    input.MoveCursor(-1);
+    input.Compose("");
+    input.Type("등");  // only now: the cursor has left it
+    input.Type("불");
+    Frame();
+    EXPECT_EQ(entry->GetText(), "불등");
+}
+
+TEST_F(InterfaceTest, AWindowPassesItsKeyboardOn) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    screen.OpenWindow("test");
+    ASSERT_TRUE(screen.HasWindow());
+    const Ref<SceneObject> canvas =
+        Show("<canvas><entry><text id='label'/></entry><entry><text id='label'/></entry></canvas>");
+    const Ref<TextEntry> entry = canvas->GetBelow<TextEntry>();
+    entry->TakeKeyboard();
+    const auto press = [](SDL_Keycode key, int modifiers = 0, int repeat = 0) {
+        SDL_Event event{SDL_KEYDOWN};
+        event.key.repeat = static_cast<Uint8>(repeat);
+        event.key.keysym.sym = key;
+        event.key.keysym.mod = static_cast<Uint16>(modifiers);
+        SDL_PushEvent(&event);
+    };
+    SDL_SetClipboardText("\tLAMP\r\n");
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_HOME);
+    press(SDLK_DELETE);
+    SDL_Event composing{SDL_TEXTEDITING}, left{SDL_WINDOWEVENT};
+    std::strcpy(composing.edit.text, "불");
+    SDL_PushEvent(&composing);
+    left.window.event = SDL_WINDOWEVENT_FOCUS_LOST;  // the library then ends what is unfinished
+    SDL_PushEvent(&left);
+    composing.edit.text[0] = '\0';
+    SDL_PushEvent(&composing);
+    screen.Poll();
+    Frame();
+    EXPECT_EQ(entry->GetText(), "불AMP");
+    press(SDLK_TAB);
+    press(SDLK_TAB, 0, 1);
+    screen.Poll();
+    Frame();
+    EXPECT_FALSE(entry->HasKeyboard()) << "a held key goes on once";
+    screen.StayOffscreen(screen.Width(), screen.Height());
 }
 
 }  // namespace lamp

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/base/Strings.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -28,8 +29,9 @@ void CUIInGameCouponPopup::Setup() {
     inputField->TakeKeyboard();
 }
 
-// Codes are in capitals, however they are typed.
-static std::string CodeIn(std::string text) {
+// Codes are in capitals and without blanks around them, however they are typed or pasted.
+static std::string CodeIn(const std::string& typed) {
+    std::string text = Trimmed(typed);
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::toupper(c); });
     return text;
 }
