@@ -1,6 +1,7 @@
 #include "engine/ui/Touches.h"
 
 #include "engine/MainLoop.h"
+#include "engine/base/Clock.h"
 #include "engine/drawing/Screen.h"
 #include "engine/ui/CanvasView.h"
 #include "engine/ui/Controls.h"
@@ -10,7 +11,9 @@ namespace lamp {
 Touches touches;
 
 // How far a finger wanders while it only taps, for a screen of 1080 lines.
-constexpr float tapWander = 14;
+static float TapWander() {
+    return 14 * static_cast<float>(screen.Height()) / 1080;
+}
 
 // To the next entry on the same canvas.
 static void PassKeyboard(TextEntry& from) {
@@ -84,11 +87,22 @@ static std::vector<Ref<Component>> ListenersOn(const SceneObject& object) {
     return found;
 }
 
+// The second half of a double click: nobody answers so fast to what the first one has opened or uncovered.
+bool Touches::IsLeftOver(Vector2 at, const Ref<SceneObject>& under) const {
+    constexpr double doubleClick = 0.2;  // from letting go to the next press
+    // That came since the frame before, which lasted long if the first one had much to open.
+    const double between = clock.RealTime() - clock.RealFrameTime() - releaseTime;
+    return released && between < doubleClick && (at - pressPlace).Length() < TapWander() &&
+           !(under && under->IsBelow(*released));
+}
+
 void Touches::Press(Vector2 at) {
     if (isHeld) Release();
+    const Ref<SceneObject> under = HitAt(at);
+    if (IsLeftOver(at, under)) return;
     isHeld = true;
     pressPlace = place = at;
-    hit = HitAt(at);
+    hit = under;
     if (const Ref<TextEntry> entry = TextEntry::WithKeyboard();
         entry && (!hit || !hit->IsBelow(entry->Object())))
         entry->LoseKeyboard();
@@ -125,8 +139,7 @@ void Touches::Move(Vector2 to) {
     DropHidden();
     place = to;
     if (scroll) return scroll->Drag(to);
-    const float wander = tapWander * static_cast<float>(screen.Height()) / 1080;
-    if ((to - pressPlace).Length() > wander && BeginScroll(to - pressPlace)) return;
+    if ((to - pressPlace).Length() > TapWander() && BeginScroll(to - pressPlace)) return;
     Tell(&PointerListener::PointerDrag);
 }
 
@@ -155,8 +168,10 @@ void Touches::Release() {
     Tell(&PointerListener::PointerUp);
     DropHidden();
     if (!pressed.empty()) {
+        released = Ref<SceneObject>(&pressed[0]->Object());
+        releaseTime = clock.RealTime();
         const Ref<SceneObject> below = HitAt(place);
-        if (below && below->IsBelow(pressed[0]->Object())) Tell(&PointerListener::PointerClick);
+        if (below && below->IsBelow(*released)) Tell(&PointerListener::PointerClick);
     }
     pressed.clear();
     hit = nullptr;

@@ -26,6 +26,7 @@ class Touches {
     void Release();
     void Wheel(float notches);
     void Tell(Listener callback);
+    bool IsLeftOver(Vector2 at, const Ref<SceneObject>& under) const;
     bool BeginScroll(Vector2 by);
 
     std::vector<Ref<Component>> pressed;  // the listening components of one object
@@ -33,6 +34,8 @@ class Touches {
     Ref<ScrollView> scroll;  // that follows the finger
     Vector2 pressPlace, place;
     bool isHeld = false;
+    Ref<SceneObject> released;  // last
+    double releaseTime = -1;
 };
 
 extern Touches touches;

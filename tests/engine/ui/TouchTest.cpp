@@ -85,6 +85,7 @@ TEST_F(TouchTest, WhatIsBroughtToTheFrontGetsTheTouch) {
     Tap({960, 540});
     EXPECT_EQ(Heard(), "a down, a up, ");
     canvas->Find("a")->SetSiblingIndex(0);
+    mainLoop.Advance(0.3);
     Tap({960, 540});
     EXPECT_EQ(Heard(), "c down, c up, ");
 }
@@ -118,6 +119,38 @@ TEST_F(TouchTest, AClickIsAPressThatIsLetGoOnTheSameThing) {
     EXPECT_EQ(Heard(), "") << "the window went away meanwhile";
     Tap({360, 540});
     EXPECT_EQ(Heard(), "") << "takes the touch and gives no click";
+}
+
+TEST_F(TouchTest, ADoubleClickIsNotHeardByWhatItsFirstHalfUncovers) {
+    const Ref<SceneObject> canvas =
+        Show("<canvas><button name='buy' with='Ear'/><button name='ok' with='Ear'/></canvas>");
+    const Vector2 place{960, 540};
+    Tap(place), Tap(place);
+    EXPECT_EQ(Heard(), "ok down, ok up, ok down, ok up, ");
+    canvas->Find("ok")->SetActive(false);
+    Tap(place);
+    EXPECT_EQ(Heard(), "");
+    mainLoop.Advance(0.3);
+    Tap(place);
+    EXPECT_EQ(Heard(), "buy down, buy up, ");
+    mainLoop.Advance(0.3);
+    Press(place);
+    canvas->Find("ok")->SetActive(true);
+    Release(), Tap(place);
+    EXPECT_EQ(Heard(), "buy down, buy up, ") << "a button that acts when it is pressed has opened it";
+    mainLoop.Advance(0.3);
+    Tap(place);
+    canvas->Find("ok")->SetActive(false);
+    input.Tap(place);
+    mainLoop.RunFrame(0.5);
+    EXPECT_EQ(Heard(), "ok down, ok up, ") << "it waited while the first half did its work";
+}
+
+TEST_F(TouchTest, WhereAFingerSlidOffItCanTapAtOnce) {
+    Show("<canvas><button name='a' with='Ear'/><button name='b' with='Ear' place='600 0'/></canvas>");
+    const Vector2 a{960, 540}, b{1560, 540};
+    Press(a), Move(b), Release(), Tap(b);
+    EXPECT_EQ(Heard(), "a down, a drag, a up, b down, b up, ");
 }
 
 TEST_F(TouchTest, WhatIsHiddenWhileItIsHeldHearsNoMore) {
