@@ -1,5 +1,7 @@
 #include "engine/Routine.h"
 
+#include <algorithm>
+
 #include "engine/Component.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -29,6 +31,14 @@ struct RoutineState {
         wait = kind;
         due = until;
         reachedAt = clock.FrameCount();
+    }
+    // The next wait of a loop begins when the last one was due, not in the frame that noticed it: what is
+    // done every tenth of a second keeps its pace however long the frames are.
+    void BeginTimedWait(WaitKind kind, float seconds) {
+        const bool isReal = kind == WaitKind::RealTime;
+        const double now = isReal ? clock.RealTime() : clock.GameTime();
+        const double frame = isReal ? clock.RealFrameTime() : clock.FrameTime();
+        BeginWait(kind, (wait == kind ? std::max(due, now - frame) : now) + seconds);
     }
     bool IsDue() const {
         if (clock.FrameCount() <= reachedAt) return false;
@@ -67,12 +77,12 @@ Routine::promise_type::Wait Routine::promise_type::await_transform(NextFrame) {
 }
 
 Routine::promise_type::Wait Routine::promise_type::await_transform(Seconds wait) {
-    state->BeginWait(RoutineState::WaitKind::GameTime, clock.GameTime() + wait.seconds);
+    state->BeginTimedWait(RoutineState::WaitKind::GameTime, wait.seconds);
     return {false};
 }
 
 Routine::promise_type::Wait Routine::promise_type::await_transform(RealSeconds wait) {
-    state->BeginWait(RoutineState::WaitKind::RealTime, clock.RealTime() + wait.seconds);
+    state->BeginTimedWait(RoutineState::WaitKind::RealTime, wait.seconds);
     return {false};
 }
 

@@ -167,6 +167,9 @@ struct Walker : Component {
         co_await NextFrame();
         path += "never ";
     }
+    Routine Tick(int& ticks) {
+        for (;; ++ticks) co_await Seconds(0.1f);
+    }
     Routine Timed(float seconds) {
         co_await Seconds(seconds);
         path += "game" + ToText(static_cast<int>(clock.FrameCount())) + " ";
@@ -200,6 +203,14 @@ TEST_F(ObjectTest, WaitsFollowTheirClockAndStoppingEndsTheWaitingOne) {
     const RoutineHandle outer = walker->Start(walker->Outer());
     walker->Stop(walker->inner);
     EXPECT_FALSE(outer.IsRunning());
+}
+
+TEST_F(ObjectTest, WhatTicksKeepsItsPaceAtAnyFrameRate) {
+    const Ref<Walker> walker = SceneObject::Create("walker")->Add<Walker>();
+    int ticks = 0;
+    walker->Start(walker->Tick(ticks));
+    for (int i = 0; i < 60; ++i) mainLoop.RunFrame(1.0 / 15);
+    EXPECT_NEAR(ticks, 40, 1);
 }
 
 TEST_F(ObjectTest, RectanglesHoldAtOnceWhateverIsSet) {
