@@ -73,6 +73,18 @@ TEST_F(FightersTest, CompanionsFollowFightAndKeepApart) {
             EXPECT_GT(Distance(partners[i]->Position(), partners[j]->Position()), 0.9f);
 }
 
+TEST_F(FightersTest, CompanionsWhoHaveFollowedStandStillAtAnyFrameRate) {
+    JoinPartners(3);
+    const Vector3 middle(Supply().CenterPos());
+    for (const double framesASecond : {60, 10})
+        for (const Vector3 way : {Vector3(-6, 0), Vector3(6, -99)}) {  // the second leads to the road's edge
+            Hero().SetPosition(Supply().CalcMapMaxVector(middle + way));
+            for (int i = 0; i < 4 * framesASecond; ++i) mainLoop.RunFrame(1 / framesASecond);
+            for (const auto& partner : Actors().Partners)
+                EXPECT_EQ(partner->state, State::Idle) << framesASecond << " " << way.y;
+        }
+}
+
 TEST_F(FightersTest, WhoeverLeavesThePresetLeavesTheField) {
     JoinPartners(2);
     const Ref<CPartnerBase> first = Actors().Partners[0], second = Actors().Partners[1];

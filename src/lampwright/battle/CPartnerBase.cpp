@@ -1,7 +1,11 @@
 #include "lampwright/battle/CPartnerBase.h"
 
+#include <algorithm>
+
+#include "engine/base/Clock.h"
 #include "lampwright/battle/FighterStates.h"
 #include "lampwright/battle/InGameCharacterManager.h"
+#include "lampwright/battle/Spawner.h"
 #include "lampwright/core/StatusDefaultData.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -41,7 +45,10 @@ class Partner_Move : public Fighter_Move {
         if (!Partner.HasTarget() && Partner.isAutoSearchTarget) Partner.FindOpponent();
         if (Partner.HasTarget()) return Fighter_Move::Step();
         const Vector3 place = Partner.Place();
-        if (Distance(Partner.Position(), place) < 0.2f) return Partner.ChangeState(State::Idle);
+        const float step = static_cast<float>(Partner.CharacterStatus->TotalMoveSpeed()) * clock.FrameTime();
+        // In long frames he would run past it, and back, for ever.
+        if (Distance(Partner.Position(), place) < std::max(0.2f, step))
+            return Partner.ChangeState(State::Idle);
         Walk(Direction(Partner.Position(), place));
     }
 
@@ -123,7 +130,8 @@ void CPartnerBase::SetupCharacterSkeleton() {
 Vector3 CPartnerBase::Place() const {
     const auto& partners = InGameCharacterManager::Instance()->Partners;
     const auto own = std::ranges::find(partners, this, [](const auto& partner) { return partner.Get(); });
-    return InGameCharacterManager::Instance()->GetPartnerPosition(static_cast<int>(own - partners.begin()));
+    return Spawner::Instance()->CalcMapMaxVector(
+        InGameCharacterManager::Instance()->GetPartnerPosition(static_cast<int>(own - partners.begin())));
 }
 
 void CPartnerBase::FindOpponent() {

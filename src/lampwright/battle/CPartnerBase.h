@@ -21,7 +21,7 @@ class CPartnerBase : public Ally {
     void Setup(const std::shared_ptr<CInGamePartnerData>& partner, const Ref<lamp::Player>& player,
                bool autoSearchTarget);
     void Setup(bool autoSearchTarget);
-    Vector3 Place() const;  // beside the hero
+    Vector3 Place() const;  // beside the hero, inside the map
 
     void Init() override;
     void SetupStatus(bool refills) override;
