@@ -3,12 +3,19 @@
 #include <SDL_ttf.h>
 #include <fontconfig/fontconfig.h>
 
+#include <unordered_map>
+
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
 namespace lamp {
 
 Fonts fonts;
+
+struct Fonts::Face {
+    std::shared_ptr<TTF_Font> font;
+    std::unordered_map<char32_t, float> advances;
+};
 
 namespace {
 
@@ -75,12 +82,12 @@ void Fonts::Close() {
 }
 
 Fonts::Face& Fonts::Get(bool bold) {
-    if (faces[bold].isSought) return faces[bold];
+    if (faces[bold]) return *faces[bold];
     if (!TTF_WasInit()) TTF_Init();
     for (const bool each : {false, true})
-        faces[each] = {.font = Open(FindFile(region, each)), .isSought = true};
+        faces[each] = std::make_shared<Face>(Face{.font = Open(FindFile(region, each))});
     FcFini();  // its lists are not needed again
-    return faces[bold];
+    return *faces[bold];
 }
 
 float Fonts::Advance(char32_t c, bool bold) {

@@ -2,11 +2,8 @@
 #include <array>
 #include <memory>
 #include <string>
-#include <unordered_map>
 
 #include "engine/drawing/Pixels.h"
-
-typedef struct _TTF_Font TTF_Font;
 
 namespace lamp {
 
@@ -32,14 +29,10 @@ class Fonts {
     void Close();
 
  private:
-    struct Face {
-        std::shared_ptr<TTF_Font> font;
-        bool isSought = false;
-        std::unordered_map<char32_t, float> advances;
-    };
+    struct Face;
     Face& Get(bool bold);
 
-    std::array<Face, 2> faces;
+    std::array<std::shared_ptr<Face>, 2> faces;
     std::string region = "KR";
     int version = 0;
 };
