@@ -524,14 +524,15 @@ TEST_F(BackendFileTest, AWorldOfAnEarlierBuildOpensWithItsPlayers) {
         << name << " would never play again";
 }
 
-// Root may write everything, so that somebody else has to try.
+// Root may write everything and an owner gives himself the right, so that somebody else has to try.
 TEST_F(BackendFileTest, AFileThatCannotBeWrittenIsSaidAtOnce) {
+    if (getuid() != 0) GTEST_SKIP() << "only root can become somebody else";
     Store::Open(file);
     std::filesystem::permissions(folder, std::filesystem::perms(0755));
     std::filesystem::permissions(file, std::filesystem::perms(0444));
     const pid_t child = fork();
     if (child == 0) {
-        if (getuid() == 0 && setuid(65534) != 0) _exit(2);
+        if (setuid(65534) != 0) _exit(2);
         try {
             Store::Open(file);
             _exit(3);
