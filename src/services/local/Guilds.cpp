@@ -398,20 +398,16 @@ static void RaiseGuilds(Store& store, ChartShelf& charts) {
 }
 
 void AttendToGuilds(Store& store, ChartShelf& charts) {
-    constexpr const char* attended = "guilds attended";
     const DateTime midnight = clock.UtcNow().StartOfDay();
-    if (store.DoneUntil(attended) >= midnight.UnixSeconds()) return;
-    SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
-    if (store.DoneUntil(attended) >= midnight.UnixSeconds()) return;  // another process was faster
-    store.Do(
-        "INSERT INTO guildGoods SELECT guild, 1, account, 1, 0, ?1 FROM guildMembers JOIN accounts "
-        "ON accounts.inDate = account WHERE kind = 'sample' AND joined < ?2 "
-        "ON CONFLICT (guild, kind, account) DO UPDATE SET given = given + 1, updatedAt = ?1 "
-        "WHERE substr(updatedAt, 1, 10) <> substr(?1, 1, 10)",
-        DateText(clock.UtcNow()), DateText(midnight));
-    RaiseGuilds(store, charts);
-    store.SetDoneUntil(attended, midnight.UnixSeconds());
-    transaction.commit();
+    store.DoUntil("guilds attended", midnight.UnixSeconds(), [&] {
+        store.Do(
+            "INSERT INTO guildGoods SELECT guild, 1, account, 1, 0, ?1 FROM guildMembers JOIN accounts "
+            "ON accounts.inDate = account WHERE kind = 'sample' AND joined < ?2 "
+            "ON CONFLICT (guild, kind, account) DO UPDATE SET given = given + 1, updatedAt = ?1 "
+            "WHERE substr(updatedAt, 1, 10) <> substr(?1, 1, 10)",
+            DateText(clock.UtcNow()), DateText(midnight));
+        RaiseGuilds(store, charts);
+    });
 }
 
 void LeaveGuilds(Store& store, const std::string& account) {

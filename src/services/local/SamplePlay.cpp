@@ -237,14 +237,11 @@ std::vector<Player> Players(Store& store, const ChartShelf& charts) {
 
 void LetPeoplePlay(Store& store, const ChartShelf& charts) {
     const std::vector<Player> players = Players(store, charts);
-    const int64_t now = clock.UtcNow().UnixSeconds();
-    if (players.empty() || store.DoneUntil("played") >= now) return;
-    SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
-    const int64_t last = store.DoneUntil("played");
-    if (last >= now) return;  // another process was faster
-    Progress(store, charts, DateTime::FromUnixSeconds(last)).Play(players);
-    store.SetDoneUntil("played", now);
-    transaction.commit();
+    if (players.empty()) return;
+    store.DoUntil("played", clock.UtcNow().UnixSeconds(), [&] {
+        const DateTime last = DateTime::FromUnixSeconds(store.DoneUntil("played"));
+        Progress(store, charts, last).Play(players);
+    });
 }
 
 }  // namespace lamp

@@ -97,25 +97,19 @@ void SettleGuilds(Store& store, const Leaderboard& board, const Rewards& rewards
 }  // namespace
 
 void SettleBoards(Store& store, ChartShelf& charts) {
-    for (const int days : {1, 7}) {
-        const std::string settled = "settled" + ToText(days);
-        const int64_t start = PeriodStart(days).UnixSeconds();
-        if (store.DoneUntil(settled) >= start) continue;
-        const Rewards rewards(charts);
-        SQLite::Transaction transaction(store.Database(), SQLite::TransactionBehavior::IMMEDIATE);
-        if (store.DoneUntil(settled) >= start) continue;  // another process was faster
-        std::set<std::string> members;
-        for (const Leaderboard& board : Leaderboards()) {
-            if (board.days != days) continue;
-            if (board.IsOfGuilds())
-                SettleGuilds(store, board, rewards, members);
-            else
-                Settle(store, board, rewards);
-        }
-        if (days == 7) EmptyRaid(store);
-        store.SetDoneUntil(settled, start);
-        transaction.commit();
-    }
+    for (const int days : {1, 7})
+        store.DoUntil("settled" + ToText(days), PeriodStart(days).UnixSeconds(), [&] {
+            const Rewards rewards(charts);
+            std::set<std::string> members;
+            for (const Leaderboard& board : Leaderboards()) {
+                if (board.days != days) continue;
+                if (board.IsOfGuilds())
+                    SettleGuilds(store, board, rewards, members);
+                else
+                    Settle(store, board, rewards);
+            }
+            if (days == 7) EmptyRaid(store);
+        });
 }
 
 }  // namespace lamp

@@ -217,6 +217,15 @@ void Store::SetDoneUntil(const std::string& what, int64_t time) {
     Do("INSERT OR REPLACE INTO counters VALUES (?, ?)", MarkOf(what), time);
 }
 
+void Store::DoUntil(const std::string& what, int64_t time, const std::function<void()>& work) {
+    if (DoneUntil(what) >= time) return;
+    SQLite::Transaction transaction(*database, SQLite::TransactionBehavior::IMMEDIATE);
+    if (DoneUntil(what) >= time) return;  // another process was faster
+    work();
+    SetDoneUntil(what, time);
+    transaction.commit();
+}
+
 void Store::Tell(const std::string& whom, const Json& event) {
     Do("INSERT INTO events (account, contents) VALUES (?, ?)", whom, WriteJson(event));
     Do("DELETE FROM events WHERE number <= (SELECT max(number) FROM events) - ?", keptEvents);

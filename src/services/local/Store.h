@@ -2,6 +2,7 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -35,6 +36,8 @@ class Store {
     // Until when something that goes by the clock has been done, in seconds; 0: never.
     int64_t DoneUntil(const std::string& what);
     void SetDoneUntil(const std::string& what, int64_t time);
+    // Does such a thing in one transaction, unless it has been done until that time.
+    void DoUntil(const std::string& what, int64_t time, const std::function<void()>& work);
 
     // An account, whose every session hears of it, in whichever process, or the digest of a single session.
     void Tell(const std::string& whom, const Json& event);
