@@ -25,13 +25,7 @@ struct Member {
 
 class WorldMaker {
  public:
-    WorldMaker(Store& store, const std::filesystem::path& gameData)
-        : store(store),
-          now(clock.UtcNow()),
-          insertRow(store.Ask("INSERT INTO rows (tableName, inDate, owner, columns) VALUES (?, ?, ?, ?)")),
-          insertAccount(
-              store.Ask("INSERT INTO accounts (inDate, gamerId, nickname, country, kind, lastLogin) "
-                        "VALUES (?, ?, ?, ?, 'sample', ?)")) {
+    WorldMaker(Store& store, const std::filesystem::path& gameData) : store(store), now(clock.UtcNow()) {
         for (Json& row : ReadTable(gameData / "world" / "players.csv"))
             players.push_back({std::move(row), ""});
     }
@@ -58,12 +52,16 @@ class WorldMaker {
         DateTime created = now.Plus(-secondsPerDay * player.Number("Days"));
         while (!accounts.insert(DateText(created)).second) created = created.Plus(0.001);
         player.account = DateText(created);
-        Insert(insertAccount, player.account, "sample" + ToText(accounts.size()), player.Text("Nickname"),
-               player.Text("Country"), player.account);
+        store.Do(
+            "INSERT INTO accounts (inDate, gamerId, nickname, country, kind, lastLogin) "
+            "VALUES (?, ?, ?, ?, 'sample', ?)",
+            player.account, "sample" + ToText(accounts.size()), player.Text("Nickname"),
+            player.Text("Country"), player.account);
     }
 
     void AddRow(const Member& player, const char* table, const std::string& columns) {
-        Insert(insertRow, table, player.account, player.account, columns);
+        store.Do("INSERT INTO rows (tableName, inDate, owner, columns) VALUES (?, ?, ?, ?)", table,
+                 player.account, player.account, columns);
     }
 
     ColumnBag Profile(const Member& player) const {
@@ -91,17 +89,8 @@ class WorldMaker {
             .Add("ReceivedGuildPersonalDPSIdx", 0);
     }
 
-    template <class... Values>
-    static void Insert(SQLite::Statement& statement, const Values&... values) {
-        int place = 0;
-        (statement.bind(++place, values), ...);
-        statement.exec();
-        statement.reset();
-    }
-
     Store& store;
     const DateTime now;
-    SQLite::Statement insertRow, insertAccount;
     std::vector<Member> players;
     std::set<std::string> accounts;
 };
