@@ -59,10 +59,10 @@ Json LineOf(Store& store, SQLite::Statement& found, const Room& room, const std:
 
 constexpr const char* linesOfRoom = R"sql(
     SELECT number, coalesce(nickname, ''), account, time, text, isInLanguages FROM chatLines
-    LEFT JOIN accounts ON accounts.inDate = account WHERE room = ? AND number > ? ORDER BY number DESC LIMIT ?)sql";
+    LEFT JOIN accounts ON accounts.inDate = account WHERE room = ? ORDER BY number DESC LIMIT ?)sql";
 
 Json Lines(const Context& context, const Room& room) {
-    auto found = context.store.Ask(linesOfRoom, room.id, 0, linesKept);
+    auto found = context.store.Ask(linesOfRoom, room.id, linesKept);
     std::vector<Json> lines;
     while (found.executeStep()) lines.push_back(LineOf(context.store, found, room, context.account));
     std::ranges::reverse(lines);
@@ -301,7 +301,7 @@ void Say(Store& store, const std::string& room, const std::string& account, cons
         "DELETE FROM chatLines WHERE room = ?1 AND number <= "
         "(SELECT number FROM chatLines WHERE room = ?1 ORDER BY number DESC LIMIT 1 OFFSET ?2)",
         room, linesKept);
-    auto line = store.Ask(linesOfRoom, room, 0, 1);
+    auto line = store.Ask(linesOfRoom, room, 1);
     line.executeStep();
     auto listeners = store.Ask("SELECT account FROM chatListeners WHERE room = ?", room);
     while (listeners.executeStep()) {
