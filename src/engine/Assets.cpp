@@ -1,10 +1,8 @@
 #include "engine/Assets.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/MainLoop.h"
 #include "engine/Template.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
 namespace lamp {
@@ -34,13 +32,8 @@ const fs::path& Assets::GameData() {
 }
 
 std::optional<std::string> Assets::Text(const std::string& path) {
-    for (const char* extension : {".csv", ".txt", ""}) {
-        const fs::path file = Folder() / (path + extension);
-        if (!fs::is_regular_file(file)) continue;
-        std::ostringstream text;
-        text << std::ifstream(file, std::ios::binary).rdbuf();
-        return text.str();
-    }
+    for (const char* extension : {".csv", ".txt", ""})
+        if (auto text = ReadWhole(Folder() / (path + extension))) return text;
     return {};
 }
 

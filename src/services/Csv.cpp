@@ -2,11 +2,10 @@
 
 #include <csv.h>
 
-#include <fstream>
-#include <sstream>
 #include <string>
 #include <vector>
 
+#include "engine/base/Files.h"
 #include "engine/base/Numbers.h"
 
 namespace lamp {
@@ -38,14 +37,13 @@ struct TableBuilder {
 }  // namespace
 
 Json ReadCsv(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) return nullptr;
-    const std::string text = (std::ostringstream() << stream.rdbuf()).str();
+    const std::optional<std::string> text = ReadWhole(file);
+    if (!text) return nullptr;
 
     TableBuilder table;
     csv_parser parser;
     csv_init(&parser, CSV_APPEND_NULL);
-    csv_parse(&parser, text.data(), text.size(), &TableBuilder::OnCell, &TableBuilder::OnLine, &table);
+    csv_parse(&parser, text->data(), text->size(), &TableBuilder::OnCell, &TableBuilder::OnLine, &table);
     csv_fini(&parser, &TableBuilder::OnCell, &TableBuilder::OnLine, &table);
     csv_free(&parser);
     return std::move(table.rows);

@@ -1,8 +1,6 @@
 #include <algorithm>
-#include <fstream>
 #include <random>
 #include <set>
-#include <sstream>
 
 #include "engine/base/Files.h"
 #include "services/Csv.h"
@@ -31,13 +29,8 @@ void ChartShelf::Read() {
             if (entry.path().extension() == ".csv") files.insert(entry.path());
         return files;
     };
-    const auto contentOf = [](const std::filesystem::path& file) {
-        std::ostringstream content;
-        content << std::ifstream(file, std::ios::binary).rdbuf();
-        return content.str();
-    };
     for (const std::filesystem::path& file : filesIn(gameData / "charts")) {
-        const std::string key = file.stem().string(), content = contentOf(file);
+        const std::string key = file.stem().string(), content = ReadWhole(file).value_or("");
         if (key == "ServerChart" || key == "WhiteListChart") {
             Add(charts, key, file, content);
             continue;
@@ -46,7 +39,7 @@ void ChartShelf::Read() {
         Add(charts, key + "_Dev_1", file, content);
     }
     for (const std::filesystem::path& file : filesIn(gameData / "probability"))
-        Add(cards, file.stem().string(), file, contentOf(file));
+        Add(cards, file.stem().string(), file, ReadWhole(file).value_or(""));
 }
 
 const std::vector<ChartShelf::Entry>& ChartShelf::Charts() {
@@ -149,8 +142,7 @@ void AddChartOperations(OperationTable& table) {
 }
 
 Json ChartShelf::Document(const char* file) const {
-    std::ifstream content(gameData / file);
-    const Json document = content ? Json::parse(content, nullptr, false) : Json::object();
+    const Json document = Json::parse(ReadWhole(gameData / file).value_or(""), nullptr, false);
     return document.is_object() ? document : Json::object();
 }
 
