@@ -17,7 +17,7 @@ class Figure final : public WorldGraphic, public FigureBody {
     void Draw(Painter& painter, const Transform2D& toScreen) const override;
 
  private:
-    bool IsHeard() const override { return IsRunning(); }
+    bool IsListening() const override { return IsRunning(); }
 };
 
 // The same in the interface: as large as its rectangle allows.
@@ -29,7 +29,7 @@ class UiFigure final : public Graphic, public FigureBody {
     void Draw(Painter& painter, const Transform2D& toScreen, float opacity) const override;
 
  private:
-    bool IsHeard() const override { return IsRunning(); }
+    bool IsListening() const override { return IsRunning(); }
 };
 
 }  // namespace lamp

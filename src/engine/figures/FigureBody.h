@@ -51,13 +51,11 @@ class FigureBody : private FigureListener {
         float size = 1;
     };
 
-    virtual bool IsHeard() const = 0;  // shown and enabled
     void ClipStarted(const FigureEntry& entry) override { OnStart.Raise(entry); }
     void ClipPassed(const FigureEntry& entry, const std::string& event) override {
         OnEvent.Raise(entry, event);
     }
     void ClipCompleted(const FigureEntry& entry) override { OnComplete.Raise(entry); }
-    bool IsListening() const override { return IsHeard(); }
     void Dress() const;
     bool IsWhole(Painter& painter, const Transform2D& toScreen) const;
     void DrawSparks(Painter& painter, const Transform2D& toScreen, const Paint& paint, bool behind) const;
