@@ -165,7 +165,6 @@ void Painter::Begin(Colour background) {
     texture = -1;
     vertices.clear();  // of a frame that was not shown
     indices.clear();
-    clips.clear();
     target->Clear(ToBytes(background));
 }
 
@@ -179,30 +178,16 @@ Pixels Painter::Read() {
     return target->Read();
 }
 
-void Painter::PushClip(const Bounds& pixels) {
+void Painter::Clip(const Bounds& pixels) {
     Flush();
-    Bounds cut = pixels;
-    if (!clips.empty()) {
-        const Bounds& outer = clips.back();
-        cut.min = {std::max(cut.min.x, outer.min.x), std::max(cut.min.y, outer.min.y)};
-        cut.max = {std::min(cut.max.x, outer.max.x), std::min(cut.max.y, outer.max.y)};
-    }
-    clips.push_back(cut);
-    ApplyClip();
+    const auto whole = [](float place) { return ToInt(std::round(place)); };
+    target->SetClip({whole(pixels.min.x), whole(height - pixels.max.y), whole(pixels.max.x),
+                     whole(height - pixels.min.y)});
 }
 
-void Painter::PopClip() {
+void Painter::Unclip() {
     Flush();
-    clips.pop_back();
-    ApplyClip();
-}
-
-void Painter::ApplyClip() {
-    if (clips.empty()) return target->SetClip({0, 0, target->Width(), target->Height()});
-    const auto pixel = [](float place) { return ToInt(std::round(place)); };
-    const Bounds& cut = clips.back();
-    target->SetClip(
-        {pixel(cut.min.x), pixel(height - cut.max.y), pixel(cut.max.x), pixel(height - cut.min.y)});
+    target->SetClip({0, 0, target->Width(), target->Height()});
 }
 
 // Drawings are made as large as a canvas shows them, and at halves and doubles of that. One that is a little

@@ -53,9 +53,9 @@ class Painter {
     void End();  // shows it, in a window
     Pixels Read();
 
-    // Nothing is drawn outside; one inside another cuts further.
-    void PushClip(const Bounds& pixels);
-    void PopClip();
+    // Nothing is drawn outside, until Unclip.
+    void Clip(const Bounds& pixels);
+    void Unclip();
 
     // In units of the world, about its pivot.
     void DrawSprite(const Picture& picture, const Transform2D& toScreen, const Paint& paint);
@@ -106,7 +106,6 @@ class Painter {
     void Add(const Transform2D& toScreen, const Quad& quad, const std::array<ByteColour, 4>& corners);
     void Use(int texture, DrawTarget::Blend blend);
     void Flush();
-    void ApplyClip();
     DrawTarget::Vertex Vertex(Vector2 place, ByteColour colour, Vector2 texel) const;
 
     std::unique_ptr<DrawTarget> target;
@@ -128,7 +127,6 @@ class Painter {
     std::vector<int> indices;
     int texture = -1;
     DrawTarget::Blend blend = DrawTarget::Blend::Over;
-    std::vector<Bounds> clips;
 };
 
 }  // namespace lamp

@@ -119,13 +119,15 @@ void CanvasView::Draw(Painter& painter) const {
     for (size_t i = first; i < items.size(); ++i) {
         const Item& item = items[i];
         if (item.clip != clip) {
-            if (clip >= 0) painter.PopClip();
-            if (item.clip >= 0) painter.PushClip(clips[item.clip]);
             clip = item.clip;
+            if (clip >= 0)
+                painter.Clip(clips[clip]);
+            else
+                painter.Unclip();
         }
         if (clip < 0 || IsInside(item, clips[clip])) item.graphic->Draw(painter, item.toScreen, item.opacity);
     }
-    if (clip >= 0) painter.PopClip();
+    if (clip >= 0) painter.Unclip();
 }
 
 }  // namespace lamp
