@@ -1,5 +1,6 @@
 #include "engine/base/Geometry.h"
 
+#include <algorithm>
 #include <numbers>
 
 namespace lamp {
@@ -9,6 +10,17 @@ Transform2D Transform2D::Of(Vector2 place, float degrees, Vector2 scale) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     const float cosine = std::cos(angle), sine = std::sin(angle);
     return {cosine * scale.x, sine * scale.x, -sine * scale.y, cosine * scale.y, place.x, place.y};
+}
+
+Bounds Transform2D::operator*(const Bounds& area) const {
+    const Vector2 first = *this * area.min;
+    Bounds around{first, first};
+    for (const Vector2 corner : {area.max, {area.max.x, area.min.y}, {area.min.x, area.max.y}}) {
+        const Vector2 place = *this * corner;
+        around.min = {std::min(around.min.x, place.x), std::min(around.min.y, place.y)};
+        around.max = {std::max(around.max.x, place.x), std::max(around.max.y, place.y)};
+    }
+    return around;
 }
 
 Transform2D Transform2D::operator*(const Transform2D& inner) const {

@@ -54,6 +54,7 @@ struct Transform2D {
 
     static Transform2D Of(Vector2 place, float degrees, Vector2 scale);
     Vector2 operator*(Vector2 p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
+    Bounds operator*(const Bounds& area) const;  // the upright rectangle around it
     Transform2D operator*(const Transform2D& inner) const;
     Transform2D Inverse() const;  // a flat one has none and gives itself
 };

@@ -21,15 +21,8 @@ void SpriteRenderer::SetPictureByName(std::string name) {
 Bounds SpriteRenderer::GetBounds() const {
     const Transform2D world = Object().ToWorld();
     if (!picture) return {{world.x, world.y}, {world.x, world.y}};
-    const Vector2 size = picture->WorldSize() * tiles, low = picture->Pivot() * size * -1, high = low + size;
-    const Vector2 corners[] = {world * low, world * Vector2{high.x, low.y}, world * high,
-                               world * Vector2{low.x, high.y}};
-    Bounds all{corners[0], corners[0]};
-    for (const Vector2 corner : corners) {
-        all.min = {std::min(all.min.x, corner.x), std::min(all.min.y, corner.y)};
-        all.max = {std::max(all.max.x, corner.x), std::max(all.max.y, corner.y)};
-    }
-    return all;
+    const Vector2 size = picture->WorldSize() * tiles, low = picture->Pivot() * size * -1;
+    return world * Bounds{low, low + size};
 }
 
 void SpriteRenderer::Draw(Painter& painter, const Transform2D& toScreen) const {

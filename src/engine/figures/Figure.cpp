@@ -43,17 +43,9 @@ void Figure::Animate() {
 }
 
 Bounds Figure::GetBounds() const {
-    const Transform2D world = Object().ToWorld();
     const Bounds& box = Data().box;
     const float side = std::max(std::abs(box.min.x), std::abs(box.max.x));  // whichever way it faces
-    Bounds all{world * Vector2{-side, box.min.y}, world * Vector2{-side, box.min.y}};
-    for (const Vector2 corner :
-         {Vector2{side, box.min.y}, Vector2{-side, box.max.y}, Vector2{side, box.max.y}}) {
-        const Vector2 place = world * corner;
-        all.min = {std::min(all.min.x, place.x), std::min(all.min.y, place.y)};
-        all.max = {std::max(all.max.x, place.x), std::max(all.max.y, place.y)};
-    }
-    return all;
+    return Object().ToWorld() * Bounds{{-side, box.min.y}, {side, box.max.y}};
 }
 
 void Figure::Draw(Painter& painter, const Transform2D& toScreen) const {

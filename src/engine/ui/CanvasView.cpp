@@ -94,9 +94,7 @@ static Bounds InsideRim(const Rect& rect) {
 }
 
 int CanvasView::Cut(const Rect& rect, const State& state) {
-    const Bounds local = InsideRim(rect);
-    const Vector2 a = state.toScreen * local.min, b = state.toScreen * local.max;
-    Bounds cut{{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+    Bounds cut = state.toScreen * InsideRim(rect);
     if (state.clip >= 0) {
         const Bounds& outer = clips[state.clip];
         cut.min = {std::max(cut.min.x, outer.min.x), std::max(cut.min.y, outer.min.y)};

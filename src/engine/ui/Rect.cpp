@@ -62,16 +62,7 @@ Bounds Rect::Local() const {
 }
 
 Bounds Rect::InWorld() const {
-    const Transform2D world = Object().ToWorld();
-    const Bounds local = Local();
-    const Vector2 corners[] = {world * local.min, world * Vector2{local.max.x, local.min.y},
-                               world * local.max, world * Vector2{local.min.x, local.max.y}};
-    Bounds all{corners[0], corners[0]};
-    for (Vector2 corner : corners) {
-        all.min = {std::min(all.min.x, corner.x), std::min(all.min.y, corner.y)};
-        all.max = {std::max(all.max.x, corner.x), std::max(all.max.y, corner.y)};
-    }
-    return all;
+    return Object().ToWorld() * Local();
 }
 
 Vector2 Rect::LocalPoint(Vector2 screenPoint) const {
