@@ -3,11 +3,8 @@
 
 namespace lamp {
 
-class Camera;
-
 struct PointerEvent {
-    Vector2 position;          // pixels from the lower left
-    Camera* camera = nullptr;  // with which it was pressed; none on a screen canvas
+    Vector2 position;  // pixels from the lower left
 };
 
 // A component that hears of touches on its object. The press goes to the hit object, else to its nearest

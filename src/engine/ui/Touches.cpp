@@ -116,7 +116,7 @@ void Touches::Press(Vector2 at) {
 }
 
 void Touches::Tell(Listener callback) {
-    const PointerEvent event{place, nullptr};
+    const PointerEvent event{place};
     for (const Ref<Component>& each : std::vector(pressed)) {
         if (!each || !each->IsRunning()) continue;
         try {
