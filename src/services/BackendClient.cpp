@@ -196,10 +196,9 @@ bool BackendClient::IsReachable() const {
     return !faults->isCut;
 }
 
-std::shared_ptr<BackendClient::Call> BackendClient::Make(BackendRequest request, Way way) {
+std::shared_ptr<BackendClient::Call> BackendClient::Make(BackendRequest request) {
     auto call = std::make_shared<Call>();
     Job& job = *call->job;
-    call->way = way;
     call->madeAt = call->answerableAt = Now();
     const auto rule = faults->Take(request.operation).value_or(BackendFaults::Rule{});
     call->answerableAt += rule.delay;
@@ -220,7 +219,8 @@ std::shared_ptr<BackendClient::Call> BackendClient::Make(BackendRequest request,
 }
 
 void BackendClient::Enter(BackendRequest request, Way way, Reply reply, const Ref<Component>& owner) {
-    const std::shared_ptr<Call> call = Make(std::move(request), way);
+    const std::shared_ptr<Call> call = Make(std::move(request));
+    call->way = way;
     call->reply = std::move(reply);
     call->owner = owner;
     calls.push_back(call);
@@ -240,7 +240,7 @@ static const BackendAnswer& NoAnswerInTime() {
 }
 
 BackendAnswer BackendClient::Wait(BackendRequest request) {
-    const std::shared_ptr<Call> call = Make(std::move(request), Way::Waiting);
+    const std::shared_ptr<Call> call = Make(std::move(request));
     Job& job = *call->job;
     if (!call->isLost && !job.isDone) worker->WaitFor(job, faults->waitLimit);
     if (call->isLost || !job.isDone || call->answerableAt - call->madeAt > faults->waitLimit)

@@ -118,10 +118,10 @@ class BackendClient {
     struct Job;
     struct Call;
     struct Worker;
-    enum class Way { Queued, Direct, Waiting };
+    enum class Way { Queued, Direct };
     using Calls = std::vector<std::shared_ptr<Call>>;
 
-    std::shared_ptr<Call> Make(BackendRequest request, Way way);
+    std::shared_ptr<Call> Make(BackendRequest request);
     void Enter(BackendRequest request, Way way, Reply reply, const Ref<Component>& owner);
     void TellWhetherOpen();
     void ListenForEvents(double now);
