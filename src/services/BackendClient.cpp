@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <condition_variable>
+#include <deque>
 #include <mutex>
 #include <thread>
 
@@ -367,9 +368,8 @@ void BackendClient::ReportLostRows(const Calls& unanswered) const {
 }
 
 void BackendClient::Shutdown() {
-    const Calls unanswered(calls.begin(), calls.end());
-    for (const auto& call : calls) call->hasReplied = true;
-    calls.clear();
+    const Calls unanswered = std::exchange(calls, {});
+    for (const auto& call : unanswered) call->hasReplied = true;
     events.clear();
     lookForEvents.reset();
     session = {};

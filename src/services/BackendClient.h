@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <functional>
 #include <memory>
 #include <stdexcept>
@@ -133,7 +132,7 @@ class BackendClient {
 
     std::unique_ptr<Worker> worker;
     std::unique_ptr<BackendFaults> faults;
-    std::deque<std::shared_ptr<Call>> calls;  // whose reply has not run, in the order of the calls
+    Calls calls;  // whose reply has not run, in the order of the calls
     Reply onOpened;
     bool hasToldOpening = true;
     BackendSession session;
