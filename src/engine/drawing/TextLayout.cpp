@@ -121,10 +121,6 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vector2 ar
     PlaceIn(area);
 }
 
-Vector2 TextLayout::NaturalSize(std::string_view text, const TextStyle& style) {
-    return NaturalSize(text, style, -1);
-}
-
 Vector2 TextLayout::NaturalSize(std::string_view text, const TextStyle& style, float width) {
     TextLayout layout;
     layout.style = style;
@@ -209,7 +205,7 @@ void TextLayout::Break(float width) {
             const size_t phrase = PhraseEnd(glyphs, begin, end);
             if (phrase < end && linesFrom(phrase) == linesFrom(end)) end = phrase;
         }
-        AddLine(begin, end);
+        lines.push_back(LineOf(glyphs, style, begin, end));
         if (end == glyphs.size()) return;
         begin = end + (glyphs[end].c == '\n');
     }
@@ -229,10 +225,6 @@ size_t TextLayout::LineEnd(size_t begin, float width) const {
         x += style.letterSpacing;
     }
     return glyphs.size();
-}
-
-void TextLayout::AddLine(size_t begin, size_t end) {
-    lines.push_back(LineOf(glyphs, style, begin, end));
 }
 
 Vector2 TextLayout::Size() const {

@@ -46,8 +46,7 @@ class TextLayout {
     static float FittingSize(std::string_view text, TextStyle style, Vector2 area, float smallest,
                              float largest);
     // Unbroken, or wrapped to a width.
-    static Vector2 NaturalSize(std::string_view text, const TextStyle& style);
-    static Vector2 NaturalSize(std::string_view text, const TextStyle& style, float width);
+    static Vector2 NaturalSize(std::string_view text, const TextStyle& style, float width = -1);
 
     const std::vector<Glyph>& Glyphs() const { return glyphs; }
     const std::vector<Line>& Lines() const { return lines; }
@@ -56,7 +55,6 @@ class TextLayout {
     void Read(std::string_view text);
     void Break(float width);  // no limit below 0
     size_t LineEnd(size_t begin, float width) const;
-    void AddLine(size_t begin, size_t end);
     Vector2 Size() const;
     void PlaceIn(Vector2 area);
 
