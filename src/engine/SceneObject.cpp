@@ -55,8 +55,7 @@ void SceneObject::SetParent(const Ref<SceneObject>& to, Keep keep) {
 
 std::unique_ptr<SceneObject> SceneObject::TakeFromParent() {
     auto& siblings = parent->children;
-    const auto place =
-        std::find_if(siblings.begin(), siblings.end(), [this](const auto& c) { return c.get() == this; });
+    const auto place = siblings.begin() + SiblingIndex();
     std::unique_ptr<SceneObject> taken = std::move(*place);
     siblings.erase(place);
     parent = nullptr;

@@ -13,12 +13,8 @@ Ref<Camera> Camera::Main() {
     return last;
 }
 
-static Vector2 ScreenSize() {
-    return {static_cast<float>(screen.Width()), static_cast<float>(screen.Height())};
-}
-
 Bounds Camera::View() const {
-    const Vector2 centre = Object().Position(), pixels = ScreenSize();
+    const Vector2 centre = Object().Position(), pixels = screen.Size();
     const Vector2 half{size * pixels.x / pixels.y, size};
     return {centre - half, centre + half};
 }
@@ -30,7 +26,7 @@ Vector2 Camera::ToViewport(Vector2 point) const {
 }
 
 Vector2 Camera::ToWorld(Vector2 screenPoint) const {
-    return View().min + screenPoint * (2 * size / ScreenSize().y);
+    return View().min + screenPoint * (2 * size / screen.Size().y);
 }
 
 }  // namespace lamp
