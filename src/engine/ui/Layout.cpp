@@ -42,8 +42,6 @@ std::vector<Rect*> Arranged(const SceneObject& parent) {
     return children;
 }
 
-Vector2 Fitted(const Rect& rect);
-
 // What its text or layout needs; where it has neither, the size that it has.
 Vector2 NaturalSizeOf(const Rect& rect) {
     if (const auto group = rect.Get<LayoutGroup>()) return group->NaturalSize();
