@@ -32,10 +32,7 @@ std::shared_ptr<Motion> Begin(Motion::Part part, Property property, TweenValue t
 }
 
 Motion::Part PartOn(SceneObject& object) {
-    Motion::Part part;
-    part.object = Ref<SceneObject>(&object);
-    part.life = LifeHolder(object.GetLife());
-    return part;
+    return {.object = Ref<SceneObject>(&object), .life = LifeHolder(object.GetLife())};
 }
 
 }  // namespace
@@ -134,20 +131,12 @@ Sequence& Sequence::Insert(float time, const Tween& tween) {
     part.loops = std::max(1, tween.motion->loops);
     const float end = part.End();
     Made().Add(std::move(part));
-    if (tween.motion->onComplete) {
-        Motion::Part call;
-        call.call = tween.motion->onComplete;
-        call.start = end;
-        Made().Add(std::move(call));
-    }
+    if (tween.motion->onComplete) Made().Add({.call = tween.motion->onComplete, .start = end});
     return *this;
 }
 
 Sequence& Sequence::Call(Action<> action) {
-    Motion::Part call;
-    call.call = std::move(action);
-    call.start = Made().PartsLength();
-    Made().Add(std::move(call));
+    Made().Add({.call = std::move(action), .start = Made().PartsLength()});
     return *this;
 }
 
