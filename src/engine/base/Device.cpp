@@ -8,24 +8,16 @@
 
 #include <cstdlib>
 #include <fstream>
-#include <random>
 
 #include "engine/base/Application.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 
 namespace lamp {
 
 Device device;
-
-// Not drawn from the game's own chance: two devices must never be the same.
-static std::string MakeId() {
-    std::random_device source;
-    std::string made;
-    for (int i = 0; i < 4; ++i) made += fmt::format("{:08x}", source());
-    return made;
-}
 
 // The first of two windows that start at once makes it.
 const std::string& Device::Id() {
@@ -35,7 +27,7 @@ const std::string& Device::Id() {
     const std::string kept = Trimmed(ReadWhole(file).value_or(""));
     constexpr size_t length = 32;
     if (kept.size() == length) return id = kept;
-    id = MakeId();
+    id = Secret();
     std::error_code ignored;
     if (std::filesystem::exists(file, ignored)) {
         log.Warning("the device's identity is damaged and made anew: " + file.string());

@@ -1,5 +1,7 @@
 #include "engine/base/Random.h"
 
+#include <fmt/core.h>
+
 #include <cmath>
 #include <numbers>
 
@@ -37,6 +39,13 @@ Vector3 Random::InsideSphere(float radius) {
     const double distance = radius * std::cbrt(Unit()), around = distance * std::sqrt(1 - height * height);
     return {static_cast<float>(around * std::cos(angle)), static_cast<float>(around * std::sin(angle)),
             static_cast<float>(distance * height)};
+}
+
+std::string Secret() {
+    std::random_device source;
+    std::string secret;
+    for (int i = 0; i < 4; ++i) secret += fmt::format("{:08x}", source());
+    return secret;
 }
 
 }  // namespace lamp

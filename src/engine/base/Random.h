@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <random>
+#include <string>
 
 #include "engine/base/Geometry.h"
 
@@ -22,5 +23,8 @@ class Random {
 };
 
 extern Random random;
+
+// 32 letters that nobody guesses and no other machine makes: not drawn from the game's own chance.
+std::string Secret();
 
 }  // namespace lamp

@@ -1,5 +1,6 @@
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "services/Identity.h"
 #include "services/local/ChartShelf.h"

@@ -1,18 +1,8 @@
 #include "services/local/Secrets.h"
 
 #include <crypt.h>
-#include <fmt/core.h>
-
-#include <random>
 
 namespace lamp {
-
-std::string Secret() {
-    std::random_device source;
-    std::string secret;
-    for (int i = 0; i < 4; ++i) secret += fmt::format("{:08x}", source());
-    return secret;
-}
 
 static std::string Hashed(const std::string& text, const std::string& setting) {
     crypt_data data{};

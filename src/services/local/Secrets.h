@@ -4,7 +4,6 @@
 namespace lamp {
 
 // What signs somebody in never stands in the backend's file as it is.
-std::string Secret();  // a new one, that nobody guesses
 
 // Of a text that is long and random itself, so that it can be looked up; empty of an empty one.
 std::string Digest(const std::string& secret);
