@@ -227,7 +227,7 @@ void EmptyRaid(Store& store) {
         "DELETE FROM guildGoods WHERE kind = ? AND account NOT IN "
         "(SELECT inDate FROM accounts WHERE kind = 'sample')",
         raidKind);
-    auto ranked = store.Ask("SELECT board, account FROM scores WHERE board GLOB 'board-GR_*'");
+    auto ranked = store.Ask("SELECT board, account FROM scores WHERE board GLOB ?", BoardId("GR_*"));
     std::vector<std::pair<std::string, std::string>> places;
     while (ranked.executeStep()) places.push_back({ranked.getColumn(0), ranked.getColumn(1)});
     for (const auto& [board, guild] : places)
@@ -235,10 +235,6 @@ void EmptyRaid(Store& store) {
             EnterScore(store, board, guild, left);
         else
             store.Do("DELETE FROM scores WHERE board = ? AND account = ?", board, guild);
-}
-
-std::string BoardId(const std::string& title) {
-    return "board-" + title;
 }
 
 std::string BoardsOf(int server, bool joinsKorea) {

@@ -8,6 +8,10 @@ namespace lamp {
 
 class ChartShelf;
 
+inline std::string BoardId(const std::string& title) {
+    return "board-" + title;
+}
+
 // A list of accounts or guilds with a score each. What a place is paid at the end of its period is in the
 // chart of rewards, under the number of its kind, and for boards of a band of levels under that too.
 struct Leaderboard {
@@ -16,11 +20,10 @@ struct Leaderboard {
     int days;            // of its period; 0: none
     int rewards, band;
 
-    std::string Id() const { return "board-" + title; }
+    std::string Id() const { return BoardId(title); }
     bool IsOfGuilds() const { return kind == "GR" || kind == "GD"; }
 };
 const std::vector<Leaderboard>& Leaderboards();
-std::string BoardId(const std::string& title);
 // The part of board titles that stands for a server. Some boards are shared by both Korean ones.
 std::string BoardsOf(int server, bool joinsKorea = false);
 
