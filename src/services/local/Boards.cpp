@@ -112,10 +112,9 @@ Json RankRow(SQLite::Statement& found, int place) {
 }
 
 BackendAnswer Ranked(const Context& context, Json rows) {
-    auto total =
-        context.store.Ask("SELECT total(players) FROM stretches WHERE board = ?", context.Text("uuid"));
-    total.executeStep();
-    return BackendAnswer::Done({{"rows", std::move(rows)}, {"totalCount", total.getColumn(0).getInt()}});
+    const int64_t total =
+        context.store.Number("SELECT total(players) FROM stretches WHERE board = ?", context.Text("uuid"));
+    return BackendAnswer::Done({{"rows", std::move(rows)}, {"totalCount", total}});
 }
 
 std::string OwnersOf(const Leaderboard& board) {
@@ -140,13 +139,12 @@ int PlaceOf(Store& store, const std::string& board, double behind, int64_t reach
         "ORDER BY behind DESC, reached DESC LIMIT 1",
         board, behind, reached);
     stretch.executeStep();
-    auto ahead = store.Ask(
+    const int64_t ahead = store.Number(
         "SELECT (SELECT total(players) FROM stretches WHERE board = ?1 AND (behind, reached) < (?2, ?3)) + "
         "(SELECT count(*) FROM scores WHERE board = ?1 AND (behind, reached) >= (?2, ?3) "
         "AND (behind, reached) < (?4, ?5))",
         board, stretch.getColumn(0).getDouble(), stretch.getColumn(1).getInt64(), behind, reached);
-    ahead.executeStep();
-    return ahead.getColumn(0).getInt() + 1;
+    return static_cast<int>(ahead) + 1;
 }
 
 BackendAnswer OwnRank(const Context& context) {
@@ -174,11 +172,9 @@ std::string OwnGuild(const Context& context, const char* kind) {
     return guild;
 }
 
-double RaidScore(Store& store, const std::string& guild) {
-    auto found =
-        store.Ask("SELECT total(given - used) FROM guildGoods WHERE guild = ? AND kind = ?", guild, raidKind);
-    found.executeStep();
-    return found.getColumn(0).getDouble();
+int64_t RaidScore(Store& store, const std::string& guild) {
+    return store.Number("SELECT total(given - used) FROM guildGoods WHERE guild = ? AND kind = ?", guild,
+                        raidKind);
 }
 
 BackendAnswer ContributeToBoard(const Context& context) {

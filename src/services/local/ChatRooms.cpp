@@ -94,11 +94,10 @@ BackendAnswer Join(const Context& context) {
         TellRoom(context.store, room.id, {{"chat", "PlayerEntered"}});
         context.store.Do("INSERT INTO chatListeners VALUES (?, ?)", room.id, context.account);
     }
-    auto players = context.store.Ask(
-        "SELECT count(*) > mostPlayers FROM chatListeners JOIN chatRooms USING (room) WHERE room = ?",
-        room.id);
-    players.executeStep();
-    if (players.getColumn(0).getInt() != 0) Refuse("429", "the room is full");
+    if (context.store.Number(
+            "SELECT count(*) > mostPlayers FROM chatListeners JOIN chatRooms USING (room) WHERE room = ?",
+            room.id))
+        Refuse("429", "the room is full");
     return BackendAnswer::Done({{"lines", Lines(context, room)}});
 }
 
@@ -207,9 +206,9 @@ BackendAnswer Report(const Context& context) {
     if (!context.store.Do(keepReport, DateText(clock.UtcNow()), context.Text("reason"), line,
                           context.account))
         Refuse("404", "the player hears no such line");
-    auto reports = context.store.Ask("SELECT count(DISTINCT account) FROM chatReports WHERE line = ?", line);
-    reports.executeStep();
-    if (reports.getColumn(0).getInt() < reportsThatHide) return BackendAnswer::Done();
+    if (context.store.Number("SELECT count(DISTINCT account) FROM chatReports WHERE line = ?", line) <
+        reportsThatHide)
+        return BackendAnswer::Done();
     TakeFromScreens(context.store, "Hidden", "number", line);
     context.store.Do("UPDATE chatLines SET room = 'hidden' WHERE number = ?", line);
     return BackendAnswer::Done();

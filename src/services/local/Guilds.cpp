@@ -38,12 +38,8 @@ std::string Fellow(const Context& context, const std::string& guild) {
     return account;
 }
 
-int64_t Number(SQLite::Statement found) {
-    found.executeStep();
-    return found.getColumn(0).getInt64();
-}
 int64_t MemberCount(Store& store, const std::string& guild) {
-    return Number(store.Ask("SELECT count(*) FROM guildMembers WHERE guild = ?", guild));
+    return store.Number("SELECT count(*) FROM guildMembers WHERE guild = ?", guild);
 }
 
 // What players wrote into a guild never replaces what the backend knows of it.
@@ -317,8 +313,8 @@ BackendAnswer Contribute(const Context& context) {
 
 // What those who left have given stays the guild's.
 int64_t Total(Store& store, const std::string& guild, int kind) {
-    return Number(store.Ask(
-        "SELECT coalesce(sum(given - used), 0) FROM guildGoods WHERE guild = ? AND kind = ?", guild, kind));
+    return store.Number("SELECT coalesce(sum(given - used), 0) FROM guildGoods WHERE guild = ? AND kind = ?",
+                        guild, kind);
 }
 
 BackendAnswer Use(const Context& context) {

@@ -134,7 +134,7 @@ std::vector<Json> LocalBackend::Events(const BackendCaller& asking) {
 }
 
 void LocalBackend::ForgetEvents() {
-    lastEvent = store->Database().execAndGet("SELECT coalesce(max(number), 0) FROM events").getInt64();
+    lastEvent = store->Number("SELECT coalesce(max(number), 0) FROM events");
 }
 
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData) {

@@ -96,12 +96,8 @@ std::shared_ptr<Store> Store::InMemory(const std::filesystem::path& gameData) {
     return store;
 }
 
-int Store::Count(const char* sql) {
-    return database->execAndGet(sql).getInt();
-}
-
 bool Store::IsEmpty() {
-    return Count("SELECT count(*) FROM sqlite_master") == 0;
+    return Number("SELECT count(*) FROM sqlite_master") == 0;
 }
 
 // Reads only: a file that is not ours, or not sound, stays as it is.
@@ -110,9 +106,9 @@ void Store::CheckFile() {
     if (sqlite3_db_readonly(database->getHandle(), "main") == 1)
         throw SQLite::Exception("read only", SQLITE_READONLY);
     if (IsEmpty()) return;
-    if (Count("PRAGMA application_id") != storeMark)
+    if (Number("PRAGMA application_id") != storeMark)
         throw std::runtime_error("not a backend file of this game");
-    if (Count("PRAGMA user_version") > storeVersion)
+    if (Number("PRAGMA user_version") > storeVersion)
         throw SQLite::Exception("made by a newer version of the game", SQLITE_SCHEMA);
     if (const std::string damage = database->execAndGet("PRAGMA quick_check(1)"); damage != "ok")
         throw SQLite::Exception("damaged: " + damage, SQLITE_CORRUPT);
@@ -131,7 +127,7 @@ void Store::WriteAhead() {
 }
 
 std::set<std::string> Store::StepsTaken() {
-    const int version = IsEmpty() ? 0 : Count("PRAGMA user_version");
+    const int version = IsEmpty() ? 0 : Number("PRAGMA user_version");
     if (version < storeVersion)
         return version == 0 ? std::set<std::string>{} : std::set<std::string>{"players"};
     std::set<std::string> taken;

@@ -50,6 +50,13 @@ class Store {
         (statement.bind(++place, values), ...);
         return statement;
     }
+    // The one that a statement finds.
+    template <class... Values>
+    int64_t Number(const char* sql, const Values&... values) {
+        SQLite::Statement statement = Ask(sql, values...);
+        statement.executeStep();
+        return statement.getColumn(0).getInt64();
+    }
     // Written again and again, a statement is read only once.
     template <class... Values>
     int Do(const char* sql, const Values&... values) {
@@ -68,7 +75,6 @@ class Store {
 
     explicit Store(const std::string& path);
     std::string MarkOf(std::string what);
-    int Count(const char* sql);
     bool IsEmpty();
     void CheckFile();
     void WriteAhead();
