@@ -11,9 +11,7 @@ void ScrollView::Created() {
 // How far the content has to go back so that it fills the viewport again. One that is smaller rests where its
 // pivot says.
 Vector2 ScrollView::Overshoot() const {
-    const Bounds view = viewport->Local(), own = content->Local();
-    const Transform2D toView = content->Object().ToParent();
-    const Vector2 a = toView * own.min, b = toView * own.max;
+    const Bounds view = viewport->Local(), own = content->Object().ToParent() * content->Local();
     const auto along = [](float low, float high, float from, float to, float pivot) {
         if (const float room = (to - from) - (high - low); room > 0) {
             low -= room * pivot;
@@ -22,8 +20,8 @@ Vector2 ScrollView::Overshoot() const {
         if (low > from) return from - low;
         return high < to ? to - high : 0.f;
     };
-    return {horizontal ? along(a.x, b.x, view.min.x, view.max.x, content->pivot.x) : 0,
-            vertical ? along(a.y, b.y, view.min.y, view.max.y, content->pivot.y) : 0};
+    return {horizontal ? along(own.min.x, own.max.x, view.min.x, view.max.x, content->pivot.x) : 0,
+            vertical ? along(own.min.y, own.max.y, view.min.y, view.max.y, content->pivot.y) : 0};
 }
 
 static Vector2 WaysOf(const ScrollView& view) {

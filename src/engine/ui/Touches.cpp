@@ -179,9 +179,8 @@ void Touches::Release() {
 
 // Than its viewport shows.
 static bool HasMore(const ScrollView& view) {
-    const Bounds own = view.content->Local();
-    const Transform2D toView = view.content->Object().ToParent();
-    const Vector2 longer = toView * own.max - toView * own.min - view.viewport->Local().Size();
+    const Bounds own = view.content->Object().ToParent() * view.content->Local();
+    const Vector2 longer = own.Size() - view.viewport->Size();
     return (view.vertical ? longer.y : longer.x) > 0.5f;
 }
 
