@@ -180,12 +180,12 @@ def waves(game):
         tune(f"Wave_Reward_Values_{bucket}", [curve.gold_price(bucket, 1), nice(30 + bucket / 20), nice(points), 1, 1, 1, 1])
 
 
-def tiers(game, key, content, prefix, pays):
-    """Damage decides the tier; the rows of one tier are its rewards."""
+def tiers(game, key, content, prefix, opens):
+    """Damage decides the tier; the rows of one tier are its rewards, each from its stage on."""
     chart = game.chart(key, BASE + f"{prefix}_Id {prefix}_Damage Reward_Id Reward_Value")
     for step in range(1, content.steps + 1):
         stage, above = content.stage_of(step), content.stage_of(step + 1)
-        for goods in pays(stage):
+        for goods in (goods for goods, opened in opens.items() if stage >= opened):
             value = nice(200 + stage / 2) if goods == Goods.Jewel else run_pays(goods, stage)
             chart.add(Data_Id=step, World_Id=content.world, Stage_Id=step, Limit_Time=30, Stage_Reward_Ids=int(goods),
                       Stage_Reward_Values=value, Reward_Id=int(goods), Reward_Value=value, **{
@@ -195,14 +195,12 @@ def tiers(game, key, content, prefix, pays):
 def world_boss(game):
     opens = {Goods.Jewel: 0, Goods.AwakeningDice: 0, Goods.ComputerFrag: 0, Goods.Clover: 200, Goods.GoldenDice: 350,
              Goods.SuperAwakenDice: 450, Goods.SuperAwakenBlackDice: 450}
-    tiers(game, "WorldBossChart", contents.WORLD_BOSS, "WorldBoss",
-          lambda stage: [goods for goods, opened in opens.items() if stage >= opened])
+    tiers(game, "WorldBossChart", contents.WORLD_BOSS, "WorldBoss", opens)
     tune("WorldBoss_Monster_Id", 12601)
 
 
 def atlas(game):
-    opens = {Goods.AtlasSweat: 0, Goods.StarUpgradePoint: 500}
-    tiers(game, "AtlasChart", contents.ATLAS, "Atlas", lambda stage: [goods for goods, opened in opens.items() if stage >= opened])
+    tiers(game, "AtlasChart", contents.ATLAS, "Atlas", {Goods.AtlasSweat: 0, Goods.StarUpgradePoint: 500})
 
 
 # Chances of a line of grade D to SS at the first and at the last step of the maze.
