@@ -168,7 +168,7 @@ def waves(game):
     steps = Steps(game, "DungeonWaveChart", contents.CREATOR, "Monster_Id Monster_Respawns Monster_Hp")
     for wave, _ in steps:
         stage = contents.CREATOR.opens + 5 * (wave - 1)
-        beyond = 1.03 ** max(0, stage - curve.STAGES) if stage > curve.STAGES else 1
+        beyond = 1.03 ** max(0, stage - curve.STAGES)
         steps.add(wave, [(Goods.Jewel, 10)], Monster_Id=12091, Monster_Respawns=min(12, 6 + wave // 20),
                   Monster_Hp=health(min(stage, curve.STAGES), 0.6 * beyond))
     rates = {Goods.Gold: 0.3, Goods.Jewel: 0.3, Goods.VorqPoint: 0.38, Goods.DungeonWeaponTicket: KEY_RATE,
