@@ -39,10 +39,6 @@ bool HasFixedCamera(InGameType type) {
            type == InGameType::GuildDPS || type == InGameType::Dungeon_Creator;
 }
 
-void SetShown(const Ref<SceneObject>& object, bool shown) {
-    if (object->IsActive() != shown) object->SetActive(shown);
-}
-
 }  // namespace
 
 void InGamePanel::Created() {
@@ -187,7 +183,7 @@ void InGamePanel::GlintOn(const Component& widget) {
 }
 
 void InGamePanel::SetActiveMinimapPanel(bool isActive) {
-    SetShown(&inGameMiniMapPanel->Object(), isActive);
+    inGameMiniMapPanel->Object().SetActive(isActive);
 }
 
 void InGamePanel::SetActiveDPSPanel(bool isActive) {

@@ -45,7 +45,7 @@ void MenuOpener::Setup(MenuId menu) {
 }
 
 void MenuOpener::SetActiveRedDot(bool isActive) {
-    if (redDot && redDot->Object().IsActive() != isActive) redDot->SetActive(isActive);
+    if (redDot) redDot->SetActive(isActive);
 }
 
 }  // namespace lamp

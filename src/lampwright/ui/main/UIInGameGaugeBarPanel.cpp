@@ -93,10 +93,6 @@ void UIInGameGaugeBarPanel::SetTimePanel(double secondsLeft, double length) {
     timeGaugeText->text = Format("{0}s", Number(secondsLeft, "0.0"));
 }
 
-static void SetShown(SceneObject& object, bool shown) {
-    if (object.IsActive() != shown) object.SetActive(shown);
-}
-
 bool UIInGameGaugeBarPanel::IsAtLastStage() const {
     return userStageData->CurStage >= Tunables().Max_Stage;
 }
@@ -109,8 +105,8 @@ bool UIInGameGaugeBarPanel::IsBossDue() const {
 void UIInGameGaugeBarPanel::SetupAutoChallengePanel() {
     FindSources();
     const bool isShown = worldData && worldData->World_Type == WorldType::StageWorld && !IsAtLastStage();
-    SetShown(*autoChallengePanel, isShown);
-    if (isShown) SetShown(autoChallengeCheckImage->Object(), inGameMapManager->isStageAutoChallenge);
+    autoChallengePanel->SetActive(isShown);
+    if (isShown) autoChallengeCheckImage->Object().SetActive(inGameMapManager->isStageAutoChallenge);
 }
 
 void UIInGameGaugeBarPanel::SetupButtonIcon() {
@@ -119,14 +115,14 @@ void UIInGameGaugeBarPanel::SetupButtonIcon() {
     const bool isAtFrontier = userStageData->CurStage == userStageData->MaxStage;
     ShowPicture(buttonIconImage, AtlasType::IconAtlas, isInStage ? "Icon_Etc_003_on" : "Icon_Etc_028");
     const bool isBossCalling = isInStage && !IsAtLastStage() && isAtFrontier && IsBossDue();
-    SetShown(buttonIconImage->Object(), !isInStage || isBossCalling);
-    SetShown(*bossCallPanel, isBossCalling);
-    SetShown(loopImage->Object(), isInStage && !IsAtLastStage() && !isAtFrontier);
+    buttonIconImage->Object().SetActive(!isInStage || isBossCalling);
+    bossCallPanel->SetActive(isBossCalling);
+    loopImage->Object().SetActive(isInStage && !IsAtLastStage() && !isAtFrontier);
 }
 
 void UIInGameGaugeBarPanel::SetActiveBossChallenge(bool isActive) {
     SetActiveAutoChallenge(isActive);
-    SetShown(autoChallengeCheckImage->Object(), isActive);
+    autoChallengeCheckImage->Object().SetActive(isActive);
 }
 
 void UIInGameGaugeBarPanel::SetActiveAutoChallenge(bool isActive) {
