@@ -99,7 +99,7 @@ bool MergeAllItems(EquipItemType slot, std::vector<CDropItemData>& lastMergeItem
     if (slot != EquipItemType::Weapon && slot != EquipItemType::Armor) return true;
     auto rows = Chain(slot == EquipItemType::Weapon);
     std::erase_if(rows, [](const CCombinableItemData* row) {
-        return row->NeedGrade_Id > 0 && UserProfileData()->GetCharGradeLevel(row->NeedGrade_Id) < 0;
+        return !UserProfileData()->HasCharGrade(row->NeedGrade_Id);
     });
     MergeRows(rows, lastMergeItems);
     return true;

@@ -85,8 +85,7 @@ bool InGameEnhanceManager::MeetsConditions(const CCharGradeData& step) {
 void InGameEnhanceManager::CheckGrades() {
     const auto isDue = [](const CCharGradeData* step) {
         return step->CharGrade_Type == Hero().GetCharGradeLevel(step->CharGrade_Id) + 1 &&
-               (step->NeedGrade_Id <= 0 || Hero().GetCharGradeLevel(step->NeedGrade_Id) >= 0) &&
-               MeetsConditions(*step);
+               Hero().HasCharGrade(step->NeedGrade_Id) && MeetsConditions(*step);
     };
     Update(CanCharGradeAdvance, std::ranges::any_of(CharGradeDataList(), isDue));
 }

@@ -60,6 +60,8 @@ class CUserProfileData : public UserRecord<CUserProfileData> {
     }
     bool SetCombatPower(double value);  // keeps the higher one
     int GetCharGradeLevel(int grade) const;
+    // Whether he has the grade that something asks for; 0: it asks for none.
+    bool HasCharGrade(int grade) const { return grade <= 0 || GetCharGradeLevel(grade) >= 0; }
     int GetCharMaxGradeLevel() const;
     int SetCharGradeLevel(int grade, int level);  // -1: there is no such grade
 

@@ -27,7 +27,7 @@ DESCRIBE(UIInGameContentsCard, WorldCard, descText)
 static std::optional<std::string> WhyBelowGrade() {
     const auto& grades = Tunables().Partner_Slot_Open_Grade;
     const int needed = grades.empty() ? 1 : grades[0];
-    if (needed <= 0 || UserProfileData()->GetCharGradeLevel(needed) >= 0) return {};
+    if (UserProfileData()->HasCharGrade(needed)) return {};
     return Localized("Msg_OpenGrade", {CharGradeName(needed)});
 }
 

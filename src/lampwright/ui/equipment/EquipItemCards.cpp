@@ -125,8 +125,7 @@ void UIInGameEquipItemListCard::Setup(EquipItemType equipItemType, GradeType gra
     const CUserProfileData& profile = *UserProfileData();
     for (size_t i = 0; i < arrUIInGameEquipItemDetailCards.size(); ++i) {
         const auto& card = arrUIInGameEquipItemDetailCards[i];
-        const bool isKnown = i < rows.size() && (rows[i]->NeedGrade_Id <= 0 ||
-                                                 profile.GetCharGradeLevel(rows[i]->NeedGrade_Id) >= 0);
+        const bool isKnown = i < rows.size() && profile.HasCharGrade(rows[i]->NeedGrade_Id);
         card->Object().SetActive(isKnown);
         if (isKnown) card->Setup(rows[i]);
     }

@@ -183,7 +183,7 @@ void UIInGameContentsLockPanel::CheckLevel() {
 
 void UIInGameContentsLockPanel::CheckCharGrade() {
     if (!userProfileData) return;
-    isCharGradeLocked = lockCharGradeId >= 1 && userProfileData->GetCharGradeLevel(lockCharGradeId) < 0;
+    isCharGradeLocked = !userProfileData->HasCharGrade(lockCharGradeId);
     Refresh(!targetQuestIdList.empty());
     if (!isCharGradeLocked)
         userProfileData->OnChangeCharGradeId.Remove(this,

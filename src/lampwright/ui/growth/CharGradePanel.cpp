@@ -124,7 +124,7 @@ void UIInGameCharGradeCard::ShowButtons() {
     SetGrey(awakenButton, !canAdvance);
     SetGrey(advanceButton, !canAdvance);
     const CCharGradeData* needed = isAtTop ? nullptr : StepOf(nextCharGradeData->NeedGrade_Id, 0);
-    const bool isLocked = needed && UserProfileData()->GetCharGradeLevel(needed->CharGrade_Id) < 0;
+    const bool isLocked = needed && !UserProfileData()->HasCharGrade(needed->CharGrade_Id);
     lockPanel->Object().SetActive(isLocked);
     if (isLocked) lockInfoText->text = Localized("Msg_OpenGrade", {Localized(needed->TextCode_Name)});
 }

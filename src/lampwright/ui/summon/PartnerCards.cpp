@@ -57,7 +57,7 @@ void UIInGamePartnerSlotButton::Setup(int slotNum, const CPartnerData* partner) 
     const auto& grades = Tunables().Partner_Slot_Open_Grade;
     if (slotNum < 1 || slotNum > static_cast<int>(grades.size())) return;
     const int grade = grades[slotNum - 1];
-    lockPanel->Object().SetActive(UserProfileData()->GetCharGradeLevel(grade) < 0);
+    lockPanel->Object().SetActive(!UserProfileData()->HasCharGrade(grade));
     lockDescText->text = Localized("Msg_OpenGrade", {CharGradeName(grade)});
     partnerData = partner;
     iconImage->Object().SetActive(partner != nullptr);
