@@ -47,8 +47,8 @@ void InGameEnhanceManager::Setup() {
     CanVorqPointEnhance = HasPointsForStat();
     CanComputerEnhance = HasFragmentsForRelic();
     CanBodyEnhance = HasFragmentsForBody();
-    Hero().OnAddLevel.Add(this, &InGameEnhanceManager::HandleAddLevel);
-    Hero().OnChangeCharGradeId.Add(this, &InGameEnhanceManager::HandleChangeGrade);
+    Hero().OnAddLevel.Add(this, &InGameEnhanceManager::CheckGrades);
+    Hero().OnChangeCharGradeId.Add(this, &InGameEnhanceManager::CheckGrades);
     CheckGrades();
 }
 

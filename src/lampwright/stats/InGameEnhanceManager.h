@@ -70,8 +70,6 @@ class InGameEnhanceManager : public Component {
     std::optional<PowerSlots> ResetPowerAwaken(int type);
 
     void HandleAddItem(const CItemDataBase* item, double count);
-    void HandleAddLevel(int) { CheckGrades(); }
-    void HandleChangeGrade(int, int) { CheckGrades(); }
 
     void Created() override { instance = this; }
     void Destroyed() override { Release(); }
