@@ -17,6 +17,7 @@
 #include "lampwright/data/records/CUserStatData.h"
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "services/Operations.h"
 
@@ -123,9 +124,7 @@ void CBackendGuildManager::Release() {
 void CBackendGuildManager::Frame() {
     if (clock.FrameCount() % 30 != 0 || Game().gameType != GameType::InGame || !myGuildData) return;
     if (!dicMyGuildGoodsData.contains(GuildGoods::Unused)) return;
-    const DateTime now = ServerClock().GetCurrentDateTime();
-    const bool isResting = now.DayOfWeek() == 0 && now.Hour() >= 18;
-    const bool wasResting = std::exchange(isContestResting, isResting);
+    const bool isResting = IsSundayEvening(), wasResting = std::exchange(isContestResting, isResting);
     const Ref<InGameBuffManager> buffs = InGameBuffManager::Instance();
     if (!buffs) return;
     if (isResting) buffs->ReleaseAllGuildDPSBuff();
