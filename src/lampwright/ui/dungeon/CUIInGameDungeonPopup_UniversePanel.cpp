@@ -50,7 +50,6 @@ void DungeonUniversePanel::ShowStep() {
     difficultTypeText->text = Localized(UniverseRow(*step).TextCode_Name);
     menuIdx = PlanetOf(*step);
     SetupMenuPanel();
-    if (!std::exchange(isTapped, false)) Centre(*planetScroll, menuIdx, menuButtons.size());
     SetupStatsInfoPanel();
     CloseCleared();
 }
@@ -97,8 +96,8 @@ std::string DungeonUniversePanel::TaskOf(const CDungeonDataBase& shown) const {
 
 void DungeonUniversePanel::OnClickMenuButtons(int idx) {
     menuIdx = idx;
-    isTapped = true;
-    Setup(worldData);
+    step = StepToShow();
+    ShowAgain();
     if (idx > menuIdx) Alert("Msg_StepLocked");
 }
 

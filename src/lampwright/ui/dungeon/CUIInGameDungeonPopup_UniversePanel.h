@@ -21,12 +21,12 @@ class CUIInGameDungeonPopup_UniversePanel : public StepTab {
  protected:
     const CDungeonDataBase* StepToShow() const override;
     void ShowStep() override;
+    void MoveToStep() override { Centre(*planetScroll, menuIdx, menuButtons.size()); }
     std::string TaskOf(const CDungeonDataBase& shown) const override;  // what it brings besides items
 
  private:
     void SetupMenuPanel();
     void SetupStatsInfoPanel();
-    bool isTapped = false;  // a tap moves nothing
 };
 
 }  // namespace lamp

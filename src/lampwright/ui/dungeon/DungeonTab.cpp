@@ -31,6 +31,7 @@ void DungeonTab::Setup(const CWorldData* world) {
     if (world) ShowPlace(placeImages, *world);
     step = world && world->Open == OpenType::Open ? StepToShow() : nullptr;
     ShowAgain();
+    if (step) MoveToStep();
 }
 
 void DungeonTab::ShowAgain() {

@@ -41,6 +41,7 @@ class DungeonTab : public CUIPanelBase {
  protected:
     virtual const CDungeonDataBase* StepToShow() const;
     virtual void ShowStep() = 0;
+    virtual void MoveToStep() {}  // lists begin where the player stands; what he taps moves none
     virtual Drops RewardsOf(const CDungeonDataBase& cleared) const;  // of one run
 
     virtual const CDungeonDataBase* StepToSweep() const;  // none: nothing is cleared yet

@@ -75,16 +75,9 @@ void StepTab::ShowStep() {
               [](UIRewardItemCard& card, const CDropItemData& reward) { card.Setup(&reward); });
 }
 
-// A tab that opens, or is set up afresh, shows where the player stands; a tap moves nothing.
-const CDungeonDataBase* LadderTab::StepToShow() const {
-    hasToMove = true;
-    return StepTab::StepToShow();
-}
-
 void LadderTab::ShowStep() {
     StepTab::ShowStep();
     SetDifficultPanel();
-    if (std::exchange(hasToMove, false)) MoveContent();
 }
 
 void LadderTab::SetDifficultPanel() {
@@ -97,7 +90,7 @@ void LadderTab::SetDifficultPanel() {
     ListenToEach(difficultCardList, this, &LadderTab::OnClickDifficultCard);
 }
 
-void LadderTab::MoveContent() {
+void LadderTab::MoveToStep() {
     const StepLadder steps = Band();
     const auto place = std::ranges::find(steps, step) - steps.begin();
     Centre(*difficultScrollRect, static_cast<int>(std::ssize(steps) - 1 - place), steps.size());

@@ -40,13 +40,11 @@ class LadderTab : public StepTab {
     void OnClickDifficultCard(int idx);
 
  protected:
-    const CDungeonDataBase* StepToShow() const override;
     void ShowStep() override;
+    void MoveToStep() override;
 
  private:
     void SetDifficultPanel();
-    void MoveContent();
-    mutable bool hasToMove = false;
 };
 
 // It walks along the steps with two arrows. Templates: like="ArrowTab", which leaves room at the left for
