@@ -22,14 +22,8 @@ Vector2 DamageRace::HeroPlace() const {
             FoeHeight()};
 }
 
-void DamageRace::ShowGauge() {
-    StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
-    ShowDamage();
-}
-
 // The first run has nothing to be measured against: any damage fills the bar.
-void DamageRace::ShowDamage() {
+void DamageRace::ShowScore() {
     StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(totalDamageAmount));
     if (prevTotalDamageAmount > 0)
         StageGauge()->SetHpBarPanel(totalDamageAmount, prevTotalDamageAmount);
@@ -51,7 +45,7 @@ void DamageRace::BringFoes() {
 void DamageRace::HandleCharacterHPChange(Ref<CCharacterBase> character, double changedHp) {
     if (!character || character->CharacterType != CharacterType::Monster || changedHp > 0) return;
     totalDamageAmount -= changedHp;
-    ShowDamage();
+    ShowScore();
 }
 
 void DamageRace::HandleCharacterDeadEnter(Ref<CCharacterBase> character) {

@@ -26,11 +26,10 @@ class DamageRace : public TimedContent {
     void Prepare() override;
     Vector2 HeroPlace() const override;  // the foe just within reach
     std::string BannerText() const override { return ""; }
-    void ShowGauge() override;
+    void ShowScore() override;
     void BringFoes() override;
     void Win() override;
 
-    void ShowDamage();
     Ref<MonsterBase> BringRival();
 };
 

@@ -33,9 +33,7 @@ std::string InGameContentsAccManager::BannerText() const {
     return Localized("Name_Step", {ToText(static_cast<int>(Level()))});
 }
 
-void InGameContentsAccManager::ShowGauge() {
-    StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+void InGameContentsAccManager::ShowScore() {
     if (!monsterData) {
         StageGauge()->SetInfoText("");
         return StageGauge()->SetHpBarPanel(0, 1);

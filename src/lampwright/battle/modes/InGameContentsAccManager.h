@@ -26,7 +26,7 @@ class InGameContentsAccManager : public ContentOf<CDungeonAccData> {
     void Prepare() override;
     Vector2 HeroPlace() const override { return ContentOf::HeroPlace() - Vector2(1, 0); }
     std::string BannerText() const override;
-    void ShowGauge() override;
+    void ShowScore() override;
     void BeginFight() override { OfferOptions(); }
     void BringFoes() override;
     void Lose() override { SetAndSaveAccItemData(false); }

@@ -68,14 +68,8 @@ void InGameContentsArenaManager::ReadSnapshot(const std::string& indate, std::sh
     });
 }
 
-void InGameContentsArenaManager::ShowGauge() {
-    StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
-    ShowDamage();
-}
-
 // The bar is full as long as the player would win; its number tells by how much.
-void InGameContentsArenaManager::ShowDamage() {
+void InGameContentsArenaManager::ShowScore() {
     StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(playerDamageAmount));
     if (enemyPlayerDamageAmount > 0)
         StageGauge()->SetHpBarPanel(playerDamageAmount, enemyPlayerDamageAmount);
@@ -102,7 +96,7 @@ void InGameContentsArenaManager::HandleCharacterHPChange(Ref<CCharacterBase> cha
         enemyPlayerDamageAmount += changedHp;
     else
         return;
-    ShowDamage();
+    ShowScore();
 }
 
 void InGameContentsArenaManager::HandleTimeOver() {

@@ -27,7 +27,7 @@ class InGameContentsArenaManager : public ContentOf<CPvPGradeData> {
     float TimeLimit() const override { return 10; }
     Vector2 HeroPlace() const override { return ContentOf::HeroPlace() - Vector2(1, 0); }
     std::string BannerText() const override { return ""; }
-    void ShowGauge() override;
+    void ShowScore() override;
     void BringFoes() override;
     void Lose() override { Finish(false); }
     void Win() override { Finish(true); }
@@ -37,7 +37,6 @@ class InGameContentsArenaManager : public ContentOf<CPvPGradeData> {
     void HandleComplete(const std::string& indate);
     template <class Record>
     void ReadSnapshot(const std::string& indate, std::shared_ptr<Record>& place);
-    void ShowDamage();
     void Finish(bool isWon);
     int ChangeScore(bool isWon);
     void UpdateStat();

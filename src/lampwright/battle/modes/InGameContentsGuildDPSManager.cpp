@@ -42,14 +42,8 @@ int InGameContentsGuildDPSManager::Score() const {
     return reached ? reached->Score : 0;
 }
 
-void InGameContentsGuildDPSManager::ShowGauge() {
-    StageGauge()->SetupGuildBossInfo(worldData, nullptr);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
-    ShowClimb();
-}
-
 // The gauge shows the way up the present step.
-void InGameContentsGuildDPSManager::ShowClimb() {
+void InGameContentsGuildDPSManager::ShowScore() {
     StageGauge()->SetInfoText(CGameUtils::ToCurrencyString(totalDamageAmount) + " - " +
                               Localized("Name_Score", {ToText(Score())}));
     if (hasPassedAll || !nextPersonalDPSData) return StageGauge()->SetHpBarPanel(1, 1);
@@ -78,7 +72,7 @@ void InGameContentsGuildDPSManager::HandleCharacterHPChange(Ref<CCharacterBase> 
     if (!checksInGameTime || !hasStartedInGame || !colossus || character != colossus || changedHp > 0) return;
     totalDamageAmount -= changedHp;
     if (nextPersonalDPSData && totalDamageAmount > nextPersonalDPSData->PersonalDPS_Damage) Climb();
-    ShowClimb();
+    ShowScore();
     if (!hasPassedAll) return;
     PauseBattle();
     InGameCharacterManager::Instance()->Player->ChangeState(State::Dead);

@@ -26,14 +26,12 @@ class InGameContentsGuildDPSManager : public DamageRace {
     float FoeHeight() const override { return 0; }
     Vector2 HeroPlace() const override { return DamageRace::HeroPlace() + Vector2(0, -1); }
     void Prepare() override;
-    void ShowGauge() override;
+    void ShowScore() override;
     void BringFoes() override;
     void Win() override;
 
  private:
-    bool IsAtTop() const;
     void Climb();
-    void ShowClimb();
 
     const CPersonalDPSData* prevPersonalDPSData = nullptr;  // the step that is passed
     const CPersonalDPSData* nextPersonalDPSData = nullptr;  // the one being climbed

@@ -18,14 +18,8 @@ std::string InGameContentsUnderWorldManager::BannerText() const {
     return Localized("Name_UnderWorldStep", {ToText(static_cast<int>(Level()))});
 }
 
-void InGameContentsUnderWorldManager::ShowGauge() {
-    StageGauge()->SetupDungeonInfo(worldData, step);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
-    ShowKills();
-}
-
 void InGameContentsUnderWorldManager::ShowKills() {
-    StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
+    ShowKillCount();
     StageGauge()->SetHpBarPanel(curMonstersHP, totalMonstersHP);
 }
 

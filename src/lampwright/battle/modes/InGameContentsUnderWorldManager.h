@@ -17,7 +17,6 @@ class InGameContentsUnderWorldManager : public ContentOf<CUnderWorldData> {
     double Level() const override { return row ? row->Stage_Level : 0; }
     void Prepare() override;
     std::string BannerText() const override;
-    void ShowGauge() override;
     void BringFoes() override;
     void ShowKills() override;
 

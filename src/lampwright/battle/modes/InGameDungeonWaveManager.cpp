@@ -87,9 +87,7 @@ void InGameDungeonWaveManager::Release() {
         ObjectPool().ReturnObject(orlevanKey, Ref<SceneObject>(&returned->Object()));
 }
 
-void InGameDungeonWaveManager::ShowGauge() {
-    StageGauge()->SetupDungeonInfo(worldData, dungeonWaveData);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+void InGameDungeonWaveManager::ShowScore() {
     StageGauge()->SetInfoText(Format("{0}/{1}", curWave, maxWave));
     StageGauge()->SetHpBarPanel(curKillCount, maxKillCount);
 }

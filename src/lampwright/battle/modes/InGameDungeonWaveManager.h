@@ -25,7 +25,7 @@ class InGameDungeonWaveManager : public TimedContent {
     float TimeLimit() const override;
     Vector2 HeroPlace() const override;
     std::string BannerText() const override { return ""; }
-    void ShowGauge() override;
+    void ShowScore() override;
     void BringFoes() override;
     Drops GrantRewards() override;
 

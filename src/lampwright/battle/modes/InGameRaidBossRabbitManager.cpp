@@ -7,7 +7,6 @@
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Spawner.h"
-#include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
@@ -18,6 +17,8 @@
 #include "lampwright/data/records/GuildRecords.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/social/CBackendGuildManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/InGamePanel.h"
 
 namespace lamp {
 
@@ -102,13 +103,6 @@ void InGameRaidBossRabbitManager::PlaceInRing() {
         members[static_cast<size_t>(i)]->SetPosition(place(360 / count * (i < heroes ? i : i + 1)));
 }
 
-void InGameRaidBossRabbitManager::ShowGauge() {
-    StageGauge()->SetupGuildBossInfo(worldData, guildBossRaidData);
-    StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
-    StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
-    StageGauge()->SetHpBarPanel(1, 1);
-}
-
 void InGameRaidBossRabbitManager::BeginFight() {
     entering = InGameSceneManager::Instance()->Start(EnterOneByOne());
 }
@@ -183,7 +177,7 @@ void InGameRaidBossRabbitManager::HandleCharacterDeadEnter(Ref<CCharacterBase> c
 void InGameRaidBossRabbitManager::HandleCharacterDeadComplete(Ref<CCharacterBase> character) {
     if (!character || !hasStartedInGame) return;
     if (dynamic_cast<MonsterBase*>(character.Get())) {
-        StageGauge()->SetInfoText(Format("{0}/{1}", curKillCount, maxKillCount));
+        ShowKillCount();
         Win();
     } else if (aliveCount < 1) {
         Lose();

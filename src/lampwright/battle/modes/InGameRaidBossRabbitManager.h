@@ -17,7 +17,7 @@ std::shared_ptr<CUserStatData> LikenessOf(const std::string& gamerInDate);
 // on while one of them stands; the faster it falls, the higher the score.
 class InGameRaidBossRabbitManager : public TimedContent {
  public:
-    InGameRaidBossRabbitManager() : TimedContent({.music = BGMType::GuildRaid_Rabbit}) {}
+    InGameRaidBossRabbitManager() : TimedContent({.music = BGMType::GuildRaid_Rabbit, .countsDuel = true}) {}
 
     void Setup() override;
     void Release() override;
@@ -30,7 +30,6 @@ class InGameRaidBossRabbitManager : public TimedContent {
     const CDungeonDataBase* FindStep() override;
     double Level() const override { return 0; }
     std::string BannerText() const override;
-    void ShowGauge() override;
     void BeginFight() override;
     void BringFoes() override;
 

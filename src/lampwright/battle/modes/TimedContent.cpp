@@ -67,10 +67,14 @@ std::string TimedContent::BannerText() const {
     return Charts().GetDungeonLocalizeText(step, static_cast<int>(Level()));
 }
 
-// The title comes after the set-up, which puts the world's name there.
+// The score comes after the set-up, which puts the world's name there.
 void TimedContent::ShowGauge() {
     StageGauge()->SetupDungeonInfo(worldData, step);
     StageGauge()->SetTimePanel(curInGameTime, inGameTimeLength);
+    ShowScore();
+}
+
+void TimedContent::ShowScore() {
     if (maxKillCount > 1) return ShowKills();
     if (traits.countsDuel) ShowKillCount();
     StageGauge()->SetHpBarPanel(1, 1);

@@ -54,7 +54,8 @@ class TimedContent : public CGameController {
     virtual Vector2 HeroPlace() const;  // the middle of the field
     virtual std::string BannerTitle() const;
     virtual std::string BannerText() const;
-    virtual void ShowGauge();
+    void ShowGauge();          // the place, the time left and
+    virtual void ShowScore();  // how it stands: in the title and the bar
 
     // --- The fight ---
     virtual void BeginFight();  // the banner has closed: foes, gauge, clock

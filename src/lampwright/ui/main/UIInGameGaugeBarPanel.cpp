@@ -65,10 +65,6 @@ void UIInGameGaugeBarPanel::SetupDungeonInfo(const CWorldData* world, const CCha
     SetupButtonIcon();
 }
 
-void UIInGameGaugeBarPanel::SetupGuildBossInfo(const CWorldData* world, const CGuildRaidDataBase*) {
-    SetupDungeonInfo(world, nullptr);
-}
-
 void UIInGameGaugeBarPanel::ShowStageTitle(const CStageData& stage) {
     SetInfoText(Format("STAGE {0}-{1}", stage.World_Id, stage.Stage_Number));
 }

@@ -9,7 +9,6 @@ namespace lamp {
 class InGameMapManager;
 class CUserStageData;
 struct CChartDataBase;
-struct CGuildRaidDataBase;
 struct CStageData;
 struct CWorldData;
 
@@ -37,7 +36,6 @@ class UIInGameGaugeBarPanel : public Component {
     void SetupStageInfo(const CWorldData* world, const CStageData* stage);
     void SetupStageBossInfo(const CWorldData* world, const CStageData* stage);
     void SetupDungeonInfo(const CWorldData* world, const CChartDataBase* content);
-    void SetupGuildBossInfo(const CWorldData* world, const CGuildRaidDataBase* raid);
     void SetInfoText(const std::string& text);
     void SetHpBarPanel(double curValue, double maxValue);
     void SetTimePanel(double secondsLeft, double length);
