@@ -139,17 +139,11 @@ void GrownStats::SetAllBodyBuff() {
 }
 
 void GrownStats::SetBodyBuff(const CUserBodyDetailData& slot) {
-    int level = UserBodyData()->BodyLevel, step = slot.Step;
-    // A new level begins with what the last one has reached.
-    if (level > 1 && step < 1) {
-        --level;
-        step = 100;
-    }
-    const CBodyData* row = Charts().GetBodyData(level, step);
+    const CBodyData* row = Charts().GetBodyData(UserBodyData()->BodyLevel, slot.Step);
     if (!row) return;
     const int place = slot.SlotNum - 1;
     if (place < 0 || place >= std::ssize(row->Slot_Ids) || place >= std::ssize(row->Slot_Values)) {
-        log.Message("Body " + PlaceOf(level, step) + " has no slot " + ToText(slot.SlotNum));
+        log.Message("Body " + PlaceOf(row->Body_Id, row->Step) + " has no slot " + ToText(slot.SlotNum));
         return;
     }
     if (row->Slot_Values[place] > 0)

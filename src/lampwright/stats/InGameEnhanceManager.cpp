@@ -23,8 +23,6 @@ namespace lamp {
 
 DESCRIBE(InGameEnhanceManager, Component)
 
-constexpr int trainedSlots = 6, evolutionSlot = 7, lastStep = 100;
-
 static CUserProfileData& Hero() {
     return *UserProfileData();
 }
@@ -219,7 +217,7 @@ bool InGameEnhanceManager::EnhanceBody(const CBodyData* row, bool& isSuccess, Bo
 bool InGameEnhanceManager::EvolutionBody(const CBodyData* row, bool& isSuccess, BodySlot& slot) {
     if (!row) return false;
     isSuccess = TrainBody(*row, evolutionSlot, trainedSlots, slot);
-    if (isSuccess && slot->Step >= lastStep) RaiseBodyLevel();
+    if (isSuccess && slot->Step >= CBodyData::lastStep) RaiseBodyLevel();
     return true;
 }
 

@@ -266,7 +266,9 @@ const CStarData* ChartLookups::GetStarData(int id) const {
     return nullptr;
 }
 
+// A new level begins with what the last one has reached.
 const CBodyData* ChartLookups::GetBodyData(int bodyLevel, int step) const {
+    if (bodyLevel > 1 && step < 1) return GetBodyData(bodyLevel - 1, CBodyData::lastStep);
     return First(Table(BodyDataList),
                  [=](const CBodyData& row) { return row.Body_Id == bodyLevel && row.Step == step; });
 }

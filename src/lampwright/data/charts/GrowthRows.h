@@ -82,6 +82,8 @@ struct CPowerAwakeningData : CChartDataBase {
 inline constexpr ListOf<CPowerAwakeningData> PowerAwakeningDataList;
 
 struct CBodyData : CChartDataBase {
+    static constexpr int lastStep = 100;  // of each level
+
     int Body_Id = 0, Step = 0;
     float Rate = 0, Rate_Decrease = 0, Fail_Increase_Rate = 0;
     int Upgrade_Goods_Id = 0;

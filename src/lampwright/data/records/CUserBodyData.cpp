@@ -6,8 +6,6 @@
 
 namespace lamp {
 
-static constexpr int bodySlots = 7;
-
 static std::string SlotColumn(int slot) {
     return "Body_" + ToText(slot);
 }
@@ -15,7 +13,7 @@ static std::string SlotColumn(int slot) {
 void CUserBodyData::Describe(RecordColumns& columns) {
     COLUMNS(BodyLevel, FailedCount)
     for (const Entry& slot : BodyDataList) columns.Write(SlotColumn(slot->SlotNum), slot->Step);
-    for (int slot = 1; slot <= bodySlots; ++slot)
+    for (int slot = 1; slot <= evolutionSlot; ++slot)
         if (columns.Has(SlotColumn(slot)))
             columns.Read(SlotColumn(slot), CreateBodyDetailData(slot, 0)->Step);
 }

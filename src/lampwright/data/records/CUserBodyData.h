@@ -6,7 +6,10 @@
 
 namespace lamp {
 
-// How far one part of the body is trained. Slots 1 to 6 train, slot 7 evolves.
+// Slots 1 to 6 train, slot 7 evolves.
+inline constexpr int trainedSlots = 6, evolutionSlot = 7;
+
+// How far one part of the body is trained.
 struct CUserBodyDetailData {
     int SlotNum = 0;
     int Step = 0;

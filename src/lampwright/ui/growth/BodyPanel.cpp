@@ -20,18 +20,13 @@ DESCRIBE(CUIInGameCharacterPopup_BodyPanel, CUIPanelBase, nameText, gaugeText, s
          percentText, gaugeImage, enhanceButton, evolutionButton, enhanceButtonCtrl, evolutionButtonCtrl,
          heroFigure, evolutionEffect, bodySlotCards)
 
-constexpr int trainedSlots = 6, evolutionSlot = 7, lastStep = 100;
-
 static int StepOf(int slotNum) {
     const auto entry = UserBodyData()->GetUserBodyDetailData(slotNum);
     return entry ? entry->Step : 0;
 }
 
-// A part that was not trained on this level yet keeps what the one before has given.
 static void ShowStat(int slotNum, int bodyLevel, const Ref<Text>& name, const Ref<Text>& value) {
-    const int step = StepOf(slotNum);
-    const CBodyData* row = step < 1 && bodyLevel > 1 ? Charts().GetBodyData(bodyLevel - 1, lastStep)
-                                                     : Charts().GetBodyData(bodyLevel, step);
+    const CBodyData* row = Charts().GetBodyData(bodyLevel, StepOf(slotNum));
     const size_t place = slotNum - 1;
     const bool hasStat = row && place < row->Slot_Ids.size() && place < row->Slot_Values.size();
     const CStatData* stat = hasStat ? Charts().GetStatData(row->Slot_Ids[place]) : nullptr;
@@ -62,13 +57,13 @@ void CUIInGameCharacterPopup_BodyPanel::Setup() {
     if (BodyDataList().empty()) return;
     const int lastLevel = BodyDataList().back()->Body_Id;
     const int level = std::clamp(UserBodyData()->BodyLevel, 1, lastLevel), evolved = StepOf(evolutionSlot);
-    const int wanted = std::clamp(evolved + 1, 1, lastStep);
+    const int wanted = std::clamp(evolved + 1, 1, CBodyData::lastStep);
     bodyData = Charts().GetBodyData(level, wanted);
     if (!bodyData) return;
 
     int done = 0;
     for (int slot = 1; slot <= evolutionSlot; ++slot) done += StepOf(slot) >= wanted;
-    const bool isComplete = level == lastLevel && evolved >= lastStep;
+    const bool isComplete = level == lastLevel && evolved >= CBodyData::lastStep;
     const float part = bodyData->Slot_Ids.empty()
                            ? 0
                            : static_cast<float>(done) / static_cast<float>(bodyData->Slot_Ids.size());
