@@ -8,6 +8,9 @@
 
 namespace lamp {
 
+// Runs from the player's return until the backend has said the time.
+inline constexpr const char* returnTimer = "Return";
+
 // What is due in the battle scene when the player comes back, and when a new day begins while he plays: the
 // reward for his absence, new tickets and limits, and screens that wait until the hero is on the road. It
 // also keeps the ten-minute cycle of saving. A day begins at 00:00 UTC.

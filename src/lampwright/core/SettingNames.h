@@ -6,7 +6,5 @@ namespace lamp {
 inline constexpr const char* loginSetting = "LOGIN_TYPE";
 inline constexpr const char* pushSetting = "PUSH";
 inline constexpr const char* offlineSetting = "OFFLINE";  // since when the player has been away
-// A timer that runs from his return until the backend has said the time.
-inline constexpr const char* returnTimer = "Return";
 
 }  // namespace lamp
