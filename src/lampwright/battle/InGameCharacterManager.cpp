@@ -20,10 +20,6 @@ DESCRIBE(InGameCharacterManager, Component)
 constexpr const char* playerKey = "Player";
 constexpr const char* guildMemberKey = "Character_GuildMember";
 
-static CObjectPoolManager& Pool() {
-    return ObjectPool();
-}
-
 static bool IsSeen() {
     const Ref<InGameSceneManager> scene = InGameSceneManager::Instance();
     return !scene || !scene->isPowerSaveMode;
@@ -53,7 +49,7 @@ void InGameCharacterManager::Setup() {
         partners->OnUnequipPartner.Add(this, &InGameCharacterManager::HandleUnEquipPartner);
         partners->OnEnhancePartner.Add(this, &InGameCharacterManager::HandleEnhancePartner);
     }
-    if (!Player) Player = Pool().GetObject<lamp::Player>(ResourceType::Character, playerKey);
+    if (!Player) Player = ObjectPool().GetObject<lamp::Player>(ResourceType::Character, playerKey);
     if (!Player) return;
     Listen(*Player);
     Player->Object().SetParent(Ref<SceneObject>(&Object()));
@@ -102,7 +98,8 @@ Ref<CPartnerBase> InGameCharacterManager::SpawnPartner(const CPartnerData* row, 
     const auto owned = InGamePartnerManager::Instance()->GetHaveInGamePartnerData(row);
     if (!owned) return {};
     if (const Ref<CPartnerBase> present = FindPartner(row)) return present;
-    const Ref<CPartnerBase> partner = Pool().GetObject<CPartnerBase>(ResourceType::Character, row->Resource);
+    const Ref<CPartnerBase> partner =
+        ObjectPool().GetObject<CPartnerBase>(ResourceType::Character, row->Resource);
     if (!partner) return {};
     Join(*partner);
     Partners.push_back(partner);
@@ -142,7 +139,8 @@ void InGameCharacterManager::HandleChangePlayerStatus() {
 }
 
 Ref<MonsterBase> InGameCharacterManager::GetInactiveMonster(const CMonsterData* row) {
-    return row ? Pool().GetObject<MonsterBase>(ResourceType::Character, row->Resource) : Ref<MonsterBase>();
+    return row ? ObjectPool().GetObject<MonsterBase>(ResourceType::Character, row->Resource)
+               : Ref<MonsterBase>();
 }
 
 void InGameCharacterManager::SpawnMonster(const Ref<MonsterBase>& monster, const CMonsterData* row,
@@ -262,7 +260,7 @@ void InGameCharacterManager::Release(const Ref<MonsterBase>& monster) {
     released->Release();
     std::erase(Monsters, released);
     if (released->MonsterData)
-        Pool().ReturnObject(released->MonsterData->Resource, Ref<SceneObject>(&released->Object()));
+        ObjectPool().ReturnObject(released->MonsterData->Resource, Ref<SceneObject>(&released->Object()));
 }
 
 void InGameCharacterManager::Release(const Ref<CCharacterBase>& ally) {
@@ -271,7 +269,7 @@ void InGameCharacterManager::Release(const Ref<CCharacterBase>& ally) {
     released->Release();
     std::erase(Characters, released);
     if (released->CharacterType == CharacterType::GuildMember)
-        Pool().ReturnObject(guildMemberKey, Ref<SceneObject>(&released->Object()));
+        ObjectPool().ReturnObject(guildMemberKey, Ref<SceneObject>(&released->Object()));
 }
 
 void InGameCharacterManager::Release(const Ref<CPartnerBase>& partner) {
@@ -279,7 +277,7 @@ void InGameCharacterManager::Release(const Ref<CPartnerBase>& partner) {
     if (!released) return;
     released->Release();
     std::erase(Partners, released);
-    Pool().ReturnObject(released->PartnerData()->Resource, Ref<SceneObject>(&released->Object()));
+    ObjectPool().ReturnObject(released->PartnerData()->Resource, Ref<SceneObject>(&released->Object()));
     if (const Ref<InGameSkillManager> skills = InGameSkillManager::Instance())
         skills->UnequipPartnerSkill(released->PartnerData());
     OnReleasePartner.Raise(released);
