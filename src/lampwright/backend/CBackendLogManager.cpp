@@ -1,6 +1,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 
-#include <numeric>
+#include <algorithm>
 
 #include "lampwright/backend/LogGains.h"
 #include "lampwright/core/CTimeManager.h"

@@ -1,7 +1,6 @@
 #include "lampwright/program/CGameManager.h"
 
 #include "engine/base/Application.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/ui/Controls.h"
 #include "lampwright/backend/CBackendLogManager.h"

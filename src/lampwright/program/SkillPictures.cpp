@@ -1,6 +1,5 @@
 #include "lampwright/program/SkillPictures.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "engine/MainLoop.h"

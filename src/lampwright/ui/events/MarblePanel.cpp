@@ -1,7 +1,6 @@
 #include "lampwright/ui/events/MarblePanel.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "engine/base/Application.h"

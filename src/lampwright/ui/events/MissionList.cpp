@@ -1,6 +1,5 @@
 #include "lampwright/ui/events/MissionList.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "lampwright/data/charts/CStringManager.h"

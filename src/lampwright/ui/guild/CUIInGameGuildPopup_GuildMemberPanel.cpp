@@ -1,7 +1,5 @@
 #include "lampwright/ui/guild/CUIInGameGuildPopup_GuildMemberPanel.h"
 
-#include <algorithm>
-
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CStringManager.h"

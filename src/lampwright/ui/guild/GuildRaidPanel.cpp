@@ -1,7 +1,5 @@
 #include "lampwright/ui/guild/GuildRaidPanel.h"
 
-#include <algorithm>
-
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/modes/StageGauge.h"

@@ -1,7 +1,5 @@
 #include "lampwright/ui/guild/GuildRankPanel.h"
 
-#include <ranges>
-
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/social/CBackendGuildManager.h"

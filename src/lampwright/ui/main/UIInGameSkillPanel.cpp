@@ -1,7 +1,5 @@
 #include "lampwright/ui/main/UIInGameSkillPanel.h"
 
-#include <algorithm>
-
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
