@@ -40,14 +40,16 @@ void Show(const auto& thing, bool on) {
         thing->Object().SetActive(on);
 }
 
-// A new account has no time away to be paid for.
-void ForgetTimeAway() {
-    settings.Remove(offlineSetting);
-    settings.Flush();
-}
-
-std::string RefusalText(const BackendAnswer& answer) {
-    return "sign-up: " + answer.statusCode + " " + answer.errorCode;
+// After a sign-up: whether there is an account to log in to. Says why not.
+bool HasAccount(const BackendAnswer& answer) {
+    CGameUtils::Debug_Log("sign-up: " + answer.statusCode + " " + answer.errorCode);
+    if (answer.success) {  // a new account has no time away to be paid for
+        settings.Remove(offlineSetting);
+        settings.Flush();
+    }
+    if (answer.success || answer.statusCode == "409") return true;
+    TellOfRefusal(answer);
+    return false;
 }
 
 }  // namespace
@@ -108,8 +110,7 @@ void UITitlePanel::Setup(Action<> onComplete) {
     }
     ChooseLogo();
     onComplete();
-    isPushChecked = settings.GetInt(pushSetting, 1) == 1;
-    SetupPrivacyPushPanel();
+    ReadPushConsent();
 }
 
 void UITitlePanel::SetupPrivacyPushPanel() {
@@ -173,21 +174,8 @@ void UITitlePanel::OnClickGuestLoginButton() {
 void UITitlePanel::SignUpGuest() {
     backend.Send(
         SignUp(loginKey, loginKey, "SignUp"),
-        [this](const BackendAnswer& answer) { HandleGuestSignUp(answer); }, this);
-}
-
-void UITitlePanel::HandleGuestSignUp(const BackendAnswer& answer) {
-    CGameUtils::Debug_Log(RefusalText(answer));
-    if (answer.success) ForgetTimeAway();
-    if (answer.success || answer.statusCode == "409") return CustomLogin();
-    TellOfRefusal(answer);
-    LetTryAgain();
-}
-
-// Nobody is signed in: the player may try again, or otherwise.
-void UITitlePanel::LetTryAgain() {
-    Show(LoginLockPanel, false);
-    ShowLoginButtons();
+        [this](const BackendAnswer& answer) { HasAccount(answer) ? CustomLogin() : ShowLoginButtons(); },
+        this);
 }
 
 void UITitlePanel::CustomLogin() {
@@ -215,9 +203,9 @@ void UITitlePanel::LogInWithoutKey() {
 void UITitlePanel::AskToBeginAnew() {
     const std::string folder = application.DataFolder().string();
     const auto popup = CUIConfirmPopup::Ask(Format(Localized("Msg_GuestUnknown"), folder));
-    if (!popup) return LetTryAgain();
+    if (!popup) return ShowLoginButtons();
     popup->SetConfirm(Localized("Name_BeginAnew"), {this, &UITitlePanel::SignUpGuest});
-    popup->SetClose("", {this, &UITitlePanel::LetTryAgain});
+    popup->SetClose("", {this, &UITitlePanel::ShowLoginButtons});
 }
 
 void UITitlePanel::TakeLogin(const BackendAnswer& answer, const char* kind) {
@@ -233,15 +221,10 @@ void UITitlePanel::OnClickCustomLoginButton() {
     if (!MayLogIn()) return;
     Show(LoginLockPanel, true);
     UICustomLoginPanel->OnCloseCallback.Clear();
-    UICustomLoginPanel->OnCloseCallback.Add(this, &UITitlePanel::HandleCustomClosed);
+    UICustomLoginPanel->OnCloseCallback.Add(this, &UITitlePanel::ShowLoginButtons);
     UICustomLoginPanel->OnLoginComplete.Clear();
     UICustomLoginPanel->OnLoginComplete.Add(this, &UITitlePanel::HandleCustomLogin);
     Show(UICustomLoginPanel, true);
-}
-
-void UITitlePanel::HandleCustomClosed() {
-    Show(LoginLockPanel, false);
-    ShowLoginButtons();
 }
 
 void UITitlePanel::HandleCustomLogin(const BackendAnswer& answer) {
@@ -328,10 +311,7 @@ void UILoginPanel::SignUp() {
     backend.Send(
         lamp::SignUp(inputField_id->GetText(), inputField_pw->GetText(), "SignUp"),
         [this](const BackendAnswer& answer) {
-            CGameUtils::Debug_Log(RefusalText(answer));
-            if (answer.success) ForgetTimeAway();
-            if (answer.success || answer.statusCode == "409") return CustomLogin();
-            TellOfRefusal(answer);
+            if (HasAccount(answer)) CustomLogin();
         },
         this);
 }

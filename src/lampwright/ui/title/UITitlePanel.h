@@ -88,12 +88,9 @@ class UITitlePanel : public Component {
     void ReadPushConsent();
     void FillLoginKey();
     void SignUpGuest();
-    void HandleGuestSignUp(const BackendAnswer& answer);
     void LogInWithoutKey();
     void AskToBeginAnew();
-    void LetTryAgain();
     void HandleCustomLogin(const BackendAnswer& answer);
-    void HandleCustomClosed();
     void TakeLogin(const BackendAnswer& answer, const char* kind);
 };
 
