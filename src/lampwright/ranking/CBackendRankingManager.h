@@ -28,7 +28,7 @@ struct CRankTableItem {
 struct CRankItem {
     std::string gamerInDate, nickname, score, index, rank;
     std::string totalCount;  // of all on the board
-    static CRankItem From(const Json& row, const std::string& totalCount = "");
+    static CRankItem From(const Json& row, const std::string& totalCount);
 };
 
 // Which leaderboard: the rise rate has one for each band of levels, 1 to 10, every other kind just one.
