@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -93,7 +94,7 @@ void DungeonPenetPanel::PointerDownUpgradeButton() {
                           : Items().GetItemCount(UpgradeGoods()) < price ? "Msg_NotEnoughMaterial"
                                                                          : nullptr;
     if (refusal) {
-        Alert(refusal);
+        AlertText(refusal);
         return upgradeButtonCtrl->StopPointerDown();
     }
     Items().AddItem(UpgradeGoods(), -price);

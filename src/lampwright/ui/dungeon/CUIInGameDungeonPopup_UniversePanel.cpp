@@ -9,6 +9,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -98,7 +99,7 @@ void DungeonUniversePanel::OnClickMenuButtons(int idx) {
     menuIdx = idx;
     step = StepToShow();
     ShowAgain();
-    if (idx > menuIdx) Alert("Msg_StepLocked");
+    if (idx > menuIdx) AlertText("Msg_StepLocked");
 }
 
 }  // namespace lamp

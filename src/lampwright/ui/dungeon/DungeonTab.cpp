@@ -52,10 +52,6 @@ std::vector<int> DungeonTab::GoodsOfTab() const {
     return Ticket() ? std::vector{worldData->Entry_Goods_Id} : std::vector<int>();
 }
 
-void DungeonTab::Alert(const char* key) {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
-}
-
 // The world's loadout. One that was never stored holds what the hero has on now.
 static std::string LoadoutName(int world) {
     CUserPresetData& record = *UserPresetData();
@@ -92,7 +88,7 @@ void DungeonTab::ClickPresetButton() {
 bool DungeonTab::CanPay() const {
     const CItemDataBase* ticket = Ticket();
     if (!ticket || Items().GetItemCount(ticket) >= 1) return true;
-    Alert("Msg_NotEnoughMaterial");
+    AlertText("Msg_NotEnoughMaterial");
     return false;
 }
 
@@ -111,7 +107,7 @@ const CDungeonDataBase* DungeonTab::StepToSweep() const {
 
 void DungeonTab::OnClickSweepButton() {
     const CDungeonDataBase* cleared = StepToSweep();
-    if (!cleared) return Alert("Msg_NeedClear");
+    if (!cleared) return AlertText("Msg_NeedClear");
     if (!Ticket() || !CanPay()) return;
     const Drops rewards = SweepRewards(*cleared);
     if (rewards.empty()) return;

@@ -55,7 +55,6 @@ class DungeonTab : public CUIPanelBase {
 
     const CItemDataBase* Ticket() const;  // none: entering is free
     bool CanPay() const;                  // or tells the player
-    static void Alert(const char* key);
 
  private:
     void ShowFoot();

@@ -9,6 +9,7 @@
 #include "lampwright/data/charts/WorldRows.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -99,7 +100,7 @@ void LadderTab::MoveToStep() {
 void LadderTab::OnClickDifficultCard(int idx) {
     const CDungeonDataBase* row = difficultCardList.at(idx)->DungeonDataBase();
     if (!row) return;
-    if (ClearLevelOf(*row) + 1 < NumberOf(*row)) return Alert("Msg_StepLocked");
+    if (ClearLevelOf(*row) + 1 < NumberOf(*row)) return AlertText("Msg_StepLocked");
     Choose(row);
 }
 

@@ -242,13 +242,9 @@ void EquipmentWeaponArmorPanel::ClosePanel() {
     SavingPanel::ClosePanel();
 }
 
-static void Alert(const char* key) {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
-}
-
 void EquipmentWeaponArmorPanel::OnClickEquipButton() {
     const InGameEquipItemDataPtr item = Chosen();
-    if (!item) return Alert("Msg_NotOwned");
+    if (!item) return AlertText("Msg_NotOwned");
     const PowerChange power;
     // A quest to wear something is also done by what is worn already.
     if (!Items().EquipItem(item, true))
@@ -293,7 +289,7 @@ void EquipmentWeaponArmorPanel::HandleEnhanceButtonPointerUp() {
 void EquipmentWeaponArmorPanel::HandlePointerDownMergeButton() {
     if (!MergeItem(Chosen())) {
         mergeButtonCtrl->StopPointerDown();
-        return Alert("Msg_NotEnoughMaterial");
+        return AlertText("Msg_NotEnoughMaterial");
     }
     HasChanged();
     Setup();
@@ -309,7 +305,7 @@ void EquipmentWeaponArmorPanel::HandleOnClickMergeAll() {
     const CCombinableItemData* row = curSelectedEquipItemDetailCard->Row();
     std::vector<CDropItemData> best;
     const PowerChange power;
-    if (!row || !MergeToItemA(row, best)) return Alert("Msg_NotEnoughMaterial");
+    if (!row || !MergeToItemA(row, best)) return AlertText("Msg_NotEnoughMaterial");
     power.Show();
     HasChanged();
     Setup();
@@ -319,12 +315,12 @@ void EquipmentWeaponArmorPanel::HandleOnClickMergeAll() {
 
 void EquipmentWeaponArmorPanel::OnClickAwakenButton() {
     const InGameEquipItemDataPtr item = Chosen();
-    if (!item) return Alert("Msg_NotOwned");
+    if (!item) return AlertText("Msg_NotOwned");
     const CEquipItemData& row = *item->EquipItemData;
     const CUserEquipItemDetailData& entry = *item->UserItemDetailData;
     const auto step = AwakeningStepOf(row, entry.AwakenLevel);
-    if (entry.AwakenLevel >= HighestAwakening(row) || !step) return Alert("Msg_AlreadyMaxLevel");
-    if (entry.Count < step->copies) return Alert("Msg_NotEnoughMaterial");
+    if (entry.AwakenLevel >= HighestAwakening(row) || !step) return AlertText("Msg_AlreadyMaxLevel");
+    if (entry.Count < step->copies) return AlertText("Msg_NotEnoughMaterial");
     const bool isRare =
         row.Grade >= GradeType::Grade_SS || (row.Grade == GradeType::Grade_S && row.Tier == 1);
     if (!isRare) return HandleAwakenComplete();

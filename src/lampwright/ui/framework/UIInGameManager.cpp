@@ -2,6 +2,7 @@
 
 #include "engine/base/Settings.h"
 #include "lampwright/core/GameState.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/UIInGameAlertMessage.h"
@@ -59,6 +60,10 @@ void UIInGameManager::SetupInGamePanel() {
 
 void UIInGameManager::ShowAlertMsg(const std::string& text) {
     InGameAlertMessagePanel->ShowMsg(text);
+}
+
+void AlertText(const char* key) {
+    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
 }
 
 void UIInGameManager::ShowCombatPowerMsg(double curValue, double changedValue) {

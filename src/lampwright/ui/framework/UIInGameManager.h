@@ -81,4 +81,7 @@ Ref<T> Open(Args&&... args) {
     return popup;
 }
 
+// Tells the player in a line that something is done, or why it is not: by the text's key.
+void AlertText(const char* key);
+
 }  // namespace lamp

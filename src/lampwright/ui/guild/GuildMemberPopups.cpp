@@ -9,6 +9,7 @@
 #include "lampwright/ranking/CBackendRankingManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/CPopupManager.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 
 namespace lamp {

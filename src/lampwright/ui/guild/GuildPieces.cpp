@@ -1,7 +1,6 @@
 #include "lampwright/ui/guild/GuildPieces.h"
 
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -9,10 +8,6 @@ namespace lamp {
 DESCRIBE(UIGuildGradeBadge, Component, gradeImage, numberText)
 DESCRIBE(GuildEntryPopup, CBasicPopup, inputField, confirmButton)
 OPTIONAL_FIELDS(GuildEntryPopup, descriptionText)
-
-void AlertText(const char* key) {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
-}
 
 CBackendGuildManager::Result WhileLoading(Component* screen, std::function<void(const BackendAnswer&)> then) {
     UIInGameManager::Instance()->ShowLoadingPanel();

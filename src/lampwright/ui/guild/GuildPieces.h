@@ -16,8 +16,6 @@ inline CBackendGuildManager& Guilds() {
     return *CBackendGuildManager::Instance();
 }
 
-void AlertText(const char* key);
-
 // Shows the loading panel until the answer has come.
 CBackendGuildManager::Result WhileLoading(Component* screen, std::function<void(const BackendAnswer&)> then);
 

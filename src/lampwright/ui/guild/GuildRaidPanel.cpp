@@ -119,14 +119,14 @@ void GuildBossRaidPanel::OnClickStatApplyButton() {
             Localized("Msg_TryLater", {Number(wait->lastTime, "0.0")}));
     timers.addTimeEventListener(TIMER_TYPE::REMOVE, betweenApplying, {}, applyTimer);
     SendLikeness({this, [](bool isSent) {
-                      if (isSent) Alert("Msg_Apply");
+                      if (isSent) AlertText("Msg_Apply");
                   }});
 }
 
 // --- Doors ---
 
 void GuildBossRaidPanel::OnClickEntranceButton() {
-    if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
+    if (IsSundayEvening()) return AlertText("Msg_DungeonBlock");
     if (!MayEnterContent() || !CanPay()) return;
     const auto& stats = UserStatData()->StatusData;
     const auto attack = stats.find(StatusType::Attack);
@@ -171,7 +171,7 @@ Routine GuildBossRaidPanel::EnterWithGuild() {
 }
 
 void GuildBossRaidPanel::OnClickSweepButton() {
-    if (IsSundayEvening()) return Alert("Msg_DungeonBlock");
+    if (IsSundayEvening()) return AlertText("Msg_DungeonBlock");
     LadderTab::OnClickSweepButton();
 }
 

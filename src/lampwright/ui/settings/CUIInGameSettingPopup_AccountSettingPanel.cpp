@@ -34,10 +34,6 @@ static CUserInfo& Account() {
     return Records().UserInfo;
 }
 
-static void Alert(const char* key) {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
-}
-
 void CUIInGameSettingPopup_AccountSettingPanel::Created() {
     using Panel = CUIInGameSettingPopup_AccountSettingPanel;
     nicknameChangeButton->onClick.Add(this, &Panel::OnClickNicknameChangeButton);
@@ -81,7 +77,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickNicknameChangeButton() {
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickUIDCopyButton() {
     application.CopyText(uidText->text);
-    Alert("Msg_Copied");
+    AlertText("Msg_Copied");
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickLanguageChangeButton() {
@@ -93,7 +89,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickCouponButton() {
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickRestoreButton() {
-    CIAPManager::Instance()->RestorePurchase({this, [] { Alert("Msg_RestorePurchase"); }});
+    CIAPManager::Instance()->RestorePurchase({this, [] { AlertText("Msg_RestorePurchase"); }});
 }
 
 void CUIInGameSettingPopup_AccountSettingPanel::OnClickWithdrawAccountButton() {
@@ -152,7 +148,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::OnClickLoginButton() {
     CBackendManager::Instance()->GoogleConnect->CheckUserAuthenticate(
         {this, [this](BackendAnswer answer) {
              if (answer.success && answer.statusCode != "200") return ChangeToGoogle();
-             Alert(answer.success ? "Msg_AlreadyConnected" : "Msg_FailConnect");
+             AlertText(answer.success ? "Msg_AlreadyConnected" : "Msg_FailConnect");
              UIInGameManager::Instance()->CloseLoadingPanel();
          }});
 }
@@ -166,7 +162,7 @@ void CUIInGameSettingPopup_AccountSettingPanel::ChangeToGoogle() {
             if (success)
                 return CBackendManager::Instance()->GoogleConnect->ChangeCustomToFederation(
                     {self, &CUIInGameSettingPopup_AccountSettingPanel::HandleChangedToGoogle});
-            Alert("Msg_FailConnect");
+            AlertText("Msg_FailConnect");
             UIInGameManager::Instance()->CloseLoadingPanel();
         });
 }
@@ -179,7 +175,7 @@ static const char* ReasonOf(const BackendAnswer& answer) {
 void CUIInGameSettingPopup_AccountSettingPanel::HandleChangedToGoogle(const BackendAnswer& answer) {
     UIInGameManager::Instance()->CloseLoadingPanel();
     if (answer.success) {
-        Alert("Msg_ConnectComplete");
+        AlertText("Msg_ConnectComplete");
         Game().LoginType = LoginType::Google;
         Account().subscriptionType = "google";
         return Setup();
