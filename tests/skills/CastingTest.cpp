@@ -103,6 +103,10 @@ TEST_F(CastingTest, ATappedSlotCastsItsSkillAndShowsHowLongItRests) {
     EXPECT_GT(slots[0]->GaugeImage->fill, 0.9f);
     EXPECT_EQ(slots[0]->CoolTimeText->text.size(), 3u) << slots[0]->CoolTimeText->text;
     EXPECT_TRUE(slots[0]->ManaPanel->Object().IsShown());
+    Learn({20004});
+    Skills().EquipSkill(2, 1, Row(20004), true);
+    Skills().ChangePresetNum(2, false, false);
+    EXPECT_EQ(slots[0]->ManaText->text, ToText(Row(20004)->Mana_Cost)) << "another skill has its own price";
     EXPECT_FALSE(slots[1]->IconImage->Object().IsShown());
 }
 

@@ -104,7 +104,6 @@ void UIInGameActiveSkillButton::ShowRest() {
     CoolTimeText->text = skill ? SecondsLeft(skill->CoolTime) : "";
     const Ref<Player> hero = Skills().Player;
     const bool isShort = skill && hero && hero->curMana < skill->SkillData->Mana_Cost;
-    if (ManaPanel->Object().IsActive() == isShort) return;
     ManaPanel->Object().SetActive(isShort);
     if (isShort) ManaText->text = Number(skill->SkillData->Mana_Cost, "0");
 }
