@@ -37,6 +37,8 @@ void Screen::OpenWindow(const std::string& title) {
         log.Warning(std::string("no display, so no window: ") + SDL_GetError());
         return;
     }
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))  // what the library falls back to
+        log.Warning("no display, so nobody sees the window");
     SDL_Rect room{0, 0, 1920, 1080};
     SDL_GetDisplayUsableBounds(0, &room);
     constexpr float partOfDisplay = 0.85f, shape = 16.f / 9;
