@@ -202,7 +202,8 @@ void MemoryTarget::FillTextures(int part) const {
 
 void MemoryTarget::DrawStrip(int top, int bottom) {
     if (drawn.background)
-        std::fill(&pixels[size_t(top) * width], &pixels[size_t(bottom) * width], *drawn.background);
+        std::fill(pixels.begin() + ptrdiff_t(top) * width, pixels.begin() + ptrdiff_t(bottom) * width,
+                  *drawn.background);
     for (size_t i = 0; i < drawn.count; ++i) {
         Area area = drawn.commands[i].clip;
         area.top = std::max(area.top, top);
