@@ -30,9 +30,10 @@ class DrawTarget {
     virtual int Width() const = 0;
     virtual int Height() const = 0;
 
-    // Textures are known by number, from 0; all go at once.
+    // Textures are known by number, from 0; no number is given twice until all have gone.
     virtual int MakeTexture(int width, int height) = 0;
     virtual void Update(int texture, int x, int y, Pixels separated) = 0;
+    virtual void DropTexture(int texture) = 0;
     virtual void DropTextures() = 0;
 
     virtual void Clear(ByteColour colour) = 0;

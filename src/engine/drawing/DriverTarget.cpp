@@ -31,6 +31,7 @@ class DriverTarget final : public DrawTarget {
         const SDL_Rect place{x, y, separated.Width(), separated.Height()};
         SDL_UpdateTexture(textures[texture].get(), &place, separated.At(0, 0), separated.Width() * 4);
     }
+    void DropTexture(int texture) override { textures[texture].reset(); }
     void DropTextures() override { textures.clear(); }
 
     void Clear(ByteColour colour) override {

@@ -154,6 +154,13 @@ void MemoryTarget::SetClip(const Area& area) {
             std::min(area.bottom, height)};
 }
 
+void MemoryTarget::DropTexture(int texture) {
+    isDrawing.wait(true);
+    Texture& dropped = textures[texture];
+    std::erase_if(noted.patches, [&](const Patch& patch) { return patch.texture == &dropped; });
+    dropped.texels.reset();
+}
+
 void MemoryTarget::DropTextures() {
     isDrawing.wait(true);
     noted.patches.clear();

@@ -22,6 +22,7 @@ class MemoryTarget final : public DrawTarget {
     int Height() const override { return height; }
     int MakeTexture(int textureWidth, int textureHeight) override;
     void Update(int texture, int x, int y, Pixels separated) override;
+    void DropTexture(int texture) override;
     void DropTextures() override;
     void Clear(ByteColour colour) override;
     void SetClip(const Area& area) override;

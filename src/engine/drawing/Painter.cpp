@@ -139,6 +139,16 @@ void Painter::Forget() {
     ++edition;
 }
 
+// What has long been out of sight goes, and what is on the screen stays.
+void Painter::MakeRoom() {
+    constexpr size_t kept = mostTextureBytes / 3 * 2;
+    store.DropUnseen(kept);
+    std::erase_if(stamps, [this](const auto& known) { return store.HasDropped(known.second); });
+    std::erase_if(letters, [this](const auto& known) { return store.HasDropped(known.second.stamp); });
+    if (store.HasDropped(plain)) plain = {};
+    ++edition;
+}
+
 // While a window is being pulled to another size, drawings stay as they are.
 void Painter::FollowSize() {
     constexpr int framesAtRest = 15;
@@ -152,8 +162,10 @@ void Painter::FollowSize() {
 
 void Painter::Begin(Colour background) {
     FollowSize();
+    if (store.Bytes() > mostTextureBytes) MakeRoom();
     if (store.Bytes() > mostTextureBytes || fontVersion != fonts.Version()) Forget();
     fontVersion = fonts.Version();
+    store.BeginFrame();
     if (plain.texture < 0) {
         Pixels white(4, 4);
         std::fill_n(white.At(0, 0), 64, uint8_t{255});
@@ -458,6 +470,7 @@ void Painter::Use(int next, DrawTarget::Blend nextBlend) {
     Flush();
     texture = next;
     blend = nextBlend;
+    store.Show(texture);
 }
 
 void Painter::Flush() {

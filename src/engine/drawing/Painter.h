@@ -67,7 +67,7 @@ class Painter {
 
     // Whether it can be drawn in this frame, for what is shown whole or not at all. Else it is on its way.
     bool HasSprite(const Picture& picture, const Transform2D& toScreen);
-    uint16_t Edition() const { return edition; }  // from 1; another one has to draw all pictures anew
+    uint16_t Edition() const { return edition; }  // from 1; in another one pictures may have gone
 
     bool isUnhurried = false;                 // the next frame may wait for pictures
     bool IsWhole() const { return isWhole; }  // nothing was missing in the last frame
@@ -84,6 +84,7 @@ class Painter {
 
     using ByteColour = DrawTarget::ByteColour;
     void Forget();
+    void MakeRoom();
     void FollowSize();
     static float NeededScale(const Picture& picture, const Transform2D& toScreen, Vector2 size);
     float DrawnScale(const Picture& picture, float needed) const;

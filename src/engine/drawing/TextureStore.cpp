@@ -4,7 +4,8 @@
 
 namespace lamp {
 
-constexpr int sharedSide = 2048, largestShared = 512;
+// A larger one would hardly ever be out of sight as a whole.
+constexpr int sharedSide = 1024, largestShared = 512;
 
 Pixels Framed(const Pixels& drawing) {
     const int width = drawing.Width(), height = drawing.Height();
@@ -20,13 +21,30 @@ void TextureStore::Use(DrawTarget* other) {
     if (target) target->DropTextures();
     shelves.clear();
     open = -1;
+    textures.clear();
     bytes = 0;
     target = other;
 }
 
 int TextureStore::Make(int width, int height) {
-    bytes += size_t(width) * height * 4;
+    textures.push_back({size_t(width) * height * 4, frame});
+    bytes += textures.back().bytes;
     return target->MakeTexture(width, height);
+}
+
+void TextureStore::DropUnseen(size_t most) {
+    while (bytes > most) {
+        const auto longest = std::ranges::min_element(textures, {}, &Texture::shownIn);
+        if (longest->shownIn >= frame) return;
+        const int texture = static_cast<int>(longest - textures.begin());
+        if (texture == open) {
+            open = -1;
+            shelves.clear();
+        }
+        bytes -= longest->bytes;
+        *longest = {0, INT64_MAX};
+        target->DropTexture(texture);
+    }
 }
 
 Stamp TextureStore::Add(Pixels framed) {

@@ -24,9 +24,21 @@ class TextureStore {
     Stamp Add(Pixels framed);
     size_t Bytes() const { return bytes; }
 
+    void BeginFrame() { ++frame; }
+    void Show(int texture) { textures[texture].shownIn = frame; }
+    // Until no more than that is left, the longest unseen first. What the last frame showed stays.
+    void DropUnseen(size_t most);
+    bool HasDropped(const Stamp& stamp) const {
+        return stamp.texture >= 0 && textures[stamp.texture].bytes == 0;
+    }
+
  private:
     struct Shelf {
         int y, height, used;
+    };
+    struct Texture {
+        size_t bytes;  // none when it was dropped
+        int64_t shownIn;
     };
 
     int Make(int width, int height);
@@ -35,7 +47,9 @@ class TextureStore {
     DrawTarget* target = nullptr;
     int open = -1;  // where the next small ones go
     std::vector<Shelf> shelves;
+    std::vector<Texture> textures;
     size_t bytes = 0;
+    int64_t frame = 0;
 };
 
 }  // namespace lamp

@@ -156,6 +156,28 @@ TEST_F(InterfaceTest, ANewSceneIsShownWhenItsPicturesAreDrawn) {
     screen.Close();
 }
 
+// Three hundred letters, each as large as letters are drawn, need more room than there is.
+TEST_F(InterfaceTest, WhatIsOnTheScreenStaysHoweverMuchElseComesAndGoes) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    screen.OpenWindow("test");
+    ASSERT_TRUE(screen.HasWindow());
+    screen.Hold();
+    const Ref<SceneObject> canvas = Show(
+        "<canvas><text name='words' fontSize='900'/><image picture='Title_Logo' size='700 700'/></canvas>");
+    while (screen.IsHeld()) Frame();
+    const Pixels first = screen.TakePicture();
+    std::string& words = canvas->Find("words")->Get<Text>()->text;
+    for (int i = 0; i < 300; ++i) {
+        words += {'\xE4', static_cast<char>(0xB8 + i / 64), static_cast<char>(0x80 + i % 64)};
+        if (i % 10 < 9) continue;
+        Frame();
+        words.clear();
+        const Pixels now = screen.TakePicture();
+        ASSERT_TRUE(std::equal(first.At(0, 0), first.At(0, first.Height() - 1), now.At(0, 0))) << i;
+    }
+    screen.Close();
+}
+
 TEST_F(InterfaceTest, ATextIsWholeHoweverMuchElseIsSeenForTheFirstTime) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     screen.OpenWindow("test");
