@@ -169,8 +169,8 @@ void InGameSceneManager::SaveInGameData() {
     if (isSavingData)
         return root->ShowAlertMsg(
             Localized("Msg_TryLater", {Number(saveDelayTimeLength - curSaveDelayTime, "0.0")}));
-    Records().SaveUserDatasImmediately(SaveDataType::All, [root](bool isSaved) {
-        if (isSaved && root) root->ShowAlertMsg(Localized("Msg_SaveSuccess"));
+    Records().SaveUserDatasImmediately(SaveDataType::All, [](bool isSaved) {
+        if (isSaved) AlertText("Msg_SaveSuccess");
     });
     curSaveDelayTime = 0;
     isSavingData = true;

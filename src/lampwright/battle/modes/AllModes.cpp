@@ -26,9 +26,9 @@
 #include "lampwright/battle/modes/StageGauge.h"
 #include "lampwright/battle/modes/ThreeWaveDungeon.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/types/InGameType.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -134,7 +134,7 @@ bool MayEnterContent() {
     if (!map->isChangingMap && !isBossThere) return true;
     const bool isAutoBoss = isBossThere && map->isStageAutoChallenge;
     if (isAutoBoss) StageGauge()->SetActiveBossChallenge(false);  // else no door would ever open
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(isAutoBoss ? "Msg_AutoBossOff" : "Msg_DoNotEnter"));
+    AlertText(isAutoBoss ? "Msg_AutoBossOff" : "Msg_DoNotEnter");
     return false;
 }
 

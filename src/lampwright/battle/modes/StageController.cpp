@@ -2,7 +2,6 @@
 
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/Spawner.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
@@ -22,7 +21,7 @@ void StageController::Setup() {
 
 void StageController::EndWithFall(const char* why) {
     StopBattle();
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(why));
+    AlertText(why);
 }
 
 }  // namespace lamp

@@ -4,8 +4,6 @@
 
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserGogoData.h"
 #include "lampwright/features/collections/InGameRelicManager.h"
@@ -72,7 +70,7 @@ void CUIInGameArcheologyPopup::LateFrame() {
 
 void CUIInGameArcheologyPopup::OnClickReceiveButton() {
     const std::vector<CRewardDataBase> rewards = InGameRelicManager::Instance()->ReceiveGogoItemList();
-    if (rewards.empty()) return Game().ShowAlertMsg(Localized("Msg_NothingDugUp"));
+    if (rewards.empty()) return AlertText("Msg_NothingDugUp");
     Setup();
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(rewards);
 }

@@ -11,6 +11,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 
 namespace lamp {
@@ -82,7 +83,7 @@ void CUIInGameObservatoryPopup_ObservatoryPanel::OnClickResetButton() {
 
 void CUIInGameObservatoryPopup_ObservatoryPanel::HandleReset() {
     const auto putOut = InGameStarManager::Instance()->ResetAllStarDatas();
-    Game().ShowAlertMsg(Localized(putOut.empty() ? "Msg_ResetFail2" : "Msg_ResetComplete"));
+    AlertText(putOut.empty() ? "Msg_ResetFail2" : "Msg_ResetComplete");
     if (putOut.empty()) return;
     InGameBuffManager::Instance()->ReleaseStarBuffs(putOut, true);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

@@ -5,7 +5,6 @@
 #include <numbers>
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -15,6 +14,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -219,7 +219,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::OnClickActivateButton() {
     const InGameStarDataPtr star = curSelectedSlot->inGameStarData;
     const CItemDataBase* points = Items().GetItemData(star->starData->SlotOpen_Item_Id);
     const double price = star->starData->SlotOpen_Item_Value;
-    if (Items().GetItemCount(points) < price) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (Items().GetItemCount(points) < price) return AlertText("Msg_NotEnoughMaterial");
     if (!InGameStarManager::Instance()->ActiveStar(star)) return;
     Items().AddItem(points, -price);
     Changed();
@@ -233,7 +233,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::HandlePointerDown() {
     const double price = PriceOfLevel(*star->starData, LevelOf(*star));
     if (Items().GetItemCount(dust) < price) {
         enhanceButtonCtrl->StopPointerDown();
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     }
     if (!InGameStarManager::Instance()->EnhanceStar(star)) return;
     const auto serverLog = CBackendLogManager::Instance();
@@ -259,7 +259,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::HandleLevelReset() {
     if (!curSelectedSlot) return;
     const InGameStarDataPtr star = curSelectedSlot->inGameStarData;
     const double refund = InGameStarManager::Instance()->ResetStarLevel(star);
-    if (refund < 1) return Game().ShowAlertMsg(Localized("Msg_ResetFail"));
+    if (refund < 1) return AlertText("Msg_ResetFail");
     const CItemDataBase* dust = Items().GetItemData(star->starData->LevelUp_Item_Id);
     const auto serverLog = CBackendLogManager::Instance();
     serverLog->AddLog_Star_ResetBeforeGoods(dust);
@@ -267,7 +267,7 @@ void CUIInGameObservatoryPopup_ConstellationPanel::HandleLevelReset() {
     serverLog->AddLog_Star_ResetAfterGoods(dust);
     serverLog->AddLog_Star_Reset(star->starData, star->userStarDetailData);
     Changed();
-    Game().ShowAlertMsg(Localized("Msg_ResetComplete"));
+    AlertText("Msg_ResetComplete");
 }
 
 void CUIInGameObservatoryPopup_ConstellationPanel::OnClickResetButton() {
@@ -280,9 +280,9 @@ void CUIInGameObservatoryPopup_ConstellationPanel::OnClickResetButton() {
 
 void CUIInGameObservatoryPopup_ConstellationPanel::HandleReset() {
     const auto putOut = InGameStarManager::Instance()->ResetStarDatas(starType);
-    if (!putOut) return Game().ShowAlertMsg(Localized("Msg_ResetFail"));
-    if (putOut->empty()) return Game().ShowAlertMsg(Localized("Msg_ResetFail2"));
-    Game().ShowAlertMsg(Localized("Msg_ResetComplete"));
+    if (!putOut) return AlertText("Msg_ResetFail");
+    if (putOut->empty()) return AlertText("Msg_ResetFail2");
+    AlertText("Msg_ResetComplete");
     InGameBuffManager::Instance()->ReleaseStarBuffs(*putOut, true);
     hasChangedData = true;
     SaveInGameData(0);

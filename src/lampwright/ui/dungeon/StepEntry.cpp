@@ -3,7 +3,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/charts/WorldRows.h"
@@ -28,7 +27,7 @@ bool HasRoomForPiece() {
 }
 
 static bool Refuse(const char* reason) {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(reason));
+    AlertText(reason);
     return false;
 }
 

@@ -117,7 +117,7 @@ void CUIInGameCraftPopup_CraftPanel::OnEndEdit(std::string text) {
 
 void CUIInGameCraftPopup_CraftPanel::OnClickCraftButton() {
     const auto made = CraftItem(craftData, curCraftCount);
-    if (made.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (made.empty()) return AlertText("Msg_NotEnoughMaterial");
     hasChangedData = true;
     SaveInGameData(2);
     const auto popup =

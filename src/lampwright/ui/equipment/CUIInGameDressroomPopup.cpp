@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -12,6 +10,7 @@
 #include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -92,7 +91,7 @@ void CUIInGameDressroomPopup::SetupCard() {
 
 void CUIInGameDressroomPopup::OnClickUIInGameDressroomItemCards(int card) {
     const CEquipItemData* row = shownRows[card];
-    if (!Items().GetInGameEquipItemData(row)) return Game().ShowAlertMsg(Localized("Msg_NotOwned"));
+    if (!Items().GetInGameEquipItemData(row)) return AlertText("Msg_NotOwned");
     choice.SetViewItemIds(Kind(), row->Data_Id);
     Setup();
 }
@@ -113,7 +112,7 @@ void CUIInGameDressroomPopup::OnClickApplyButton() {
     Records().AddSaveUserData(profile, profile.GetViewItemsParam());
     hasChangedData = true;
     DressFightingHero();
-    Game().ShowAlertMsg(Localized("Msg_Apply"));
+    AlertText("Msg_Apply");
     Setup();
 }
 

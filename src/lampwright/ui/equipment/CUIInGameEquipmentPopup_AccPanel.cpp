@@ -229,7 +229,7 @@ void EquipmentAccPanel::HandlePointerDownEnhanceButton() {
     const double cost = Charts().GetAccItemEnhanceCost(*row, level, 1);
     if (cost > Items().GetItemCount(Items().GetItemData(DataId::AccStone))) {
         enhanceButtonCtrl->StopPointerDown();
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     }
     const PowerChange power;
     if (!EnhanceAccItem(chosen, 1)) return;
@@ -256,8 +256,7 @@ void EquipmentAccPanel::ShowYield(const std::vector<CRewardDataBase>& rewards) {
 
 void EquipmentAccPanel::OnClickDecompButton() {
     const auto piece = AccessoryPiece(chosen);
-    if (piece && (piece->Lock || ChosenCard()->IsWorn()))
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_PieceStays"));
+    if (piece && (piece->Lock || ChosenCard()->IsWorn())) return AlertText("Msg_PieceStays");
     ShowYield(DecompositionAccItemData(chosen));
 }
 

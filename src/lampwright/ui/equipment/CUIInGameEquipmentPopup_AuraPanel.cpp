@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/EquipRecords.h"
@@ -12,6 +10,7 @@
 #include "lampwright/items/ItemMerging.h"
 #include "lampwright/ui/equipment/HeroClothes.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -79,7 +78,7 @@ void CUIInGameEquipmentPopup_AuraPanel::HandleOnAddItem(const CItemDataBase* ite
 }
 
 void CUIInGameEquipmentPopup_AuraPanel::HandleTooPoor() {
-    Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    AlertText("Msg_NotEnoughMaterial");
 }
 
 void CUIInGameEquipmentPopup_AuraPanel::HandleRaise() {

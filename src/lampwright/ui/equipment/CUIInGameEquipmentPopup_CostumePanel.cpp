@@ -117,8 +117,7 @@ void EquipmentCostumePanel::OnClickUIInGameCostumeCardButton(int card) {
     const double price = isOwned ? EnhanceCost(*row, level) : row->Acquired_Goods;
     const CItemDataBase* goods = Items().GetItemData(isOwned ? row->LevelUp_Item_Id : row->Acquired_Goods_Id);
     if (!goods) return;
-    if (Items().GetItemCount(goods) < price)
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (Items().GetItemCount(goods) < price) return AlertText("Msg_NotEnoughMaterial");
 
     const auto logs = CBackendLogManager::Instance();
     logs->CreateAndResetCostumeParam();

@@ -137,7 +137,7 @@ void EquipmentWingPanel::HandleEnhance(const CWingItemData* row) {
     const PowerChange power;
     if (!EnhanceWingItem(wing, hasSucceeded, 1)) {
         card->enhanceButtonCtrl->StopPointerDown();
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     }
     CBackendLogManager::Instance()->AddLog_Wing(row, level, wing->UserItemDetailData->Level, cost);
     if (hasSucceeded) {

@@ -14,6 +14,7 @@
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/StatCards.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/PowerChange.h"
 
 namespace lamp {
@@ -112,7 +113,7 @@ bool LevelUpPanel::CanPay(const CLevelUpItemData& row) const {
 }
 
 void LevelUpPanel::HandleTooPoor() {
-    Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    AlertText("Msg_NotEnoughMaterial");
 }
 
 bool LevelUpPanel::RaiseAndLog(const CLevelUpItemData& row, bool& isRaised) {

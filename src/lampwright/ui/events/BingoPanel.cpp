@@ -6,7 +6,6 @@
 #include "engine/motion/Tween.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRow.h"
@@ -99,7 +98,7 @@ void CUIInGameSpecialEventPopup_BingoPanel::Save() {
 void CUIInGameSpecialEventPopup_BingoPanel::OnClickStampButton() {
     if (showing.IsRunning()) return;
     if (Items().GetItemCount(Items().GetItemData(DataId::EventMini)) < 1)
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     const auto rewards = EventBingo::ReceiveEventBingoCardReward();
     if (rewards.empty()) return;
     Changed(2);

@@ -4,7 +4,6 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -122,8 +121,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::OnClickInfoButton() {
 }
 
 void CUIInGameAnniversaryEventPopup_EventPanel::OnClickSummonButton() {
-    if (!Anniversary().CanReceiveEventReward())
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (!Anniversary().CanReceiveEventReward()) return AlertText("Msg_NotEnoughMaterial");
     const auto rewards = Anniversary().SummonEventReward();
     if (rewards.empty()) return;
     Open<CUIRewardPopup>()->ShowRewards(rewards);
@@ -133,8 +131,7 @@ void CUIInGameAnniversaryEventPopup_EventPanel::OnClickSummonButton() {
 }
 
 void CUIInGameAnniversaryEventPopup_EventPanel::OnClickResetButton() {
-    if (!Anniversary().ResetEventRewards())
-        return Game().ShowAlertMsg(Localized("Msg_NeedReceiveAllRewards"));
+    if (!Anniversary().ResetEventRewards()) return AlertText("Msg_NeedReceiveAllRewards");
     hasChangedData = true;
     SaveInGameData(0);
     Setup();
@@ -225,8 +222,7 @@ void CUIInGameAnniversaryEventPopup_CostumePanel::Setup() {
 }
 
 void CUIInGameAnniversaryEventPopup_CostumePanel::OnClickReceiveButton() {
-    if (Items().GetItemCount(Anniversary().FreeCostume()) > 0)
-        return Game().ShowAlertMsg(Localized("Msg_AlreadyRecieved"));
+    if (Items().GetItemCount(Anniversary().FreeCostume()) > 0) return AlertText("Msg_AlreadyRecieved");
     if (ShowGranted(Anniversary().ReceiveFreeCostumeReward())) Setup();
 }
 

@@ -7,7 +7,6 @@
 #include "engine/motion/Tween.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ItemRow.h"
@@ -127,7 +126,7 @@ void CUIInGameSpecialEventPopup_MarblePanel::ClosePanel() {
 bool CUIInGameSpecialEventPopup_MarblePanel::MayLeave() {
     if (!IsMovingCharacter()) return true;
     autoButton->Set(false);
-    Game().ShowAlertMsg(Localized("Msg_CurrentlyMoving"));
+    AlertText("Msg_CurrentlyMoving");
     return false;
 }
 
@@ -142,7 +141,7 @@ void CUIInGameSpecialEventPopup_MarblePanel::OnClickInfoButton() {
 // --- A throw
 
 void CUIInGameSpecialEventPopup_MarblePanel::OnClickDiceButton() {
-    if (IsMovingCharacter()) return Game().ShowAlertMsg(Localized("Msg_CurrentlyMoving"));
+    if (IsMovingCharacter()) return AlertText("Msg_CurrentlyMoving");
     walk = Start(MoveRoutine());
 }
 
@@ -152,7 +151,7 @@ Routine CUIInGameSpecialEventPopup_MarblePanel::MoveRoutine() {
         const auto thrown = EventMarble::ThrowDice(std::exchange(isDoubleChance, false));
         if (!thrown) {
             autoButton->Set(false);
-            Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+            AlertText("Msg_NotEnoughMaterial");
             break;
         }
         isDoubleChance = thrown->IsDouble();
@@ -209,7 +208,7 @@ Routine CUIInGameSpecialEventPopup_MarblePanel::Dash() {
 }
 
 void CUIInGameSpecialEventPopup_MarblePanel::OnClickMarbleCompletedRewardCard(int) {
-    if (IsMovingCharacter()) return Game().ShowAlertMsg(Localized("Msg_CurrentlyMoving"));
+    if (IsMovingCharacter()) return AlertText("Msg_CurrentlyMoving");
     const auto rewards = EventMarble::ReceiveLapRewards();
     if (rewards.empty()) return;
     SetupBottomPanel();

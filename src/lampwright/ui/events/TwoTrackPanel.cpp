@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
@@ -92,7 +91,7 @@ void TwoTrackPanel::Show(const Rewards& rewards) {
 void TwoTrackPanel::OnClickOpenNextButton() {
     const CItemDataBase* jewel = Items().GetItemData(DataId::Jewel);
     const double price = Tunables().OpenPassCost;
-    if (Items().GetItemCount(jewel) < price) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (Items().GetItemCount(jewel) < price) return AlertText("Msg_NotEnoughMaterial");
     if (!OpenNext()) return;
     Items().AddItem(jewel, -price);
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);

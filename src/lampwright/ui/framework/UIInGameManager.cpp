@@ -62,8 +62,8 @@ void UIInGameManager::ShowAlertMsg(const std::string& text) {
     InGameAlertMessagePanel->ShowMsg(text);
 }
 
-void AlertText(const char* key) {
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(key));
+void AlertText(const std::string& key) {
+    Game().ShowAlertMsg(Localized(key));
 }
 
 void UIInGameManager::ShowCombatPowerMsg(double curValue, double changedValue) {

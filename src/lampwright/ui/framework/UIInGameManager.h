@@ -82,6 +82,6 @@ Ref<T> Open(Args&&... args) {
 }
 
 // Tells the player in a line that something is done, or why it is not: by the text's key.
-void AlertText(const char* key);
+void AlertText(const std::string& key);
 
 }  // namespace lamp

@@ -1,6 +1,5 @@
 #include "lampwright/ui/growth/AwakenPopups.h"
 
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -9,6 +8,7 @@
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -109,7 +109,7 @@ void CUIInGameAwakenStatPopup::OnClickInGameAwakenStatSelectCards(int card) {
 }
 
 void CUIInGameAwakenStatPopup::OnClickApplyButton() {
-    Game().ShowAlertMsg(Localized("Msg_Apply"));
+    AlertText("Msg_Apply");
     OnApply.Take()(gradeType, statusType);
     OnClickCloseButton();
 }

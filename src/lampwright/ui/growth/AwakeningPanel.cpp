@@ -1,7 +1,6 @@
 #include "lampwright/ui/growth/AwakeningPanel.h"
 
 #include "engine/base/Random.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -157,7 +156,7 @@ void AwakeningPanel::RollFreeSlots(const CItemDataBase* dice, double price, cons
 }
 
 void AwakeningPanel::HandlePointerUpCallback() {
-    if (std::exchange(hasOnlyLooked, false)) Game().ShowAlertMsg(Localized("Msg_DiceSafe"));
+    if (std::exchange(hasOnlyLooked, false)) AlertText("Msg_DiceSafe");
     if (hasChangedData) SaveInGameData(2);
 }
 

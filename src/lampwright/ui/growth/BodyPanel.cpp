@@ -1,7 +1,6 @@
 #include "lampwright/ui/growth/BodyPanel.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -12,6 +11,7 @@
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/stats/InGameEnhanceManager.h"
 #include "lampwright/ui/framework/StatCards.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -91,7 +91,7 @@ bool CUIInGameCharacterPopup_BodyPanel::CanPay() {
     const CItemDataBase* goods = Items().GetItemData(bodyData->Upgrade_Goods_Id);
     if (!goods) return false;
     const bool isEnough = Items().GetItemCount(goods) >= bodyData->Upgrade_Goods_Value;
-    if (!isEnough) Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (!isEnough) AlertText("Msg_NotEnoughMaterial");
     return isEnough;
 }
 

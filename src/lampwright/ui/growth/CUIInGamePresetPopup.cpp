@@ -158,17 +158,17 @@ void CUIInGamePresetPopup::OnClickSaveButton() {
     if (!IsChanged()) return;
     Store();
     hasChangedData = true;
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_SavePresetSetting"));
+    AlertText("Msg_SavePresetSetting");
     Setup();
 }
 
 void CUIInGamePresetPopup::OnClickApplyButton() {
-    if (IsChanged()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NeedSavePresetSetting"));
+    if (IsChanged()) return AlertText("Msg_NeedSavePresetSetting");
     if (!worldData) return;
     Record().SetWorldPresetNum(worldData->World_Id, menuIdx + 1);
     Records().AddSaveUserData(Record(), Record().GetWorldPresetParam(worldData->World_Id));
     hasChangedData = true;
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ApplyPresetSetting"));
+    AlertText("Msg_ApplyPresetSetting");
 }
 
 void CUIInGamePresetPopup::ClosePopup() {

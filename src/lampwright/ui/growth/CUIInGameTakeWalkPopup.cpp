@@ -113,7 +113,7 @@ void CUIInGameTakeWalkPopup::Setup() {
 
 bool CUIInGameTakeWalkPopup::Pay() {
     if (Items().GetItemCount(Shoes()) < cost) {
-        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        AlertText("Msg_NotEnoughMaterial");
         return false;
     }
     Items().AddItem(Shoes(), -cost);

@@ -3,7 +3,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
@@ -148,7 +147,7 @@ void CUIInGameCharacterPopup_CharGradePanel::OnClickButton(int place) {
     const UIInGameCharGradeCard& card = *uiInGameCharGradeCard[place];
     if (!card.nextCharGradeData) return;
     if (!InGameEnhanceManager::MeetsConditions(*card.nextCharGradeData))
-        return Game().ShowAlertMsg(Localized("Msg_NoGradeCondition"));
+        return AlertText("Msg_NoGradeCondition");
     Take(*card.nextCharGradeData, card.RewardItems());
 }
 

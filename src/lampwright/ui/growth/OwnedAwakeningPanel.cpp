@@ -1,8 +1,6 @@
 #include "lampwright/ui/growth/OwnedAwakeningPanel.h"
 
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -36,7 +34,7 @@ void OwnedAwakeningPanel::OnClickInfoButton() {
 
 void OwnedAwakeningPanel::OnTooFewDice() {
     randomAwakenButtonCtrl->StopPointerDown();
-    Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    AlertText("Msg_NotEnoughMaterial");
 }
 
 void BonusAwakeningPanel::SetupButtonPanel() {

@@ -2,7 +2,6 @@
 
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
@@ -19,6 +18,7 @@
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CardList.h"
 #include "lampwright/ui/framework/ScreenPieces.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -167,7 +167,7 @@ void TransAwakenPanel::ShowPlanets() {
 }
 
 void TransAwakenPanel::OnClickMenuButtons(int idx) {
-    if (menuButtons[idx]->IsLock()) return Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(idx + 1)));
+    if (menuButtons[idx]->IsLock()) return AlertText("Universe_Lock_" + ToText(idx + 1));
     menuIdx = idx;
     Setup();
 }
@@ -294,7 +294,7 @@ void TransAwakenPanel::OnClickSlotLockButton(int place) {
 }
 
 void TransAwakenPanel::TellLocked() {
-    if (OpeningStage(1)) Game().ShowAlertMsg(Localized("Universe_Lock_" + ToText(Planet())));
+    if (OpeningStage(1)) AlertText("Universe_Lock_" + ToText(Planet()));
 }
 
 void TransAwakenPanel::HandleAwakenButtonDown() {
@@ -310,7 +310,7 @@ void TransAwakenPanel::HandleAwakenButtonDown() {
     if (!goods) return;
     if (Items().GetItemCount(goods) < powerAwakeningData->Used_Item_Value) {
         awakenbuttonCtrl->StopPointerDown();
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     }
     HandleAwakenAction();
 }
@@ -338,7 +338,7 @@ void TransAwakenPanel::OnClickResetButton() {
     const bool hasFree = CountLocked() < CountAwakened();
     const bool isPaidFor = Items().GetItemCount(goods) >= ResetPrice();
     if (slotId <= 0) TellLocked();
-    if (hasFree && !isPaidFor) Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (hasFree && !isPaidFor) AlertText("Msg_NotEnoughMaterial");
     if (slotId <= 0 || !hasFree || !isPaidFor) {
         if (isAutoReset) OnClickAutoResetButton();
         return;

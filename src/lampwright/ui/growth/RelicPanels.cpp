@@ -1,7 +1,6 @@
 #include "lampwright/ui/growth/RelicPanels.h"
 
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -13,6 +12,7 @@
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/framework/CardList.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -107,7 +107,7 @@ void CUIInGameCharacterPopup_RelicPanel::HandlePointerDownEnhanceButton() {
     if (entry && entry->Level + 1 > curComputerData->Max_Level) return;
     if (Items().GetItemCount(goods) < Price()) {
         enhanceButtonCtrl->StopPointerDown();
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     }
     std::vector<float> percents;
     for (const CComputerRateData& rate : RollTable()) percents.push_back(rate.Rate * 100);
@@ -183,7 +183,7 @@ void CUIInGameCharacterPopup_AtlasPanel::HandlePointerDownEnhanceButton() {
     if (price < 1 || profile.AtlasStatData->Level + 1 > rows.front()->Max_Level) return;
     if (Items().GetItemCount(goods) < price) {
         enhanceButtonCtrl->StopPointerDown();
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     }
     if (!profile.EnhanceAtlasStat(rows.front())) return;
     effectFigure->Play("hit");

@@ -4,7 +4,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/Player.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EnhanceRows.h"
@@ -50,7 +49,7 @@ bool CUIInGameCharacterPopup_EnhancePanel::Raise(GrowthCard& raised) {
     auto& card = static_cast<UIInGameCharacterEnhanceCard&>(raised);
     if (!card.curEnhanceData || card.IsLock() || card.isMaxLevel || card.cost < 1 || !card.upgradeGoodsData)
         return false;
-    if (!card.IsPaidFor()) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial")), false;
+    if (!card.IsPaidFor()) return AlertText("Msg_NotEnoughMaterial"), false;
     if (!InGameEnhanceManager::Instance()->Enhance(card.curEnhanceData, card.nextEnhanceData,
                                                    card.curUserEnhanceDetailData, card.addLevel))
         return card.ButtonCtrl->StopPointerDown(), false;
@@ -104,10 +103,10 @@ void CUIInGameCharacterPopup_StatPointPanel::OnRaised(float levels) {
 void CUIInGameCharacterPopup_StatPointPanel::OnClickStatPointResetButton() {
     const double price = Tunables().StatPoint_Reset_Cost;
     if (Items().GetItemCount(Items().GetItemData(DataId::Jewel)) < price)
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     double spent = 0;
     for (const auto& entry : UserStatEnhanceData()->StatPointEnhanceDataList) spent += entry->Level;
-    if (spent < 1) return Game().ShowAlertMsg(Localized("Msg_NotUsedStatPoint"));
+    if (spent < 1) return AlertText("Msg_NotUsedStatPoint");
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_StatPointReset")))
         popup
             ->SetConfirm(Localized("Name_Reset"),
@@ -154,7 +153,7 @@ void CUIInGameCharacterPopup_StatPoint2Panel::SetupStatLevelPanel() {
 bool CUIInGameCharacterPopup_StatPoint2Panel::Raise(GrowthCard& raised) {
     auto& card = static_cast<Card&>(raised);
     if (!IsForSale(card)) return false;
-    if (!card.IsPaidFor()) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial")), false;
+    if (!card.IsPaidFor()) return AlertText("Msg_NotEnoughMaterial"), false;
     CUserStatEnhanceData& record = *UserStatEnhanceData();
     const float before = card.Level();
     const int levelBefore = record.StatPoint2Level;
@@ -217,7 +216,7 @@ void CUIInGameCharacterPopup_EssencePanel::Setup() {
 void CUIInGameCharacterPopup_EssencePanel::Refuse(const Card& card) const {
     if (!card.curEnhanceData) return;
     const bool isAtTop = card.isMaxLevel || !card.canEnhance;
-    Game().ShowAlertMsg(Localized(isAtTop ? "Msg_AlreadyMaxLevel" : "Msg_NotEnoughMaterial"));
+    AlertText(isAtTop ? "Msg_AlreadyMaxLevel" : "Msg_NotEnoughMaterial");
 }
 
 void CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards() {
@@ -230,8 +229,7 @@ void CUIInGameCharacterPopup_EssencePanel::EnhanceAllEssenceCards() {
         atTop += result == Result::AtTop;
         ++all;
     }
-    if (raised == 0)
-        return Game().ShowAlertMsg(Localized(atTop == all ? "Msg_AlreadyMaxLevel" : "Msg_NotEnoughMaterial"));
+    if (raised == 0) return AlertText(atTop == all ? "Msg_AlreadyMaxLevel" : "Msg_NotEnoughMaterial");
     power.Show();
     Setup();
 }
@@ -286,7 +284,7 @@ void CUIInGameCharacterPopup_OrcPanel::ShowPrice() {
 
 void CUIInGameCharacterPopup_OrcPanel::HandlePointerDownEnhanceButton() {
     const std::vector<Ref<GrowthCard>> open = BelowTop();
-    if (open.empty()) return Game().ShowAlertMsg(Localized("Msg_AllStatsAtTop"));
+    if (open.empty()) return AlertText("Msg_AllStatsAtTop");
     Press(*open[random.Integer(0, static_cast<int>(open.size()))]);
     ShowPrice();
 }
@@ -295,8 +293,7 @@ bool CUIInGameCharacterPopup_OrcPanel::Raise(GrowthCard& raised) {
     auto& card = static_cast<Card&>(raised);
     const CItemDataBase* souls = Items().GetItemData(DataId::OrcSoul);
     if (!souls || !card.canEnhance) return false;
-    if (Items().GetItemCount(souls) < NeedUpgradeValue)
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial")), false;
+    if (Items().GetItemCount(souls) < NeedUpgradeValue) return AlertText("Msg_NotEnoughMaterial"), false;
     Buy(card, souls, NeedUpgradeValue, card.addLevel);
     card.Setup(card.curEnhanceData, 1);
     return true;

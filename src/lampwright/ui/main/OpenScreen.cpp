@@ -2,7 +2,6 @@
 
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/ResultScreen.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 
@@ -13,7 +12,7 @@ Ref<CBasicPopup> OpenScreen(const Ref<SceneObject>& layer, const std::string& po
     if (popup)
         popup->Setup();
     else if (!popupName.empty())
-        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ScreenToCome"));
+        AlertText("Msg_ScreenToCome");
     return popup;
 }
 
@@ -28,7 +27,7 @@ void OfferPackage(const CSuddenShopData* package) {
 
 bool MayOpenMenus() {
     if (IsOnTheRoad(InGameSceneManager::Instance()->CurInGameType)) return true;
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+    AlertText("Msg_DoNotEnter");
     return false;
 }
 

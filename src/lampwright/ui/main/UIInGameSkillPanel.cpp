@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/Player.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
@@ -235,7 +234,7 @@ void UIInGameSkillPanel::OnClickPresetButton(int presetNum) {
 void UIInGameSkillPanel::OnClickLoadoutButton() {
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (InGameSceneManager::Instance()->CurInGameType != InGameType::Stage_Normal)
-        return root->ShowAlertMsg(Localized("Msg_DoNotEnter"));
+        return AlertText("Msg_DoNotEnter");
     OpenScreen(root->SubPopupPanel, "UIInGamePresetPopup");
 }
 

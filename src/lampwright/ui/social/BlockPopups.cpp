@@ -1,7 +1,6 @@
 #include "lampwright/ui/social/BlockPopups.h"
 
 #include "engine/base/Strings.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/social/CBackendChatManager.h"
 #include "lampwright/ui/framework/ButtonList.h"
 #include "lampwright/ui/framework/CardList.h"
@@ -19,7 +18,7 @@ static void TellAndRedraw(const char* message) {
     if (const auto talk = CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameChatPopup>())
         talk->Setup();
     UIInGameManager::Instance()->InGamePanel->SetupChatPanel();
-    UIInGameManager::Instance()->ShowAlertMsg(Localized(message));
+    AlertText(message);
 }
 
 static bool Unblock(const std::string& nickname) {
@@ -58,12 +57,12 @@ void CUIInGameBlockAndReportPopup::OnClickUnblockButton() {
 }
 
 void CUIInGameBlockAndReportPopup::OnClickReportButton() {
-    CBackendChatManager::Instance()->ReportUser(
-        *chatItem, {this, [this](bool success) {
-                        if (!success) return;
-                        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_ReportComplete"));
-                        CPopupManager::Instance()->ClosePopup(this);
-                    }});
+    const auto end = [this](bool success) {
+        if (!success) return;
+        AlertText("Msg_ReportComplete");
+        CPopupManager::Instance()->ClosePopup(this);
+    };
+    CBackendChatManager::Instance()->ReportUser(*chatItem, {this, end});
 }
 
 void CUIInGameBlockUserListPopup::Setup() {

@@ -113,7 +113,7 @@ void CUIInGameChatPopup::Setup() {
 
 void CUIInGameChatPopup::OnClickMenuButtons(int idx) {
     if (idx == static_cast<int>(ChatType::Guild) && !HasGuild()) {
-        UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotJoinnedGuild"));
+        AlertText("Msg_NotJoinnedGuild");
         idx = 0;
     }
     FollowingScreen::OnClickMenuButtons(idx);
@@ -136,7 +136,7 @@ void CUIInGameChatPopup::OnClickSendButton() {
     if (text.empty()) return;
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (text.find('/') != std::string::npos) return root->ShowAlertMsg(Localized("Msg_BlockWord", {"/"}));
-    if (text.size() > longestMessage) return root->ShowAlertMsg(Localized("Msg_TooLong"));
+    if (text.size() > longestMessage) return AlertText("Msg_TooLong");
     inputField->SetText("");
     const Action<BackendAnswer> complete{this, [this, text](const BackendAnswer& answer) {
                                              if (!answer.success) HandleRefusedLine(text, answer);

@@ -7,7 +7,6 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/Cells.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/social/CBackendPostManager.h"
@@ -38,13 +37,13 @@ static std::string CodeIn(const std::string& typed) {
 
 void CUIInGameCouponPopup::OnClickConfirmButton() {
     const std::string code = CodeIn(inputField->GetText());
-    if (code.empty()) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_EmptyCoupon"));
+    if (code.empty()) return AlertText("Msg_EmptyCoupon");
     backend.Queue(
         UseCoupon(code), [this, code](const BackendAnswer& answer) { HandleAnswer(code, answer); }, this);
 }
 
 void CUIInGameCouponPopup::HandleAnswer(const std::string& code, const BackendAnswer& answer) {
-    if (!answer.success) return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_WrongCoupon"));
+    if (!answer.success) return AlertText("Msg_WrongCoupon");
     std::vector<CDropItemData> items;
     std::vector<CDropSkillData> skills;
     for (const Json& entry : answer.Flat().value("itemObject", Json::array())) {
@@ -70,7 +69,7 @@ void CUIInGameCouponPopup::Grant(const std::string& code, const std::vector<CDro
         InGameSkillManager::Instance()->SummonSkills(skills);
     };
     if (!CBackendPostManager::Give("coupon " + code, CloseCoupon(code), give))
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_WrongCoupon"));
+        return AlertText("Msg_WrongCoupon");
     for (const CDropSkillData& skill : skills) gained.emplace_back(skill.SkillData, skill.Count);
     if (const auto popup = Open<CUIRewardPopup>()) popup->ShowRewards(gained);
     log->AddLog_Coupon_GainItem(items, skills);

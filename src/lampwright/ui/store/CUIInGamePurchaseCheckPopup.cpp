@@ -37,7 +37,7 @@ void CUIInGamePurchaseCheckPopup::ShowCount(double count) {
 void CUIInGamePurchaseCheckPopup::OnClickPurchaseButton() {
     if (!needItemData.ItemData) return;
     if (Items().GetItemCount(needItemData.ItemData) < needItemData.Count * curCount)
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_NotEnoughMaterial");
     if (curCount >= 1) OnPurchase.Take()(ToInt(curCount));
     OnClickCloseButton();
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lampwright/core/CTimeManager.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/EventRows.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/BuffRecords.h"
@@ -116,8 +115,7 @@ ShopTab::Rows CUIInGameShopPopup_SingleItemPanel::RowsOnSale() const {
 }
 
 void CUIInGameShopPopup_SingleItemPanel::OnClickReceiveAllButton() {
-    if (!UserAdBuffData()->AdSkip)
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NeedAdSkip"));
+    if (!UserAdBuffData()->AdSkip) return AlertText("Msg_NeedAdSkip");
     std::vector<CRewardDataBase> rewards;
     for (const CShopItemData* row : RowsOnSale())
         if (row->Price_Type == PriceType::AD && !IsUsedUp(*row))

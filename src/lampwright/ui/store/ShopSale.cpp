@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ShopRows.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/items/CItemManager.h"
@@ -61,8 +60,7 @@ static void PayAndDeliver(const CShopItemData& row, int count, const Action<>& s
 static void SellForGoods(const CShopItemData& row, Amount amount, const Action<>& sold) {
     const CItemDataBase* goods = Items().GetItemData(row.Price_Type_Id);
     if (!goods) return;
-    if (Items().GetItemCount(goods) < row.Price_Value)
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (Items().GetItemCount(goods) < row.Price_Value) return AlertText("Msg_NotEnoughMaterial");
     if (amount == Amount::One) return PayAndDeliver(row, 1, sold);
     if (const auto popup = Open<CUIInGamePurchaseCheckPopup>(row))
         popup->OnPurchase = {popup, [&row, sold](int count) { PayAndDeliver(row, count, sold); }};

@@ -215,7 +215,7 @@ void PartnerPanel::SetEquipMode(bool on) {
 }
 
 void PartnerPanel::OnClickEquipButton() {
-    if (!Chosen().Entry()) return Game().ShowAlertMsg(Localized("Msg_NotHavePartner"));
+    if (!Chosen().Entry()) return AlertText("Msg_NotHavePartner");
     SetEquipMode(true);
 }
 
@@ -263,7 +263,7 @@ void PartnerPanel::OnClickPresetButton(int preset) {
 
 void PartnerPanel::HandlePointerDownEnhanceButton() {
     const InGamePartnerDataPtr partner = Chosen().inGamePartnerData;
-    if (!Chosen().Entry()) return Game().ShowAlertMsg(Localized("Msg_NotHavePartner"));
+    if (!Chosen().Entry()) return AlertText("Msg_NotHavePartner");
     if (!partner || !Partners()->EnhancePartner(partner, 1)) return;
     const PowerChange power;
     InGameBuffManager::Instance()->SetupPartnerBuff(partner->PartnerData, partner->UserPartnerDetailData,
@@ -287,10 +287,8 @@ void PartnerPanel::OnClickAwakenButton() {
     const auto entry = Chosen().Entry();
     const CPartnerLevelData* row = PartnerLevelOf(Chosen().AwakenLevel());
     if (!entry || !row) return;
-    if (entry->AwakenLevel >= Tunables().Partner_Max_Awakening)
-        return Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
-    if (row->Partner_Need_Value > entry->Count)
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (entry->AwakenLevel >= Tunables().Partner_Max_Awakening) return AlertText("Msg_AlreadyMaxLevel");
+    if (row->Partner_Need_Value > entry->Count) return AlertText("Msg_NotEnoughMaterial");
     if (!Partners()->AwakenPartner(Chosen().inGamePartnerData, row)) return;
     Records().SaveUserDatasImmediately(SaveDataType::Immediately);
     CBackendLogManager::Instance()->AddLog_Partner_Awakening(Chosen().PartnerData(), entry->AwakenLevel,

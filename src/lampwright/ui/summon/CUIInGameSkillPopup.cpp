@@ -1,7 +1,6 @@
 #include "lampwright/ui/summon/CUIInGameSkillPopup.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -260,8 +259,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::SetEquipMode(bool on) {
 }
 
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickEquipButton() {
-    if (!curSelectedUIInGameSkillCard || !Chosen().userSkillDetailData)
-        return Game().ShowAlertMsg(Localized("Msg_NotHaveSkill"));
+    if (!curSelectedUIInGameSkillCard || !Chosen().userSkillDetailData) return AlertText("Msg_NotHaveSkill");
     SetEquipMode(true);
 }
 
@@ -288,7 +286,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerDown() {
     if (!curSelectedUIInGameSkillCard) return;
     const InGameSkillDetailCard& card = Chosen();
     const CSkillData& skill = *card.skillData;
-    if (!card.userSkillDetailData) return Game().ShowAlertMsg(Localized("Msg_NotHaveSkill"));
+    if (!card.userSkillDetailData) return AlertText("Msg_NotHaveSkill");
     const CSkillLevelData* row = SkillLevelOf(card.AwakenLevel());
     if (!row || card.Level() >= std::min(row->Skill_Max_Level, skill.Max_Level))
         return TellHighestLevel(card.Level() < skill.Max_Level &&
@@ -296,7 +294,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleEnhanceButtonPointerDown() {
     const CItemDataBase* goods = Items().GetItemData(skill.LevelUp_Item_Id);
     const double price = PriceOfLevel(skill, card.Level());
     if (!goods) return;
-    if (Items().GetItemCount(goods) < price) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (Items().GetItemCount(goods) < price) return AlertText("Msg_NotEnoughMaterial");
     const PowerChange power;
     Items().AddItem(goods, -price);
     Skills()->LevelUpSkill(&skill, card.userSkillDetailData, 1);
@@ -318,9 +316,8 @@ void CUIInGameSkillPopup_ActiveSkillPanel::OnClickAwakenButton() {
     if (!curSelectedUIInGameSkillCard || !Chosen().userSkillDetailData) return;
     const double needed = Chosen().NeededCopies();
     if (needed <= 0 || Chosen().AwakenLevel() >= Tunables().Skill_Max_Awakening)
-        return Game().ShowAlertMsg(Localized("Msg_AlreadyMaxLevel"));
-    if (needed > Chosen().userSkillDetailData->Count)
-        return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+        return AlertText("Msg_AlreadyMaxLevel");
+    if (needed > Chosen().userSkillDetailData->Count) return AlertText("Msg_NotEnoughMaterial");
     if (Chosen().skillData->Skill_Grade < GradeType::Grade_SS) return HandleAwakenComplete();
     if (const auto popup = CUIConfirmPopup::Ask(Localized("Msg_RequestAwaken")))
         popup
@@ -346,8 +343,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::HandleAwakenComplete() {
 
 void CUIInGameSkillPopup_ActiveSkillPanel::OnClickDecompButton() {
     if (!curSelectedUIInGameSkillCard) return;
-    if (Chosen().AwakenLevel() < Tunables().Skill_Max_Awakening)
-        return Game().ShowAlertMsg(Localized("Msg_MaxAwakening"));
+    if (Chosen().AwakenLevel() < Tunables().Skill_Max_Awakening) return AlertText("Msg_MaxAwakening");
     TakeApart({Chosen().userSkillDetailData}, "Msg_NoSpareSkill");
 }
 
@@ -378,7 +374,7 @@ void CUIInGameSkillPopup_ActiveSkillPanel::TakeApart(
         sum += amount;
         entry->Count = 0;
     }
-    if (taken.empty()) return Game().ShowAlertMsg(Localized(refusal));
+    if (taken.empty()) return AlertText(refusal);
     Quests().CheckAndAddQuest(ProgressType::Etc, 4, sum);
     Items().AddItems(gains);
     Records().AddSaveUserData(*UserSkillData(), UserSkillData()->GetSkillDataListParam());

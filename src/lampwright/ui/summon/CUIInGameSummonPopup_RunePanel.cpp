@@ -155,8 +155,7 @@ void CUIInGameSummonPopup_RunePanel::OnClickSummonButton() {
         runeSummonData ? Items().GetItemData(runeSummonData->Need_Goods_Id) : nullptr;
     if (!goods) return;
     const double cost = runeSummonData->Need_Goods_Value;
-    if (cost > Items().GetItemCount(goods))
-        return UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (cost > Items().GetItemCount(goods)) return AlertText("Msg_NotEnoughMaterial");
     const std::optional<CUserRuneDetailData> rune = DrawRune(runeSummonData->Level);
     if (!rune) return;
 

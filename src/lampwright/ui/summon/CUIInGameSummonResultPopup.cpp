@@ -156,7 +156,7 @@ void CUIInGameSummonResultPopup::SummonAgain() {
     if (same == arrUIInGameSummonButtons.end()) return StopContinuous();
     if ((*same)->Cost() <= Items().GetItemCount(goodsData)) return OnSummonButtonClick.Raise(*same);
     StopContinuous();
-    UIInGameManager::Instance()->ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    AlertText("Msg_NotEnoughMaterial");
 }
 
 void CUIInGameSummonResultPopup::StopContinuous() {

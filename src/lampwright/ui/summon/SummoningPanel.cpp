@@ -1,8 +1,6 @@
 #include "lampwright/ui/summon/SummoningPanel.h"
 
 #include "lampwright/backend/CBackendLogManager.h"
-#include "lampwright/core/GameState.h"
-#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -82,7 +80,7 @@ void SummoningPanel::HandleClickSummonButton(Ref<UIInGameSummonButton> button) {
     if (!summonData || !userSummonDetailData || !button || !button->GoodsData()) return;
     if (!CanPay(button)) return HandleTooPoor();
     const SummonDraws::Draws draws = Draw(button->SummonCount());
-    if (draws.empty()) return Game().ShowAlertMsg(Localized("Msg_SummonNoAnswer"));
+    if (draws.empty()) return AlertText("Msg_SummonNoAnswer");
     HandleGetProbabilityItemComplete(button, draws);
 }
 

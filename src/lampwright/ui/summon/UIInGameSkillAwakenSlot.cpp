@@ -1,11 +1,11 @@
 #include "lampwright/ui/summon/UIInGameSkillAwakenSlot.h"
 
-#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/SkillAwakening.h"
+#include "lampwright/ui/framework/UIInGameManager.h"
 
 namespace lamp {
 
@@ -40,7 +40,7 @@ void UIInGameSkillAwakenSlot::Show() {
 static void Buy(int goodsId, double price, bool (*change)(const CSkillData&, int), const CSkillData& skill,
                 int slotId) {
     const CItemDataBase* goods = Items().GetItemData(goodsId);
-    if (Items().GetItemCount(goods) < price) return Game().ShowAlertMsg(Localized("Msg_NotEnoughMaterial"));
+    if (Items().GetItemCount(goods) < price) return AlertText("Msg_NotEnoughMaterial");
     if (change(skill, slotId)) Items().AddItem(goods, -price);
 }
 
