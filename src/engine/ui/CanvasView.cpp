@@ -12,18 +12,22 @@ void CanvasView::AddScreen() {
         if (!canvas->isInWorld) Add(*canvas, {});
 }
 
-static bool FillsScreen(const CanvasView::Item& item) {
-    const auto* image = dynamic_cast<const Image*>(item.graphic);
-    if (!image || !image->isSolid || item.clip >= 0 || item.opacity * image->colour.a < 1) return false;
-    const Bounds area = image->GetRect()->Local();
-    const Vector2 low = item.toScreen * area.min, high = item.toScreen * area.max;
+static bool FillsScreen(const Rect& rect, const Transform2D& toScreen) {
+    const Bounds area = rect.Local();
+    const Vector2 low = toScreen * area.min, high = toScreen * area.max;
     constexpr float rounding = 0.5f;
     return std::max(low.x, low.y) <= rounding && high.x >= screen.Size().x - rounding &&
            high.y >= screen.Size().y - rounding;
 }
 
+static bool HidesAll(const CanvasView::Item& item) {
+    const auto* image = dynamic_cast<const Image*>(item.graphic);
+    return image && image->isSolid && item.clip < 0 && item.opacity * image->colour.a >= 1 &&
+           FillsScreen(*image->GetRect(), item.toScreen);
+}
+
 bool CanvasView::SkipCovered() {
-    const auto last = std::find_if(items.rbegin(), items.rend(), FillsScreen);
+    const auto last = std::find_if(items.rbegin(), items.rend(), HidesAll);
     if (last == items.rend()) return false;
     first = items.rend() - last - 1;
     return true;
@@ -61,7 +65,8 @@ void CanvasView::Walk(const SceneObject& object, State state, bool isLifted) {
             const auto& group = static_cast<const GroupOpacity&>(component);
             state.opacity *= group.opacity;
             state.takesTouches &= group.takesTouches;
-        } else if (type == typeid(Button) && static_cast<const Button&>(component).IsPressed()) {
+        } else if (type == typeid(Button) && static_cast<const Button&>(component).IsPressed() &&
+                   !FillsScreen(*object.GetRect(), state.toScreen)) {  // the shade around a window stays
             constexpr float pressedScale = 0.95f;
             state.toScreen = state.toScreen * Transform2D::Of({}, 0, {pressedScale, pressedScale});
         } else if (auto* graphic = dynamic_cast<Graphic*>(&component);

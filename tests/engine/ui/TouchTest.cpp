@@ -1,5 +1,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Touches.h"
 #include "support/InterfaceTest.h"
 
 namespace lamp {
@@ -98,6 +99,12 @@ TEST_F(TouchTest, TheClearRimOfAWindowLetsTouchesThrough) {
     EXPECT_EQ(Heard(), "window down, window up, ");
     Tap({960 - 398, 540 + 298});  // inside its rectangle, outside its round corner
     EXPECT_EQ(Heard(), "behind down, behind up, ");
+}
+
+TEST_F(TouchTest, TheShadeAroundAWindowDoesNotShrinkWhenItIsPressed) {
+    Show("<canvas><blocker with='Button'/></canvas>");
+    Press({960, 540});
+    EXPECT_TRUE(touches.HitAt({5, 5}));
 }
 
 TEST_F(TouchTest, AClickIsAPressThatIsLetGoOnTheSameThing) {
