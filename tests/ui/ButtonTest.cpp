@@ -41,6 +41,13 @@ TEST_F(ButtonTest, AHoldRepeatsFasterAndFaster) {
     EXPECT_EQ(steps, 22);
 }
 
+TEST_F(ButtonTest, ATapAfterALongFrameIsNoHold) {
+    ShowHeldButton();
+    input.Press(middle);
+    mainLoop.RunFrame(0.3);
+    EXPECT_EQ(steps, 1);
+}
+
 TEST_F(ButtonTest, AStepThatCannotBeMadeEndsTheHold) {
     const auto held = ShowHeldButton();
     held->OnPointerDownCallback = {held, [&] {

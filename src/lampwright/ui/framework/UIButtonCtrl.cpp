@@ -29,6 +29,7 @@ void UIButtonCtrl::StopPointerDown() {
 void UIButtonCtrl::PointerDown(const PointerEvent&) {
     StopPointerDown();
     isButtonDown = true;
+    buttonDownTime = -clock.FrameTime() * clock.TimeScale();  // Frame adds it, but it passed before the press
     if (targetObj) targetObj->Object().SetLocalScale(clickScale);
     OnPointerDownCallback();
 }
