@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPresetData.h"
@@ -207,6 +208,19 @@ TEST_F(EquipmentPopupTest, AccessoriesAreWornLockedAndTakenApart) {
     EXPECT_EQ(Count(DataId::AccStone), 2 * row->Decomposition);
     EXPECT_EQ(panel->invenCountText->text, "( 2 / 40 )");
     EXPECT_TRUE(Opened<CUIRewardPopup>());
+}
+
+TEST_F(EquipmentPopupTest, AnotherKindOfAccessoriesBeginsAtItsTop) {
+    UserProfileData()->AddLevel(Tunables().Acc_Open_Level);
+    for (const CAccItemData* row : AccItemDataList())
+        for (int i = 0; i < 2; ++i)
+            AddAccItem(std::make_shared<CInGameItemDataBase>(row, std::make_shared<CUserAccDetailData>()));
+    const auto panel = OpenTab<CUIInGameEquipmentPopup_AccPanel>(CUIInGameEquipmentPopup::Acc);
+    const Ref<ScrollView> list = panel->GetBelow<ScrollView>();
+    list->Wheel(-5);
+    EXPECT_GT(list->content->anchoredPosition.y, 0);
+    Tap(panel->menuButtons[1]);
+    EXPECT_EQ(list->content->anchoredPosition.y, 0);
 }
 
 }  // namespace lamp

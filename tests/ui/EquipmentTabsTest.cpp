@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "engine/ui/Controls.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
@@ -88,7 +89,10 @@ TEST_F(EquipmentTabsTest, OrnamentsTurnIntoBetterOnesAndAreSummoned) {
 
     Tap(panel->convertAllButton);
     EXPECT_EQ(Count(golden), 0);
+    const Ref<ScrollView> list = panel->GetBelow<ScrollView>();
+    list->Wheel(-5);
     Tap(panel->menuButtons[1]);
+    EXPECT_EQ(list->content->anchoredPosition.y, 0) << "another grade begins at its top";
     const int ancient = panel->cards[0]->row->Data_Id;
     EXPECT_EQ(Count(ancient), 100);
     Have(golden, 5);

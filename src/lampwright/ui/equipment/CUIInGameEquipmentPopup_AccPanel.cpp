@@ -1,5 +1,8 @@
 #include "lampwright/ui/equipment/CUIInGameEquipmentPopup_AccPanel.h"
 
+#include <utility>
+
+#include "engine/ui/Controls.h"
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -172,7 +175,7 @@ void EquipmentAccPanel::OnClickMenuButtons(int idx) {
                                        "Name_EquipEffect_Earrings"};
     if (idx < 0 || idx >= static_cast<int>(menuButtons.size())) return;
     if (hasChangedData) Items().SortAccItemDataList(Kind());
-    menuIdx = idx;
+    if (std::exchange(menuIdx, idx) != idx) GetBelow<ScrollView>()->Rewind();
     ShowChoice(menuButtons, menuIdx);
     menuLocalText->SetStringToUseLocalizeKey(labels.at(idx));
     Setup();

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
+#include "engine/ui/Controls.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
@@ -103,7 +105,7 @@ bool LevelUpPanel::IsOpen(int tab) const {
 
 void LevelUpPanel::OnClickMenuButtons(int idx) {
     if (!IsOpen(idx)) return Game().ShowAlertMsg(LockReason(GradeName(GradeOf(idx - 1))));
-    menuIdx = idx;
+    if (std::exchange(menuIdx, idx) != idx) GetBelow<ScrollView>()->Rewind();
     Setup();
 }
 
