@@ -172,10 +172,10 @@ TEST_F(FightTest, TheFieldIsThePictureWithoutItsEdge) {
 
 TEST_F(FightTest, MonstersComeInGrowingWaves) {
     CStageData row = *Charts().GetStageData(1);
+    row.Monster_Ids.resize(2);
     row.Monster_Spawn_Counts = {10, 1};
     row.RespawnTime = {2, 2};
     row.Monster_Hps = row.Monster_Attack = {1e9, 1e9, 1e9};  // and one too many
-    ASSERT_EQ(row.Monster_Ids.size(), 2);
     auto& stages = DicStageDataList()[1];
     stages[0] = Charts().Keep(std::make_unique<CStageData>(row));
     Map().SetupStageMap();

@@ -31,6 +31,7 @@ TEST_F(AnniversaryTest, TwoYearsOfComingBackLoseNoGiftAndPayNoneTwice) {
     Party().Setup();
     int visits = 0, taken = 0, runs = 0, leapDays = 0, month = 0;
     DateTime lastVisit;
+    random.Seed(7);  // whatever was drawn before: in this life he comes on 29 February
     for (DateTime now = start; now < end; now = ServerClock().GetCurrentDateTime()) {
         if (std::exchange(month, now.Month()) != now.Month()) {
             ++runs;

@@ -6,6 +6,7 @@
 #include "lampwright/core/CObjectPoolManager.h"
 #include "lampwright/data/charts/SkillRows.h"
 #include "lampwright/data/charts/WorldRows.h"
+#include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/summon/SkillCards.h"
@@ -199,12 +200,13 @@ TEST_F(SkillTest, WithSkillsTheHeroFellsMoreFoes) {
         Pass(60);
         return counter->kills;
     };
+    EXPECT_GT(killsInAMinute(), 144) << "what an absence pays";
+    Road().MaxStage = Road().CurStage = 20;  // where a foe stands more than a blow
+    EnterBattle();
     const int alone = killsInAMinute();
     Equip({20001, 20002, 20005, 20009, 20013});
     Skills().SetAutoSkill(true);
-    const int withSkills = killsInAMinute();
-    EXPECT_GT(withSkills, alone * 1.1) << alone;
-    EXPECT_GT(alone, 144) << "what an absence pays";
+    EXPECT_GT(killsInAMinute(), alone * 3);
 }
 
 }  // namespace

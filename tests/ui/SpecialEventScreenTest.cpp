@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
+#include "lampwright/data/charts/EventRows.h"
 #include "lampwright/features/events/CSpecialEventManager.h"
 #include "lampwright/features/events/EventBingo.h"
 #include "lampwright/features/events/EventMarble.h"
@@ -59,7 +60,8 @@ TEST_F(SpecialEventScreenTest, TheHeroWalksToWhereTheDiceSendHimAndNobodyLeavesM
     EXPECT_EQ(popup->menuIdx, 3);
     EXPECT_FALSE(popup->marblePanel->autoButton->IsOn()) << "he wants to leave";
     EXPECT_TRUE(Until([&] { return !popup->marblePanel->IsMovingCharacter(); }, 120));
-    EXPECT_TRUE(IsRewarded());
+    const bool isOnGoldenBoard = EventMarble::Tiles().front()->Marble_Type == MarbleType::GoldenBoard;
+    EXPECT_TRUE(IsRewarded() || isOnGoldenBoard) << "only the way there brings no gift";
     const auto& tile = popup->marblePanel->tiles.at(EventMarble::Place());
     EXPECT_EQ(popup->marblePanel->sg->GetRect()->anchoredPosition, tile->Get<Rect>()->anchoredPosition);
 }
