@@ -88,8 +88,22 @@ def write_list(charts):
     README.write_text(text[: text.index("| [")] + "".join(lines), encoding="utf-8")
 
 
+def tell_of_moves(strings):
+    """Players' saves know their things by number, and many numbers are the place in a list."""
+    if not strings.exists():
+        return
+    # A merge or a spreadsheet may have left anything there.
+    with open(strings, newline="", encoding="utf-8-sig", errors="replace") as file:
+        for row in csv.DictReader(file):
+            kind, _, number = (row.get("String_Id") or "").partition("_Name_")
+            now, was = things.names_of.get(kind, {}), row.get("Eng")
+            if now.get(number, was) != was and was in now.values():
+                print(f"{kind} {number} was {was}: who owns it has {now[number]} now. What is new needs a number of its own.")
+
+
 def main():
     game = build()
+    tell_of_moves(CHARTS / "StringChart.csv")
     write_list(game.charts)
     write(game.charts, CHARTS)
     write(game.local_tables, LOCAL_TABLES)

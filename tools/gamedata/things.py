@@ -6,10 +6,12 @@ GRADES = range(1, 7)  # D, C, B, A, S, SS
 LETTERS = {1: "D", 2: "C", 3: "B", 4: "A", 5: "S", 6: "SS"}
 
 pictures = {}
+names_of = {}  # kind -> number -> English name
 
 
 def named(kind, number, names):
     """Registers a thing's name, given as (Korean, English, Japanese, Chinese), and returns the key."""
+    names_of.setdefault(kind, {})[str(number)] = names[1]
     return text(f"{kind}_Name_{number}", *names)
 
 

@@ -6,6 +6,7 @@ from curve import STAGES, nice
 from goods import Goods
 from stats import Stat
 from texts import text
+from things import named
 from tunables import tune
 
 
@@ -102,7 +103,7 @@ def relics(game):
     levels, shards = 1000, economy.earned(Goods.ComputerFrag, 25, STAGES) * 1.3 / len(RELICS)
     increase = float(f"{(shards - levels) / (levels * levels / 2):.2g}")
     for number, ((stat, value), name) in enumerate(zip(RELICS, RELIC_NAMES), 1):
-        chart.add(Data_Id=number, TextCode_Name=text(f"Relic_Name_{number}", *name), Computer_Id=number, HaveStat_1_Id=int(stat),
+        chart.add(Data_Id=number, TextCode_Name=named("Relic", number, name), Computer_Id=number, HaveStat_1_Id=int(stat),
                   HaveStat_1_Value=0, HaveStat_1_Upgrade_Value=value, LevelUp_Item_Id=int(Goods.ComputerFrag), LevelUp_Item_Value=1,
                   LevelUp_Item_Increase_Value=increase, Max_Level=levels)
 

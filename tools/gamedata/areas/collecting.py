@@ -8,7 +8,7 @@ from economy import multiplier
 from goods import Goods
 from stats import Stat
 from texts import text
-from things import GRADES
+from things import GRADES, named
 
 WEAPONS, ARMORS, SKILLS, PARTNERS, TALES = range(1, 6)
 
@@ -65,7 +65,7 @@ def build(game):
     weights = sum(grade for *_, grade in books)
     for number, (kind, names, parts, grade) in enumerate(books, 1):
         full = growth * grade / weights
-        table.add(Data_Id=number, TextCode_Name=text(f"Collection_Name_{number}", *names),
+        table.add(Data_Id=number, TextCode_Name=named("Collection", number, names),
                   TextCode_Desc="Collection_Desc", Collection_Id=number, Collection_Type=kind,
                   Need_Item_Ids=parts, Reward_Id=Goods.Jewel, Reward_Value=100 * grade,
                   Reward_Increase_Value=20 * grade,
