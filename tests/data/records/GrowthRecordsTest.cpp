@@ -98,6 +98,12 @@ TEST_F(GrowthRecordsTest, ANewPlayersGradesCanBeRaised) {
     EXPECT_EQ(UserProfileData()->GetCharMaxGradeLevel(), 1);
 }
 
+TEST_F(GrowthRecordsTest, AGradeBelowTheFirstIsOneThatHeDoesNotHave) {
+    ASSERT_TRUE(Load());
+    Read(*UserProfileData(), {{"CharGrade_1", -5}});
+    EXPECT_EQ(UserProfileData()->GetCharGradeLevel(1), -1);
+}
+
 TEST_F(GrowthRecordsTest, AwakenedEquipmentHasABonusInEachSlotAndIsSavedInItsOwnTable) {
     ASSERT_TRUE(Load());
     const CArmorItemData* item = ArmorItemDataList()[0];

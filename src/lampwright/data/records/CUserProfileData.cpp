@@ -45,6 +45,8 @@ void CUserProfileData::Describe(RecordColumns& columns) {
         columns.Family("Partner_", std::views::iota(1, tunables.Partner_Max_Slot + 1), EquipPartners);
     }
     columns.Family("CharGrade_", CharGradeIds(), CharGradeLevels, -1);
+    if (columns.IsReading())
+        for (auto& [grade, level] : CharGradeLevels) level = std::max(level, -1);
     DescribeAccessories(columns);
     COLUMNS(GuildName)
     columns.IfPresent("Server", Server);
