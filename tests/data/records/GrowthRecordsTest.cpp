@@ -120,6 +120,15 @@ TEST_F(GrowthRecordsTest, AwakenedEquipmentHasABonusInEachSlotAndIsSavedInItsOwn
     EXPECT_EQ(Row("UserArmorData").at(column).at("AwakenDataList").size(), 3u);
 }
 
+TEST_F(GrowthRecordsTest, AThingWithADamagedIdIsTheOneThatItsColumnNames) {
+    ASSERT_TRUE(Load());
+    const CSuitSetData* suit = SuitSetDataList()[0];
+    Read(*UserSuitData(), {{"Suit_" + ToText(suit->Data_Id), {{"Id", suit->Data_Id + 502}, {"Level", 3}}}});
+    const auto entry = UserSuitData()->GetUserItemDetailData(suit);
+    ASSERT_TRUE(entry);
+    EXPECT_EQ(entry->Level, 3);
+}
+
 TEST_F(GrowthRecordsTest, APieceThatIsGoneLeavesItsNumberToTheNext) {
     ASSERT_TRUE(Load());
     CUserRingData& rings = *UserRingData();

@@ -94,7 +94,9 @@ class RecordColumns {
             if (!Find(name)) continue;
             const auto entry = std::make_shared<Entry>();
             Read(name, *entry);
-            if (entry->Id > 0 && LevelOf(*entry) >= 0) PutEntry(list, entry);
+            if (entry->Id <= 0 || LevelOf(*entry) < 0) continue;
+            entry->Id = row->*id;  // a damaged one would be another thing, and this one lost
+            PutEntry(list, entry);
         }
     }
     // The chart itself, which has to be there.
