@@ -100,9 +100,16 @@ TEST_F(ComingBackTest, AnAbsenceIsPaidOnceAlsoWhenTheBattleBeginsBeforeTheBacken
 
 TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {
     EXPECT_FALSE(Popups()->IsOpenPopup()) << "the first visit belongs to the road";
-    for (int64_t* last : {&UserProfileData()->LastResetTimestamp, &UserEventData()->LastResetTimestamp})
-        *last = Yesterday();
+    const auto beginDay = [] {
+        for (int64_t* last : {&UserProfileData()->LastResetTimestamp, &UserEventData()->LastResetTimestamp})
+            *last = Yesterday();
+    };
+    beginDay();
     EnterBattle();
+    beginDay();  // another one, while nobody is there
+    mainLoop.Pause(true);
+    mainLoop.Pause(false);
+    Pass(0.5);
     for (const char* shown : {"UIInGameAttendancePopup", "UIInGameSpecialEventPopup"}) {
         ASSERT_EQ(Popups()->OpenedPopupList.size(), 1u) << shown;
         EXPECT_TRUE(Popups()->isOpened(shown));

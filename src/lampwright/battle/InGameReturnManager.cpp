@@ -114,8 +114,11 @@ void InGameReturnManager::ResetDay() {
         if (popup) popup->ShowNewDay();
 }
 
+// Once, however many days begin before somebody is there to close it.
 void InGameReturnManager::ShowWhenFree(const char* popup) {
-    if (!isFirstVisit) screensToShow.emplace_back(popup);
+    const bool isThere =
+        CPopupManager::Instance()->isOpened(popup) || std::ranges::count(screensToShow, popup) > 0;
+    if (!isFirstVisit && !isThere) screensToShow.emplace_back(popup);
 }
 
 void InGameReturnManager::ShowNextScreen() {
