@@ -22,6 +22,7 @@
 #include "lampwright/ui/events/CUIInGameMissionPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 #include "lampwright/ui/store/CUIInGameShopPopup.h"
@@ -96,6 +97,22 @@ TEST_F(ComingBackTest, AnAbsenceIsPaidOnceAlsoWhenTheBattleBeginsBeforeTheBacken
     Popups()->CloseAllPopup();
     Pass(14);
     EXPECT_FALSE(Popups()->isOpened("UIInGameOfflineRewardPopup"));
+}
+
+TEST_F(ComingBackTest, WhoIsAwayAgainBeforeHeHasClaimedIsOfferedThreeTimesBoth) {
+    Road().MaxStage = 20;
+    ClearField();
+    const double before = Count(DataId::Gold);
+    for (const int hours : {8, 1}) {
+        mainLoop.Pause(true);
+        clock.SkipWallTime(hours * 3600);
+        mainLoop.Pause(false);
+        Pass(0.5);
+    }
+    const double gathered = Count(DataId::Gold) - before;
+    EXPECT_GT(gathered, 0);
+    Popups()->GetOpenedPopupByName<CUIInGameOfflineRewardPopup>()->HandleRewardedAd();
+    EXPECT_DOUBLE_EQ(Count(DataId::Gold) - before, 3 * gathered);
 }
 
 TEST_F(ComingBackTest, ANewDayShowsWhatItBringsOneAfterTheOther) {

@@ -66,7 +66,9 @@ bool InGameReturnManager::CheckOfflineReward() {
     const auto rewards = GetOfflineRewardItems(offlineTime, UserStageData()->MaxStage);
     if (rewards.empty()) return false;
     Items().AddItems(rewards);
-    if (const auto interface = UIInGameManager::Instance())
+    if (const auto open = CPopupManager::Instance()->GetOpenedPopupByName<CUIInGameOfflineRewardPopup>())
+        open->Add(offlineTime, rewards);
+    else if (const auto interface = UIInGameManager::Instance())
         interface->ShowPopup<CUIInGameOfflineRewardPopup>(interface->SubPopupPanel)
             ->Setup(offlineTime, rewards);
     StampLastAccess();

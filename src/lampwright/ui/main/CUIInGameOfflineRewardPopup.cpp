@@ -1,5 +1,7 @@
 #include "lampwright/ui/main/CUIInGameOfflineRewardPopup.h"
 
+#include <algorithm>
+
 #include "engine/base/Numbers.h"
 #include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/records/BuffRecords.h"
@@ -22,13 +24,20 @@ void CUIInGameOfflineRewardPopup::Created() {
 }
 
 void CUIInGameOfflineRewardPopup::Setup(float offlineTime, const std::vector<CDropItemData>& rewards) {
-    timeText->text = ToText(ToInt(offlineTime / 60)) + "<size=35>/720</size>";
+    secondsAway = offlineTime;
+    timeText->text = ToText(std::min(ToInt(offlineTime / 60), 720)) + "<size=35>/720</size>";
     const bool isWithoutAd = UserAdBuffData()->AdSkip;
     adButton->Get<UILocalizeText>()->SetStringToUseLocalizeKey(isWithoutAd ? "Name_ReceiveTripleFree"
                                                                            : "Name_ReceiveTriple");
     rewardItemDatas = rewards;
     FillCards(rewardCardList, rewardItemDatas,
               [](UIRewardCard& card, const CDropItemData& reward) { card.Setup(&reward); });
+}
+
+void CUIInGameOfflineRewardPopup::Add(float offlineTime, const std::vector<CDropItemData>& rewards) {
+    std::vector<CDropItemData> all = rewardItemDatas;
+    for (const CDropItemData& reward : rewards) AddTo(all, reward.ItemData, reward.Count);
+    Setup(secondsAway + offlineTime, all);
 }
 
 void CUIInGameOfflineRewardPopup::OnClickReceiveButton() {

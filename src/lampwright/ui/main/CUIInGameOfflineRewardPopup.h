@@ -17,6 +17,7 @@ class CUIInGameOfflineRewardPopup : public CBasicPopup {
     Ref<Button> adButton, receiveButton;
 
     void Setup(float offlineTime, const std::vector<CDropItemData>& rewards);  // seconds
+    void Add(float offlineTime, const std::vector<CDropItemData>& rewards);    // he was away again meanwhile
     void OnClickReceiveButton();
     void OnClickAdButton();
     void HandleRewardedAd();
@@ -25,6 +26,7 @@ class CUIInGameOfflineRewardPopup : public CBasicPopup {
     void Created() override;
 
  private:
+    float secondsAway = 0;
     std::vector<CDropItemData> rewardItemDatas;
 };
 
