@@ -3,6 +3,7 @@
 
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
+#include "lampwright/data/charts/Contents.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserStageData.h"
@@ -98,6 +99,24 @@ TEST_F(GuideQuestTest, TheCounterStopsAtItsGoal) {
     const double item = begin(ProgressType::UseItem);
     for (int times = 0; times < 2; ++times) Quests().CheckAndAddQuest(ProgressType::UseItem, 1, item);
     EXPECT_TRUE(counter().ends_with("( 1 / 1 )")) << counter();
+}
+
+// Who has been there already may have no ticket left today, who has raised his wings no feather.
+TEST_F(GuideQuestTest, WhatAQuestTakesIsPaidByTheOneBefore) {
+    const auto needed = [](const CQuestBaseData& quest) {
+        constexpr int stones[] = {DataId::WeaponArmorStone, DataId::WeaponArmorStone, DataId::SuitStone,
+                                  DataId::WingStone};
+        if (quest.Progress_Type == ProgressType::GearUpgrade) return stones[quest.Progress_Id - 1];
+        return quest.Progress_Type == ProgressType::EnterContents
+                   ? WorldOf(static_cast<DungeonType>(quest.Progress_Id))->Entry_Goods_Id
+                   : 0;
+    };
+    const CGuideQuestData* before = nullptr;
+    for (const CGuideQuestData* quest : GuideQuestDataList()) {
+        const int goods = needed(*quest);
+        EXPECT_TRUE(goods < 1 || std::ranges::count(before->Reward_Ids, goods)) << quest->Quest_Id;
+        before = quest;
+    }
 }
 
 // A player who does nothing but what the guide says.

@@ -16,6 +16,13 @@ DASH, CHALK_CIRCLE, EMBER_RING = 20051, 20009, 20001
 CHARACTER, SKILL, EQUIPMENT, SUMMONS, DUNGEON = 1, 2, 3, 4, 5
 MISSIONS, PASS, RANKING, COLLECTION, WALK = 7, 9, 10, 15, 26
 
+
+def opening(content, reward, amount, prize, worth):
+    """The stage where a place opens pays the way in, too: who has been there already may have no ticket left today."""
+    return ((STAGE, 1, content.opens, (reward, content.entry), (amount, 1), 0),
+            (ENTER, content.dungeon, 1, prize, worth, 0))
+
+
 # The first steps: action, target, goal, reward, amount, menu that opens with the quest.
 # The program itself knows two of them: quest 4 teaches the dash, and before quest 13 skills are not cast by themselves.
 # Quests above 22 no longer mark contents in the entry hall, so every early content comes before.
@@ -35,36 +42,29 @@ FIRST_STEPS = [
     (AUTO, 2, 1, JEWEL, 300, 0),
     (ENTER, contents.TOWER.dungeon, 1, Goods.AwakeningDice, 200, DUNGEON),
     (POINTS, 1, 20, JEWEL, 300, 0),
-    (STAGE, 1, contents.CREATOR.opens, JEWEL, 300, 0),
-    (ENTER, contents.CREATOR.dungeon, 1, JEWEL, 200, 0),
-    (STAGE, 1, contents.WEAPON.opens, Goods.WingStone, 100, 0),
-    (ENTER, contents.WEAPON.dungeon, 1, Goods.WeaponArmorStone, 300, 0),
+    *opening(contents.CREATOR, JEWEL, 300, JEWEL, 200),
+    *opening(contents.WEAPON, JEWEL, 200, Goods.WeaponArmorStone, 300),
     (MERGE, 1, 2, CHEST + 2, 1, 0),
-    (STAGE, 1, contents.WORLD_BOSS.opens, JEWEL, 400, 0),
-    (ENTER, contents.WORLD_BOSS.dungeon, 1, Goods.ComputerFrag, 20, 0),
+    *opening(contents.WORLD_BOSS, JEWEL, 400, Goods.ComputerFrag, 20),
     (POINTS, 2, 20, JEWEL, 200, 0),
-    (MENU, 3, 1, JEWEL, 200, MISSIONS),
+    (MENU, 3, 1, Goods.WingStone, 300, MISSIONS),  # steps of wings that have risen far cost more and often fail
     (GEAR, 4, 3, Goods.WingStone, 100, 0),
-    (STAGE, 1, contents.SUIT.opens, JEWEL, 400, 0),
-    (ENTER, contents.SUIT.dungeon, 1, Goods.SuitStone, 300, 0),
+    *opening(contents.SUIT, JEWEL, 400, Goods.SuitStone, 300),
     (CLEAR, contents.TOWER.dungeon, 5, Goods.SuitStone, 300, 0),
     (EQUIP, 3, 1, JEWEL, 300, 0),
     (SUMMON, 3, 3, JEWEL, 300, 0),
     (MENU, 11, 1, JEWEL, 300, COLLECTION),
-    (STAGE, 1, contents.WING.opens, JEWEL, 400, 0),
-    (ENTER, contents.WING.dungeon, 1, Goods.WingStone, 300, 0),
+    *opening(contents.WING, JEWEL, 400, Goods.WingStone, 300),
     (MENU, 5, 1, JEWEL, 300, PASS),
     (MERGE, 2, 2, CASE + 2, 1, 0),
     (STAGE, 1, contents.ARENA.opens, JEWEL, 500, 0),
     (MENU, 6, 1, JEWEL, 300, RANKING),
     (STAGE, 1, 50, CHALK_CIRCLE, 6, 0),
     (ETC, 3, 1, JEWEL, 500, 0),
-    (STAGE, 1, contents.SKILL.opens, JEWEL, 500, 0),
-    (ENTER, contents.SKILL.dungeon, 1, Goods.SkillStoneFire, 300, 0),
+    *opening(contents.SKILL, JEWEL, 500, Goods.SkillStoneFire, 300),
     (BLESSING, 1, 1, Goods.Shoes, 10, WALK),
     (POINTS, 5, 1, JEWEL, 500, 0),  # the first rank opens all that is about partners
-    (STAGE, 1, contents.PARTNER.opens, JEWEL, 500, 0),
-    (ENTER, contents.PARTNER.dungeon, 1, Goods.PartnerSummon, 10, 0),
+    *opening(contents.PARTNER, JEWEL, 500, Goods.PartnerSummon, 10),
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
     (STAGE, 1, 78, JEWEL, 500, 0),
     (CLEAR, contents.TOWER.dungeon, 8, Goods.AwakeningDice, 200, 0),  # opens the second suit: the first may be complete
