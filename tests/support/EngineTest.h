@@ -5,6 +5,7 @@
 
 #include "engine/Assets.h"
 #include "engine/MainLoop.h"
+#include "engine/Pace.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -21,6 +22,7 @@ class EngineTest : public testing::Test {
         clock.DriveByHand(DateTime::Of(2026, 3, 5, 1, 2, 3));
         clock.SetTimeScale(1);
         random.Seed(7);
+        pace = {};
         screen.Resize(1920, 1080);
         log.ForgetErrors();
     }

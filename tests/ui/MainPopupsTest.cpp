@@ -1,6 +1,10 @@
+#include <SDL.h>
+
 #include "battle/BattleTest.h"
 #include "engine/Input.h"
 #include "engine/base/Clock.h"
+#include "engine/drawing/Screen.h"
+#include "engine/ui/CanvasView.h"
 #include "lampwright/core/CSoundManager.h"
 #include "lampwright/core/CTimeManager.h"
 #include "lampwright/data/charts/ItemRows.h"
@@ -124,6 +128,44 @@ TEST_F(MainPopupsTest, TheDarkIsQuietUntilItBrightens) {
     EXPECT_TRUE(sounds->bgmSource->IsPlaying());
     sounds->PlayEffectSound(EffectSoundPlayType::UI, EffectSoundType::LevelUp);
     EXPECT_TRUE(sounds->effectAudioSource[1]->IsPlaying());
+}
+
+// Counts how often it is drawn.
+struct Counted final : Graphic {
+    mutable int times = 0;
+    void Draw(Painter&, const Transform2D&, float) const override { ++times; }
+};
+DESCRIBE(Counted, Graphic)
+
+TEST_F(MainPopupsTest, ASleepingHeroIsHardlyEverDrawnAndNothingBehindHim) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    screen.OpenWindow("test");
+    Battle().curPowerSaveTime = 299.9f;
+    Pass(4);
+    const auto dark = Popups()->GetOpenedPopupByName<CUIInGamePowerSaveModePopup>();
+    const Ref<Counted> counted = dark->SG->Object().Add<Counted>();
+    Pass(1);
+    EXPECT_LE(counted->times, 8) << "the machine works all night";
+    const auto isPlaceHidden = [] {
+        CanvasView view;
+        view.AddScreen();
+        return view.SkipCovered();
+    };
+    EXPECT_TRUE(isPlaceHidden());
+    input.Press({300, 300});
+    Pass(1);
+    EXPECT_GE(counted->times, 50) << "the flame rises smoothly";
+    EXPECT_FALSE(isPlaceHidden()) << "it may be a new one, and would be blurred when it brightens";
+    input.Release();
+    Pass(4);
+    counted->times = 0;
+    SDL_Event uncovered{SDL_WINDOWEVENT};
+    uncovered.window.event = SDL_WINDOWEVENT_EXPOSED;
+    SDL_PushEvent(&uncovered);
+    screen.Poll();
+    Pass(0.1);
+    EXPECT_GE(counted->times, 5) << "the window stays empty where another one stood";
+    screen.Close();
 }
 
 TEST_F(MainPopupsTest, ACompanionWhoComesInTheDarkIsSeenWhenItBrightens) {

@@ -22,6 +22,8 @@ struct Screen::Device {
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, &SDL_DestroyWindow};
     Painter painter;
     std::chrono::steady_clock::time_point heldUntil;  // at the latest
+    bool isPictureKept = false;
+    int framesDue = 0;  // drawn even if the picture is kept
 };
 
 Screen::Screen() : device(std::make_unique<Device>()) {}
@@ -153,8 +155,10 @@ void Screen::Poll() {
     const auto place = [&](int x, int y) {
         return Vector2{static_cast<float>(x) * scale, static_cast<float>(windowHeight - y) * scale};
     };
+    // A touch's ring spreads, a window that was covered is empty, one of another size comes to rest.
+    constexpr int framesStirred = 40;
     SDL_Event event;
-    while (SDL_PollEvent(&event)) switch (event.type) {
+    for (; SDL_PollEvent(&event); device->framesDue = framesStirred) switch (event.type) {
             case SDL_QUIT:
                 application.Quit();
                 break;
@@ -208,14 +212,21 @@ bool Screen::IsHeld() const {
     return device->painter.isUnhurried;
 }
 
+void Screen::KeepPicture() {
+    device->isPictureKept = true;
+}
+
 // A minimised window plays on, and nobody sees it.
 void Screen::Draw() {
     Painter& painter = device->painter;
+    const bool isStirred = device->framesDue > 0;
+    if (isStirred) --device->framesDue;
+    const bool isKept = std::exchange(device->isPictureKept, false) && !isStirred;
     if (!HasWindow() || SDL_GetWindowFlags(device->window.get()) & SDL_WINDOW_MINIMIZED) {
         painter.isUnhurried = false;
         return;
     }
-    if (!pace.IsDrawingDue()) return;
+    if ((isKept && painter.IsWhole()) || !pace.IsDrawingDue()) return;
     DrawWith(painter);
     if (IsHeld() && !painter.IsWhole() && std::chrono::steady_clock::now() < device->heldUntil) return;
     painter.isUnhurried = false;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/Screen.h"
 #include "lampwright/battle/InGameCharacterManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/CGameUtils.h"
@@ -19,8 +20,8 @@
 
 namespace lamp {
 
-DESCRIBE(CUIInGamePowerSaveModePopup, CBasicPopup, worldNameText, timeText, rewardCardList, closeImage,
-         openImage, SG)
+DESCRIBE(CUIInGamePowerSaveModePopup, CBasicPopup, worldNameText, timeText, rewardCardList, darkness,
+         closeImage, openImage, SG)
 
 void CUIInGamePowerSaveModePopup::Created() {
     Follow(Items(), &CItemManager::OnAddItem, &CUIInGamePowerSaveModePopup::HandleAddItem);
@@ -124,8 +125,19 @@ void CUIInGamePowerSaveModePopup::Frame() {
     Start(Wake());
 }
 
+// As long as he sleeps and nobody touches the lamp, only what is filled in here changes.
+bool CUIInGamePowerSaveModePopup::IsStill() const {
+    const EntryRef& clip = SG->Current();
+    return InGameSceneManager::Instance()->isPowerSaveMode && !isTouched && clip && clip->isCompleted;
+}
+
 void CUIInGamePowerSaveModePopup::LateFrame() {
-    if (clock.FrameCount() % 10 != 0) return;
+    const bool isStill = IsStill();
+    darkness->isSolid = isStill;  // before it brightens, what is behind is drawn: it may be new
+    if (clock.FrameCount() % 10 != 0) {
+        if (isStill) screen.KeepPicture();
+        return;
+    }
     ShowStageAndTime();
     if (!std::exchange(isListOld, false)) return;
     FillCards(rewardCardList, rewardItemDatas,

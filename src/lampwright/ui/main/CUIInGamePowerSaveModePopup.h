@@ -15,6 +15,7 @@ class CUIInGamePowerSaveModePopup : public FollowingScreen<CBasicPopup>, public 
  public:
     Ref<Text> worldNameText, timeText;
     std::vector<Ref<UIRewardCard>> rewardCardList;
+    Ref<Image> darkness;
     Ref<Image> closeImage, openImage;  // the lamp: dark, and its light as it rises
     Ref<UiFigure> SG;
     int64_t curTimestamp = 0;
@@ -35,6 +36,7 @@ class CUIInGamePowerSaveModePopup : public FollowingScreen<CBasicPopup>, public 
     void ShowStageAndTime();
     void ShowGauge(float part);
     void PlayOnce(const char* clip);
+    bool IsStill() const;
     Routine Hide();
     Routine Wake();
     bool isListOld = false;
