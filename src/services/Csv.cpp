@@ -36,8 +36,15 @@ struct TableBuilder {
 
 }  // namespace
 
+std::optional<std::string> ReadCsvText(const std::filesystem::path& file) {
+    constexpr std::string_view mark = "\uFEFF";
+    std::optional<std::string> text = ReadWhole(file);
+    if (text && text->starts_with(mark)) text->erase(0, mark.size());
+    return text;
+}
+
 Json ReadCsv(const std::filesystem::path& file) {
-    const std::optional<std::string> text = ReadWhole(file);
+    const std::optional<std::string> text = ReadCsvText(file);
     if (!text) return nullptr;
 
     TableBuilder table;

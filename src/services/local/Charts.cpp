@@ -30,7 +30,7 @@ void ChartShelf::Read() {
         return files;
     };
     for (const std::filesystem::path& file : filesIn(gameData / "charts")) {
-        const std::string key = file.stem().string(), content = ReadWhole(file).value_or("");
+        const std::string key = file.stem().string(), content = ReadCsvText(file).value_or("");
         if (key == "ServerChart" || key == "WhiteListChart") {
             Add(charts, key, file, content);
             continue;

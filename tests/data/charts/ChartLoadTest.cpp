@@ -17,13 +17,29 @@ class ChartLoadTest : public GameTest {
     void SetUp() override {
         GameTest::SetUp();
         for (const std::string& key : ChartTables::ChartKeys()) Write(key, "Data_Id\n1\n");
-        for (const char* needsColumns :
-             {"PassChart",        "SummonRateChart",  "StatChart",        "ShopItemChart",
-              "EventShopChart",   "PartnerShopChart", "SuitSetChart",     "CostumeChart",
-              "GotchaChart",      "CollectionChart",  "StarChart",        "SuperAwakenStatChart",
-              "WorldChart",       "StageChart",       "StageBossChart",   "CharLevelChart",
-              "DungeonSuitChart", "DungeonWingChart", "DungeonBodyChart", "DungeonRuneChart",
-              "AccDungeonChart",  "PvPGradeChart"})
+        for (const char* needsColumns : {"PassChart",
+                                         "SummonRateChart",
+                                         "StatChart",
+                                         "ShopItemChart",
+                                         "EventShopChart",
+                                         "PartnerShopChart",
+                                         "SuitSetChart",
+                                         "CostumeChart",
+                                         "GotchaChart",
+                                         "CollectionChart",
+                                         "StarChart",
+                                         "SuperAwakenStatChart",
+                                         "WorldChart",
+                                         "StageChart",
+                                         "StageBossChart",
+                                         "CharLevelChart",
+                                         "DungeonSuitChart",
+                                         "DungeonWingChart",
+                                         "DungeonBodyChart",
+                                         "DungeonRuneChart",
+                                         "AccDungeonChart",
+                                         "PvPGradeChart",
+                                         "StatPoint2LevelCapChart"})
             Write(needsColumns, HeadOf(needsColumns));
         Write("StringChart", "String_Id,Eng\nName_Alert,Notice\n");
         Write("TowerChart", "Tower_Id\n1\n2\n");
@@ -154,6 +170,29 @@ TEST_F(ChartLoadTest, ABadRowCostsNoSettingButTheFileIds) {
     EXPECT_FALSE(settings.Has("SuitSetChart"));
     EXPECT_EQ(log.Errors(), 1);
     log.ForgetErrors();
+}
+
+TEST_F(ChartLoadTest, ATableAsASpreadsheetSavesItIsReadOrNamed) {
+    Write("TowerChart", "\uFEFFTower_Id\r\n7\r\n");
+    Open();
+    Load();
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(TowerDataList().at(0)->Tower_Id, 7);
+    const int file = settings.GetInt("TowerChart");
+    Write("TowerChart", "Tower_Id\r\n7\r\n");
+    Open();
+    Load();
+    EXPECT_EQ(settings.GetInt("TowerChart"), file) << "or a copy with the mark would still count";
+
+    for (const char* table : {"Data_Id;Sort\n1001;1\n1002;2\n", ",\nData_Id,Sort\n1001,1\n"}) {
+        Write("WeaponChart", table);
+        Open();
+        Load();
+        EXPECT_TRUE(Message()) << "or all weapons would be gone: " << table;
+        EXPECT_EQ(log.Errors(), 1);
+        log.ForgetErrors();
+        Popups()->ReleaseAllPopup();
+    }
 }
 
 TEST_F(ChartLoadTest, TheWhiteListIsMatchedByNickname) {

@@ -22,6 +22,12 @@ ReadRows ChartTables::ReadRowsOf(const std::string& key, const Json& rows) {
     for (const RowsOf& each : ClassesOf(key)) {
         RowReader reader = each.columns();
         auto& ofClass = read.emplace_back();
+        // All its numbers would be 0, and what the player owns of such a chart be gone.
+        if (!rows.empty() && !reader.KnowsAnyOf(*rows.begin())) {
+            ofClass.emplace_back(each.make(),
+                                 "has none of the columns: is the table separated by commas, in UTF-8?");
+            continue;
+        }
         for (const Json& cells : rows) {
             auto& [row, fault] = ofClass.emplace_back(each.make(), CellFault());
             fault = reader.Read(*row, cells);

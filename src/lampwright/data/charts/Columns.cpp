@@ -1,5 +1,7 @@
 #include "lampwright/data/charts/Columns.h"
 
+#include <algorithm>
+
 #include "engine/base/Strings.h"
 
 namespace lamp {
@@ -39,6 +41,12 @@ std::vector<std::string> Numbered(std::string_view pattern, int count) {
     for (int number = 1; number <= count; ++number)
         names.push_back(Replaced(std::string(pattern), "{}", ToText(number)));
     return names;
+}
+
+bool RowReader::KnowsAnyOf(const Json& cells) const {
+    return std::ranges::any_of(columns, [&](const ChartColumn& column) {
+        return !column.name.empty() && cells.contains(column.name);
+    });
 }
 
 CellFault RowReader::Read(ChartRow& row, const Json& cells) {

@@ -157,6 +157,7 @@ class RowReader {
         Row::Describe(ColumnsOf<Row>(columns));
         return RowReader(std::move(columns));
     }
+    bool KnowsAnyOf(const Json& cells) const;
     // Names the column at fault; none when the row is good.
     CellFault Read(ChartRow& row, const Json& cells);
 
