@@ -1,6 +1,8 @@
 #include "data/records/RecordTest.h"
 
 #include "lampwright/data/charts/ItemRows.h"
+#include "lampwright/data/records/CUserAccData.h"
+#include "lampwright/items/Accessories.h"
 #include "services/DamagedRows.h"
 
 namespace lamp {
@@ -96,6 +98,34 @@ TEST_F(RecordLoadTest, ADamagedCellOrRowLocksNobodyOut) {
     }
     EXPECT_GT(log.Errors(), 0) << "and it is reported";
     log.ForgetErrors();
+}
+
+// An older version may be played for some days.
+TEST_F(RecordLoadTest, WhatTodaysChartsDoNotKnowIsStillThereDaysLater) {
+    const Json weapon = {{"Id", 1999}, {"Count", 3}};
+    backend.Wait(InsertRow("UserWeaponData", ColumnBag().Add("Weapon_1999", weapon)));
+    backend.Wait(InsertRow("UserStatEnhanceData", ColumnBag().Add("StatPoint_99", 50)));
+    for (int days = 1; days <= 3; ++days) {
+        clock.SkipWallTime(day);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Row("UserWeaponData").at("Weapon_1999"), weapon);
+        EXPECT_FALSE(Row("UserStatEnhanceData").contains("StatPoint_99")) << "he has these points back";
+    }
+}
+
+// Also one whose column had another name, or a damaged number.
+TEST_F(RecordLoadTest, AMeltedRingDoesNotComeBack) {
+    const CAccItemData* item = AccItemDataList()[0];
+    const Json ring = {{"Id", item->Data_Id}, {"SubId", 5}, {"Count", 1}};
+    backend.Wait(InsertRow("UserRingData", ColumnBag().Add("Acc_" + ToText(item->Data_Id) + "_0", ring)));
+    clock.SkipWallTime(day);
+    ASSERT_TRUE(Load());
+    ASSERT_EQ(UserRingData()->ItemDataList.size(), 1u);
+    const AccessoryPtr melted = UserRingData()->ItemDataList[0];
+    RemoveAccItem(item, melted);
+    Records().SaveUserDatasImmediately(SaveDataType::All);
+    ASSERT_TRUE(Load());
+    EXPECT_TRUE(UserRingData()->ItemDataList.empty());
 }
 
 // However young the record is, and even if it happens while the game runs.

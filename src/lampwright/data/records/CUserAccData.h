@@ -24,6 +24,8 @@ class CUserAccData : public CUserDataBase {
     using CUserDataBase::GetParam;
     ColumnBag GetParam(const CAccItemData* accessory, int subId) const;
     ColumnBag GetParam(const Entry& piece) const;
+    // Pieces are read under any name and written under their own: the old one would bring back what is gone.
+    bool KeepsUnknown(const std::string&) const override { return false; }
 
  protected:
     void Describe(RecordColumns& columns) override;

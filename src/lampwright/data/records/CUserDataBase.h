@@ -23,6 +23,8 @@ class CUserDataBase {
     virtual bool SetData(const Json& row);
     RecordColumns::Faults faults;  // of the columns of the row that was read
     virtual ColumnBag GetParam();
+    // Whether a column that GetParam leaves out goes on into the next day's row.
+    virtual bool KeepsUnknown(const std::string&) const { return true; }
 
  protected:
     virtual void Describe(RecordColumns& columns) = 0;

@@ -86,6 +86,8 @@ class CUserStatEnhanceData : public UserRecord<CUserStatEnhanceData> {
     ColumnBag GetSuperAwakenDataParam(int presetNum, const Slot& slot) {
         return SlotParam(DicSuperAwakenDataList, presetNum, slot);
     }
+    // Points in a stat that there is not are given back at once: CheckAndAddStatPoint.
+    bool KeepsUnknown(const std::string& column) const override { return !column.starts_with("StatPoint_"); }
 
  protected:
     void Describe(RecordColumns& columns) override;

@@ -94,11 +94,15 @@ void UserDataHandler::CheckNewInDateNeed() {
     GoNextProcess(isToday ? &UserDataHandler::FinishRecord : &UserDataHandler::InsertOriginalData);
 }
 
-// Cells that could not be read go on as they are: a later version may make sense of them.
+// Cells that could not be read go on as they are, and so does what today's charts do not know: another
+// version may make sense of them. An empty text stands for what was given away, and ends here.
 void UserDataHandler::InsertOriginalData() {
     const CUserDataBase& record = *loadGameDataList.front();
     ColumnBag row = loadGameDataList.front()->GetParam();
-    for (const auto& [column, fault] : record.faults) row.Add(column, curLoadData.front().at(column));
+    for (const auto& [column, cell] : curLoadData.front().items())
+        if (record.faults.contains(column) || (!row.Has(column) && cell != "" && record.KeepsUnknown(column)))
+            row.Add(column, cell);
+    for (const char* ofTheOldRow : {"inDate", "owner_inDate"}) row.Remove(ofTheOldRow);
     InsertRowAndGo("Insert_NewIndate", row, &UserDataHandler::DeleteMyData);
 }
 
