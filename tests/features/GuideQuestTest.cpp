@@ -50,6 +50,21 @@ TEST_F(GuideQuestTest, AStepIsDoneClaimedAndOpensTheNextMenu) {
     EXPECT_EQ(Quests().curGuideQuest->questBaseData->Quest_Id, 2) << "saved at once";
 }
 
+TEST_F(GuideQuestTest, TheNextOneFollowsWhereSomeWereTakenOut) {
+    auto& chart = GuideQuestDataList();
+    std::erase_if(chart, [](const auto* quest) { return quest->Quest_Id % 2 == 0; });
+    std::swap(chart.at(6), chart.at(7));  // nor need they stand in their order
+    UserQuestData()->CreateGuideQuest(12, 2, false);
+    EnterBattle();
+    for (const int quest : {13, 15}) {
+        ASSERT_TRUE(Quests().curGuideQuest);
+        EXPECT_EQ(Quests().curGuideQuest->questBaseData->Quest_Id, quest);
+        Drops items;
+        SkillDrops skills;
+        Quests().ClearGuideQuest(Quests().curGuideQuest, items, skills);
+    }
+}
+
 TEST_F(GuideQuestTest, EachKindOfWorkCountsInItsWay) {
     const struct {
         ProgressType type;

@@ -60,10 +60,12 @@ void CQuestManager::Setup() {
     Start(PlayGameTimeRoutine());
 }
 
-static const CGuideQuestData* GuideQuestRow(int questId) {
+// The one of that number, or where it was taken out, the next.
+static const CGuideQuestData* GuideQuestFrom(int questId) {
+    const CGuideQuestData* next = nullptr;
     for (const CGuideQuestData* row : GuideQuestDataList())
-        if (row->Quest_Id == questId) return row;
-    return nullptr;
+        if (row->Quest_Id >= questId && (!next || row->Quest_Id < next->Quest_Id)) next = row;
+    return next;
 }
 
 // Quests may have been added to the chain since it was finished, or taken away.
@@ -78,10 +80,12 @@ void CQuestManager::SetupGuideQuest() {
     const int last = chart.back()->Quest_Id;
     if (entry.Id < last) entry.IsReceivedReward = false;
     entry.Id = std::min(entry.Id, last);
-    const CGuideQuestData* row = GuideQuestRow(entry.Id);
+    const CGuideQuestData* row = GuideQuestFrom(entry.Id);
     if (entry.IsReceivedReward || !row) return;
+    if (row->Quest_Id != entry.Id) record.CreateGuideQuest(*row, false);
     curGuideQuest = std::make_shared<InGameQuestData>(InGameQuestData{row, record.GuideQuest});
-    entry.ProgressValue = std::max(entry.ProgressValue, record.GetDefaultProgressValue(*row));
+    double& progress = record.GuideQuest->ProgressValue;
+    progress = std::max(progress, record.GetDefaultProgressValue(*row));
 }
 
 const CQuestManager::Board& CQuestManager::BoardOf(MissionType kind) {
@@ -242,7 +246,7 @@ void CQuestManager::ClearGuideQuest(const InGameQuestDataPtr& quest, Drops& item
 }
 
 void CQuestManager::Advance() {
-    const CGuideQuestData* next = GuideQuestRow(curGuideQuest->questBaseData->Quest_Id + 1);
+    const CGuideQuestData* next = GuideQuestFrom(curGuideQuest->questBaseData->Quest_Id + 1);
     if (!next) curGuideQuest->userQuestDetailData->IsReceivedReward = true;
     OnClearedGuideQuest.Raise(curGuideQuest);
     if (!next) return;
