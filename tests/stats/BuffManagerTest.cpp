@@ -52,6 +52,17 @@ class BuffManagerTest : public RecordTest {
     Ref<InGameBuffManager> buffs;
 };
 
+TEST_F(BuffManagerTest, OfAGradeOnlyTheLastStepThatHeHasReachedCounts) {
+    Replace("CharGradeChart", R"([
+        {"CharGrade_Id": 1, "CharGrade_Type": 1, "HaveStat_1_Id": 2, "HaveStat_1_Value": 0.5},
+        {"CharGrade_Id": 1, "CharGrade_Type": 0, "HaveStat_1_Id": 1, "HaveStat_1_Value": 5}])");
+    UserProfileData()->SetCharGradeLevel(1, 4);
+    StartScene();
+    const CStatManagedData& bonuses = buffs->CharacterStatus.CharGradeStatData;
+    EXPECT_EQ(bonuses.GetValue(static_cast<StatusType>(1)), 0);
+    EXPECT_EQ(bonuses.GetValue(static_cast<StatusType>(2)), 0.5);
+}
+
 TEST_F(BuffManagerTest, TheSceneSumsUpWhatTheRecordsHold) {
     Replace("AttackChart", R"([
         {"Data_Id": 1, "Stat_Type": 1, "Default_Value": 0, "Enhance_Value": 2, "Default_Level": 0, "Max_Level": 100},

@@ -238,6 +238,17 @@ TEST_F(GrowthTest, AGradeIsTakenWhenItsConditionsAreMetAndPaysOnce) {
     EXPECT_FALSE(panel.uiInGameCharGradeCard[1]->lockPanel->Object().IsActive()) << "the next one is open";
 }
 
+TEST_F(GrowthTest, WhoHasComeFartherThanAGradeGoesSeesItsLastStep) {
+    UserProfileData()->SetCharGradeLevel(1, 4);
+    UserProfileData()->SetCharGradeLevel(2, 2);
+    std::erase_if(CharGradeDataList(), [](const auto* step) {
+        return step->CharGrade_Id == 1 ? step->CharGrade_Type > 1 : step->CharGrade_Type == 2;
+    });
+    const auto panel = OpenAt(Popup::CharGrade)->CurOpenedPanel.As<CUIInGameCharacterPopup_CharGradePanel>();
+    EXPECT_EQ(panel->uiInGameCharGradeCard[0]->curCharGradeData->CharGrade_Type, 1);
+    EXPECT_EQ(panel->uiInGameCharGradeCard[1]->nextCharGradeData->CharGrade_Type, 3) << "the way goes on";
+}
+
 TEST_F(GrowthTest, ARollWakesRelicsInTurnAndAFailureCostsNothing) {
     SetCount(DataId::ComputerFrag, 1000);
     auto& panel = Tab<CUIInGameCharacterPopup_RelicPanel>(Popup::Relic);

@@ -1,6 +1,7 @@
 #include "lampwright/stats/PlayerStatus.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/Numbers.h"
 #include "lampwright/data/charts/ContestRows.h"
@@ -22,10 +23,15 @@ namespace lamp {
 
 // What the hero has reached
 
+// Of each grade the last step up to where he is: he may have come farther than the chart goes by now.
 void PlayerStatus::SetAllCharAdvanceBuff() {
-    for (const CCharGradeData* row : CharGradeDataList())
-        if (UserProfileData()->GetCharGradeLevel(row->CharGrade_Id) == row->CharGrade_Type)
-            SetCharAdvanceBuff(*row);
+    std::map<int, const CCharGradeData*> reached;
+    for (const CCharGradeData* row : CharGradeDataList()) {
+        if (UserProfileData()->GetCharGradeLevel(row->CharGrade_Id) < row->CharGrade_Type) continue;
+        const CCharGradeData*& last = reached[row->CharGrade_Id];
+        if (!last || last->CharGrade_Type < row->CharGrade_Type) last = row;
+    }
+    for (const auto& [grade, row] : reached) SetCharAdvanceBuff(*row);
 }
 void PlayerStatus::SetCharAdvanceBuff(const CCharGradeData& row) {
     Set(CharGradeStatData,
