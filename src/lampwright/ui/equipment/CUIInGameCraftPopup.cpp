@@ -65,11 +65,18 @@ void CUIInGameCraftPopup_CraftPanel::Created() {
     inputFiled->OnEndEdit.Add(this, &Panel::OnEndEdit);
 }
 
+// What it needs or makes may have been taken out.
+static bool CanBeMade(const CCraftData& recipe) {
+    const CraftMaterial material(recipe);
+    return (material.item || material.skill) && Items().GetItemData(recipe.Result_Id);
+}
+
 // The first one is chosen.
 void CUIInGameCraftPopup_CraftPanel::ShowRecipes(CraftType kind) {
     craftDatas.clear();
-    std::ranges::copy_if(CraftDataList(), std::back_inserter(craftDatas),
-                         [=](const CCraftData* recipe) { return recipe->Craft_Type == kind; });
+    std::ranges::copy_if(CraftDataList(), std::back_inserter(craftDatas), [=](const CCraftData* recipe) {
+        return recipe->Craft_Type == kind && CanBeMade(*recipe);
+    });
     if (std::ranges::count(craftDatas, craftData) == 0)
         craftData = craftDatas.empty() ? nullptr : craftDatas[0];
 }
@@ -96,6 +103,7 @@ void CUIInGameCraftPopup_CraftPanel::Setup() {
 
 // At least once, if that is possible.
 void CUIInGameCraftPopup_CraftPanel::ShowCount(double count) {
+    if (!craftData) return;
     curCraftCount = ToInt(std::clamp(count, std::min(1.0, 1.0 * canCraftCount), 1.0 * canCraftCount));
     const bool canCraft = canCraftCount > 0;
     inputFiled->SetText(ToText(curCraftCount));
