@@ -329,6 +329,9 @@ TEST(GameDataRules, KeysAreUnique) {
         {"1stEventRewardChart", "Index"},
         {"RankingRewardChart", "Rank_Type Rank_Sub Rank"},
         {"PartnerChart", "Data_Id"},
+        {"WeaponChart", "Data_Id"},
+        {"ArmorChart", "Data_Id"},
+        {"ShopItemChart", "Data_Id"},
         {"AccChart", "Data_Id"},
         {"SystemChart", "System"}};
     for (const auto& [name, columns] : rules) {

@@ -26,6 +26,8 @@ struct ChartColumn {
     std::string name;  // empty: a step that sets derived fields
     bool isOptional = false;
     std::function<CellFault(ChartRow& row, CellView cell)> read;
+    CellFault (*check)(CellView cell) = nullptr;  // names what would be read as another number
+    bool mayBeEmpty = false;
 };
 
 // How cells fill fields. A scalar never fails: it reads as zero when it is missing or unreadable. A list
@@ -59,6 +61,15 @@ CellFault ReadStrictly(std::vector<int>& field, CellView cell);
 CellFault ReadStrictly(std::vector<float>& field, CellView cell);
 CellFault ReadStrictly(std::vector<double>& field, CellView cell);
 
+template <class T>
+CellFault CheckNumbers(CellView cell) {
+    T meant{}, read{};
+    if (CellFault fault = ReadStrictly(meant, cell)) return fault;
+    ReadCell(read, cell);
+    if (read != meant) return "would be read as another number: \"" + std::string(*cell) + "\"";
+    return {};
+}
+
 // "Slot_Id_{}", 3: "Slot_Id_1" to "Slot_Id_3"
 std::vector<std::string> Numbered(std::string_view pattern, int count);
 
@@ -84,6 +95,8 @@ class ColumnsOf {
     template <class Owner, class T>
     void Read(std::string name, T Owner::*field) const {
         Cell(std::move(name), [field](Row& row, CellView cell) { return ReadCell(row.*field, cell); });
+        if constexpr (isNumber<T> || isNumberList<T>) all.back().check = &CheckNumbers<T>;
+        all.back().mayBeEmpty = isNumberList<T>;
     }
     // The field keeps what it holds when the row has no such column.
     template <class Owner, class T>
@@ -104,11 +117,14 @@ class ColumnsOf {
     // One element a column, 0 where the row has none.
     template <class Owner, class T>
     void ReadElements(const std::vector<std::string>& names, std::vector<T> Owner::*field) const {
-        for (size_t i = 0; i < names.size(); ++i)
+        for (size_t i = 0; i < names.size(); ++i) {
             Cell(names[i], [field, i, count = names.size()](Row& row, CellView cell) {
                 (row.*field).resize(count);
                 return ReadCell((row.*field)[i], cell);
             });
+            if constexpr (isNumber<T>) all.back().check = &CheckNumbers<T>;
+            all.back().mayBeEmpty = true;
+        }
     }
     // One element for each of these columns that the row has.
     template <class Owner, class T>
@@ -138,6 +154,13 @@ class ColumnsOf {
  private:
     template <class>
     friend class ColumnsOf;
+    template <class T>
+    static constexpr bool isNumber = std::is_enum_v<T> ||
+                                     (std::is_arithmetic_v<T> && !std::is_same_v<T, bool>);
+    template <class T>
+    static constexpr bool isNumberList =
+        std::is_same_v<T, std::vector<int>> || std::is_same_v<T, std::vector<float>> ||
+        std::is_same_v<T, std::vector<double>>;
     std::vector<ChartColumn>& all;
 };
 
@@ -160,6 +183,7 @@ class RowReader {
     bool KnowsAnyOf(const Json& cells) const;
     // Names the column at fault; none when the row is good.
     CellFault Read(ChartRow& row, const Json& cells);
+    const std::vector<ChartColumn>& Columns() const { return columns; }
 
  private:
     explicit RowReader(std::vector<ChartColumn> columns)
