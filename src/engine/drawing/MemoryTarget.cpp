@@ -336,19 +336,6 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
 
     constexpr int64_t nearlyWhole = 650;  // a hundredth of a texel
     const auto isWhole = [](int64_t place) { return ((place + nearlyWhole) & 65535) <= 2 * nearlyWhole; };
-    if (stepV == 0 && slope.isFlat && blend == Blend::Over && stepU * 4 < 65536 && stepU > 0) {
-        // The stretched middle of a panel mostly has one colour all along.
-        const uint32_t *first = &texels[(v >> 16) * across + (u >> 16)], *below = first + across;
-        const int64_t more = ((u + stepU * (count - 1)) >> 16) + 1 - (u >> 16);
-        const auto isSame = [more](const uint32_t* row) {
-            return std::all_of(row, row + more + 1, [row](uint32_t texel) { return texel == *row; });
-        };
-        if (isSame(first) && isSame(below)) {
-            const auto partV = static_cast<uint32_t>(v >> 8 & 255);
-            const uint32_t texel = Narrow(Between(Widen(*first), Widen(*below), partV));
-            return DrawPlain(to, count, Times(texel, FactorsOf(slope.flat)));
-        }
-    }
     const bool isPixelOnPixel = std::abs(stepU - 65536) * count < nearlyWhole &&
                                 std::abs(stepV) * count < nearlyWhole && isWhole(u) && isWhole(v);
     if (stepU == 0 && stepV == 0) {
@@ -366,6 +353,10 @@ void MemoryTarget::DrawSpan(const Texture& texture, Blend blend, uint32_t* to, i
         const auto length = static_cast<size_t>(((u + stepU * (count - 1)) >> 16) + 2 - (u >> 16));
         row.resize((length + block - 1) / block * block);
         MixRows(first, first + across, static_cast<uint32_t>(v >> 8 & 255), row);
+        // Sky, ground and the middle of a panel mostly have one colour all along.
+        if (slope.isFlat && blend == Blend::Over &&
+            std::equal(row.begin() + 1, row.begin() + length, row.begin()))
+            return DrawPlain(to, count, Times(row[0], FactorsOf(slope.flat)));
         u &= 65535;
         return shade([&] {
             const uint32_t *at = &row[u >> 16], left = at[0], right = at[1];
