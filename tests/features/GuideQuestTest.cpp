@@ -8,6 +8,7 @@
 #include "lampwright/data/records/CUserQuestData.h"
 #include "lampwright/data/records/CUserStageData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/types/ContentTypes.h"
 #include "lampwright/ui/dungeon/WorldCards.h"
 #include "lampwright/ui/framework/CTabbedPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -116,20 +117,24 @@ TEST_F(GuideQuestTest, TheCounterStopsAtItsGoal) {
     EXPECT_TRUE(counter().ends_with("( 1 / 1 )")) << counter();
 }
 
-// Who has been there already may have no ticket left today, who has raised his wings no feather.
+// Who has been there already may have no ticket left today, who has raised his wings no feather. Thread may
+// have gone into a new suit: then a key leads to more.
 TEST_F(GuideQuestTest, WhatAQuestTakesIsPaidByTheOneBefore) {
-    const auto needed = [](const CQuestBaseData& quest) {
-        constexpr int stones[] = {DataId::WeaponArmorStone, DataId::WeaponArmorStone, DataId::SuitStone,
-                                  DataId::WingStone};
-        if (quest.Progress_Type == ProgressType::GearUpgrade) return stones[quest.Progress_Id - 1];
-        return quest.Progress_Type == ProgressType::EnterContents
-                   ? WorldOf(static_cast<DungeonType>(quest.Progress_Id))->Entry_Goods_Id
-                   : 0;
+    const auto needed = [](const CQuestBaseData& quest) -> std::vector<int> {
+        const int suitKey = WorldOf(DungeonType::Suit)->Entry_Goods_Id;
+        const std::vector<int> gear[] = {{DataId::WeaponArmorStone},
+                                         {DataId::WeaponArmorStone},
+                                         {DataId::SuitStone, suitKey},
+                                         {DataId::WingStone}};
+        if (quest.Progress_Type == ProgressType::GearUpgrade) return gear[quest.Progress_Id - 1];
+        if (quest.Progress_Type != ProgressType::EnterContents) return {};
+        const int ticket = WorldOf(static_cast<DungeonType>(quest.Progress_Id))->Entry_Goods_Id;
+        return ticket > 0 ? std::vector{ticket} : std::vector<int>();
     };
     const CGuideQuestData* before = nullptr;
     for (const CGuideQuestData* quest : GuideQuestDataList()) {
-        const int goods = needed(*quest);
-        EXPECT_TRUE(goods < 1 || std::ranges::count(before->Reward_Ids, goods)) << quest->Quest_Id;
+        for (const int goods : needed(*quest))
+            EXPECT_TRUE(std::ranges::count(before->Reward_Ids, goods)) << quest->Quest_Id;
         before = quest;
     }
 }

@@ -23,6 +23,11 @@ def opening(content, reward, amount, prize, worth):
             (ENTER, content.dungeon, 1, prize, worth, 0))
 
 
+def thread(amount):
+    """With a key to more of it: who buys a suit with the thread has none left to enhance one."""
+    return (Goods.SuitStone, contents.SUIT.entry), (amount, 1)
+
+
 # The first steps: action, target, goal, reward, amount, menu that opens with the quest.
 # The program itself knows two of them: quest 4 teaches the dash, and before quest 13 skills are not cast by themselves.
 # Quests above 22 no longer mark contents in the entry hall, so every early content comes before.
@@ -68,7 +73,7 @@ FIRST_STEPS = [
     (SUMMON, 6, 10, Goods.PartnerFood, 300, 0),
     (STAGE, 1, 78, JEWEL, 500, 0),
     (CLEAR, contents.TOWER.dungeon, 8, Goods.AwakeningDice, 200, 0),  # opens the second suit: the first may be complete
-    (STAGE, 1, 85, Goods.SuitStone, 300, 0),
+    (STAGE, 1, 85, *thread(300), 0),
     (GEAR, 3, 5, JEWEL, 500, 0),
     (STAGE, 1, 92, Goods.WeaponArmorStone, 500, 0),
     (GEAR, 2, 10, JEWEL, 500, 0),
@@ -110,7 +115,8 @@ def later_steps():
     for turn, stage in enumerate(LATER_STAGES):
         action, target, goal, needed = GROWING[turn % len(GROWING)]
         jewels = 500 if stage < 300 else 1500
-        yield (STAGE, 1, stage, needed, jewels if needed is JEWEL else price(needed, stage, 0.5), 0)
+        amount = jewels if needed is JEWEL else price(needed, stage, 0.5)
+        yield (STAGE, 1, stage, *(thread(amount) if needed is Goods.SuitStone else (needed, amount)), 0)
         opened = [content for content in contents.ALL
                   if content.opens <= stage + 1 and content.dungeon not in entered and content.world_type == 2]
         content, goods = (opened[0], JEWEL) if opened else GOING[turn % len(GOING)]
