@@ -1,9 +1,9 @@
 #include "lampwright/stats/PlayerStatus.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/base/Numbers.h"
+#include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
@@ -23,15 +23,10 @@ namespace lamp {
 
 // What the hero has reached
 
-// Of each grade the last step up to where he is: he may have come farther than the chart goes by now.
 void PlayerStatus::SetAllCharAdvanceBuff() {
-    std::map<int, const CCharGradeData*> reached;
-    for (const CCharGradeData* row : CharGradeDataList()) {
-        if (UserProfileData()->GetCharGradeLevel(row->CharGrade_Id) < row->CharGrade_Type) continue;
-        const CCharGradeData*& last = reached[row->CharGrade_Id];
-        if (!last || last->CharGrade_Type < row->CharGrade_Type) last = row;
-    }
-    for (const auto& [grade, row] : reached) SetCharAdvanceBuff(*row);
+    for (const auto& [grade, step] : UserProfileData()->CharGradeLevels)
+        if (const CCharGradeData* row = Charts().GetReachedCharGradeData(grade, step))
+            SetCharAdvanceBuff(*row);
 }
 void PlayerStatus::SetCharAdvanceBuff(const CCharGradeData& row) {
     Set(CharGradeStatData,

@@ -273,4 +273,13 @@ const CBodyData* ChartLookups::GetBodyData(int bodyLevel, int step) const {
                  [=](const CBodyData& row) { return row.Body_Id == bodyLevel && row.Step == step; });
 }
 
+const CCharGradeData* ChartLookups::GetReachedCharGradeData(int grade, int step) const {
+    const CCharGradeData* reached = nullptr;
+    for (const CCharGradeData* row : Table(CharGradeDataList))
+        if (row->CharGrade_Id == grade && row->CharGrade_Type <= step &&
+            (!reached || row->CharGrade_Type > reached->CharGrade_Type))
+            reached = row;
+    return reached;
+}
+
 }  // namespace lamp

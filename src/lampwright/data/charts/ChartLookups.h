@@ -65,6 +65,9 @@ class ChartLookups : public ChartTables {
 
     const CBodyData* GetBodyData(int bodyLevel, int step) const;
 
+    // A grade's last step up to this one: a player may have come farther than the chart goes by now.
+    const CCharGradeData* GetReachedCharGradeData(int grade, int step) const;
+
  private:
     template <class Key, class Row>
     static const Row* Of(const SlotMap<Key, const Row*>& table, const Key& key) {

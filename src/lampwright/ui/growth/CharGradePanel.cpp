@@ -37,15 +37,9 @@ static int HighestStep() {
     return Tunables().MaxCharGradeLevel;
 }
 
-// He may have come farther than the chart goes by now.
-static const CCharGradeData* LastStepUpTo(int grade, int step) {
-    while (step > 0 && !StepOf(grade, step)) --step;
-    return StepOf(grade, step);
-}
-
 void UIInGameCharGradeCard::Setup(const CCharGradeData& row) {
     curGradeLevel = std::min(UserProfileData()->GetCharGradeLevel(row.CharGrade_Id), HighestStep());
-    curCharGradeData = LastStepUpTo(row.CharGrade_Id, curGradeLevel);
+    curCharGradeData = Charts().GetReachedCharGradeData(row.CharGrade_Id, curGradeLevel);
     nextCharGradeData = StepOf(row.CharGrade_Id, curGradeLevel + 1);
     const CCharGradeData& shown = curCharGradeData ? *curCharGradeData : row;
     ShowPicture(frameImage, AtlasType::UIAtlas, CDataManager::GetGradeFrameName(shown.Grade));
