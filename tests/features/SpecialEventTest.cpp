@@ -196,6 +196,8 @@ TEST_F(SpecialEventTest, AnEventBeginsAndEndsWhileOnePlays) {
     *place = Charts().Keep(std::make_unique<CEventData>(row));
     Festival().Setup();
     EXPECT_FALSE(IsOn(Festival().curEventData));
+    EXPECT_EQ(Festival().RepeatStart(), row.StartTime.StartOfDay());
+    EXPECT_EQ(Festival().RepeatEnd(), row.EndTime);
     Pass(62);
     EXPECT_TRUE(IsOn(Festival().curEventData));
     EXPECT_EQ(Festival().eventRepeatIdx, 0);

@@ -47,7 +47,7 @@ DateTime CSpecialEventManager::RepeatStart() const {
     return curEventData->StartTime.StartOfDay().Plus(eventRepeatIdx * fortnight);
 }
 DateTime CSpecialEventManager::RepeatEnd() const {
-    return RepeatStart().Plus(fortnight);
+    return std::min(RepeatStart().Plus(fortnight), curEventData->EndTime);
 }
 
 void CSpecialEventManager::CheckAndRefreshSpecialEvent() {
@@ -56,6 +56,7 @@ void CSpecialEventManager::CheckAndRefreshSpecialEvent() {
     if (IsOver(*curEventData)) return Setup();
     const DateTime &start = curEventData->StartTime, &end = curEventData->EndTime;
     nextCheck = start.UnixSeconds();
+    eventRepeatIdx = 0;
     if (!HasBegun(*curEventData)) return;
     nextCheck = std::min(ServerClock().GetNextDailyResetTimeStamp(now) + 10, end.UnixSeconds() + 1);
     eventRepeatIdx = static_cast<int>(now.SecondsSince(start.StartOfDay()) / fortnight);
