@@ -3,6 +3,7 @@
 #include "lampwright/battle/InGameMapManager.h"
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/battle/modes/CGameController.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/GrowthRows.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/QuestRows.h"
@@ -21,6 +22,7 @@
 #include "lampwright/ui/main/InGamePanel.h"
 #include "lampwright/ui/main/QuestShortcuts.h"
 #include "lampwright/ui/main/UIInGameExpPanel.h"
+#include "lampwright/ui/main/UIInGameTempNoticeButton.h"
 #include "services/StandInPanel.h"
 #include "support/GameTest.h"
 
@@ -257,6 +259,15 @@ TEST_F(MainScreenTest, GoodsAndExperienceFollowWhatThePlayerGains) {
     items->OnAddItem.Raise(&experience, 70);
     EXPECT_FLOAT_EQ(gauge->gaugeImage->fill, 0);
     EXPECT_EQ(gauge->MaxExp, 1000);
+}
+
+TEST_F(MainScreenTest, WhoeverHasNoNoticeInChineseReadsItInEnglish) {
+    const auto notice = hud->GetBelow<UIInGameTempNoticeButton>(true);
+    Texts().ChangeLanguage(CStringManager::Chinese);
+    notice->ShowMsg("ko||en||id||ja||zh");
+    EXPECT_EQ(notice->msg, "zh");
+    notice->ShowMsg("ko||en||id||ja");
+    EXPECT_EQ(notice->msg, "en");
 }
 
 TEST_F(MainScreenTest, TheStickPointsWhereTheFingerPulls) {

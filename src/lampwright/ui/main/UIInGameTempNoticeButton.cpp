@@ -48,13 +48,29 @@ void UIInGameTempNoticeButton::CheckTempNotice() {
                                            });
 }
 
-// In another language what stood there stays.
+enum NoticePart : size_t { KoreanPart, EnglishPart, IndonesianPart, JapanesePart, ChinesePart };
+
+static NoticePart PartIn(int language) {
+    switch (language) {
+        case CStringManager::Korean:
+            return KoreanPart;
+        case CStringManager::Indonesian:
+            return IndonesianPart;
+        case CStringManager::Japanese:
+            return JapanesePart;
+        case CStringManager::Chinese:
+        case CStringManager::ChineseSimplified:
+        case CStringManager::ChineseTraditional:
+            return ChinesePart;
+        default:
+            return EnglishPart;
+    }
+}
+
+// Notices with four parts have none in Chinese: English, then.
 void UIInGameTempNoticeButton::PickLanguage() {
-    constexpr int languages[] = {CStringManager::Korean, CStringManager::English, CStringManager::Indonesian,
-                                 CStringManager::Japanese};
-    const auto* found = std::ranges::find(languages, Texts().GetLanguageType());
-    if (found == std::end(languages)) return;
-    const size_t place = found - languages;
+    size_t place = PartIn(Texts().GetLanguageType());
+    if (place == ChinesePart && place >= localizeMsgs.size()) place = EnglishPart;
     msg = place < localizeMsgs.size() ? localizeMsgs[place] : "";
 }
 
