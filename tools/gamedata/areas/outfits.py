@@ -28,6 +28,7 @@ SUITS = [
     ("Dawnbringer", ("여명지기", "Dawnbringer", "暁守りの", "迎曉者"), 115),
 ]
 
+SHARING = 13  # costumes bring what the curve expects of them all; a later one takes nothing from these
 COSTUMES = [
     (4, "LanternFestival", ("등불 축제", "Lantern Festival", "灯籠祭りの", "燈會")),
     (4, "FireworkMaker", ("폭죽장이", "Firework Maker", "花火師の", "煙火師")),
@@ -151,12 +152,12 @@ def costumes(game, pieces):
         Max_Level Acquired_Goods_Id Acquired_Goods Costume_Ids Event_Costume LevelUp_Item_Id LevelUp_Item_Value
         LevelUp_Item_Increase_Value""".split() + stat_columns("HaveStat"))
     for place, (grade, key, maker) in enumerate(COSTUMES):
-        event = place == len(COSTUMES) - 1
+        event = key == "BirthdayCandle"
         number = EVENT_COSTUME if event else 7001 + place
         ids = sew(pieces, 101 + place, grade, key, maker)
         goods = Goods.GoldenCostumeFrag if grade == 6 else Goods.CostumeFrag
         # The stats grow with the square of the level: the last of the twenty gives 400 steps.
-        full = (multiplier("costume", STAGES) - 1) / len(COSTUMES) * {4: 0.7, 5: 1, 6: 1.4}[grade]
+        full = (multiplier("costume", STAGES) - 1) / SHARING * {4: 0.7, 5: 1, 6: 1.4}[grade]
         table.add(
             Data_Id=number, TextCode_Name=named("Costume", number, joined(maker, ("코스튬", "Costume", "衣装", "時裝"))),
             TextCode_Desc="Costume_Desc",
