@@ -97,8 +97,8 @@ def tell_of_moves(strings):
         for row in csv.DictReader(file):
             kind, _, number = (row.get("String_Id") or "").partition("_Name_")
             now, was = things.names_of.get(kind, {}), row.get("Eng")
-            if now.get(number, was) != was and was in now.values():
-                print(f"{kind} {number} was {was}: who owns it has {now[number]} now. What is new needs a number of its own.")
+            if was in now.values() and now.get(number) != was:
+                print(f"{kind} {number} was {was}: whoever had it has {now.get(number, 'nothing')} now. Each has to keep its number.")
 
 
 def main():

@@ -3,7 +3,7 @@
 from areas.boxes import CASE, CHEST
 from curve import MAX_LEVEL, STAGES
 from goods import Goods
-from texts import text
+from things import named
 
 ACCESS, KILLS, FIRST_LEVEL, FIRST_STAGE, BIRTHDAY = 9901, 9902, 9903, 9951, 9994
 LEVEL_PASSES, STAGE_PASSES, STEPS = 40, 10, 10
@@ -44,7 +44,7 @@ def build(game):
                           Reward_Ids Reward_Value""")
     number = 0
     for kind, goals, (last_free, last_premium), _, _, names in families():
-        name = text(f"ShopItem_Name_{kind}", *names)
+        name = named("ShopItem", kind, names)
         for step, goal in enumerate(goals, 1):
             number += 1
             free, premium = FREE[(step - 1) % 5], PREMIUM[(step - 1) % 5]

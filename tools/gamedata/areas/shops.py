@@ -10,8 +10,7 @@ from areas.partners import partner_id
 from areas.passes import families
 from areas.skills import STRIKES
 from goods import Goods
-from texts import text
-from things import GRADES
+from things import GRADES, named
 
 SPECIAL, PACKAGE, COSTUME, JEWELS, FOR_ADS, MILEAGE, SKILLS, PASS, SUDDEN = range(1, 10)
 FESTIVAL_GOODS, FESTIVAL_PACKAGE, FESTIVAL_TRACK, PARTNERS, GUILD = range(10, 15)
@@ -41,7 +40,7 @@ class Counter:
 
     def sell(self, number, kind, names, price, limit, rewards, grade=4):
         """`price` is (kind, goods, amount), `limit` (period, purchases), `rewards` maps ids to amounts."""
-        name = text(f"ShopItem_Name_{number}", *names)
+        name = named("ShopItem", number, names)
         self.offer(number, kind, name, f"Icon_Shop_{number}",
                    price, limit, rewards, grade)
 
