@@ -17,9 +17,14 @@ numbers. So a change here moves the whole game. `simulate.py` plays it and print
 
 import math
 
+import setting
+
+# At the end of these worlds all that grows has grown, and every price and strength is made for that. Later worlds are
+# added in setting.py alone: nothing before them changes, and their foes grow a little from stage to stage.
 WORLDS = 20
 STAGES_PER_WORLD = 50
 STAGES = WORLDS * STAGES_PER_WORLD
+ROAD = STAGES_PER_WORLD * len(setting.WORLDS)
 MAX_LEVEL = 9999
 
 
@@ -167,6 +172,7 @@ for number, planet in enumerate(PLANETS):
 
 def progress(opens, pace, stage):
     """How much of a way to grow that opened at a stage has been walked, 0 to 1."""
+    stage = min(stage, STAGES)
     if stage < opens:
         return 0
     if pace == "day":
@@ -188,7 +194,7 @@ def bonus(kind, stage, share=1):
 
 def owned_multiplier(stage):
     """What everything that a player owns (equipment, skills, partners, collections, guild) multiplies damage by."""
-    return 10 ** (14 * (stage - 1) / (STAGES - 1))
+    return 10 ** (14 * (min(stage, STAGES) - 1) / (STAGES - 1))
 
 
 CRITICAL_TIERS = 11

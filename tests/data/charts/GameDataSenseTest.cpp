@@ -303,7 +303,7 @@ TEST_F(GameDataSense, TunablesAgreeWithOneAnother) {
     EXPECT_NEAR(SumOf(t.Wave_Reward_Rates), 1, 5e-6);
     EXPECT_EQ(t.Wave_Reward_Rates.size(), t.Wave_Reward_Ids.size());
     EXPECT_NEAR(SumOf(t.RuneLevelRate), 1, 5e-6);
-    for (int stage = 100; stage <= charts->LastStageId(); stage += 100) {
+    for (int stage = 100; stage < charts->LastStageId() + 100; stage += 100) {
         ASSERT_TRUE(t.Wave_Reward_Values.Has(stage) && t.GogoReward_Rates.Has(stage)) << stage;
         EXPECT_EQ(t.Wave_Reward_Values.Find(stage)->size(), t.Wave_Reward_Ids.size()) << stage;
         EXPECT_EQ(t.GogoReward_Rates.Find(stage)->size(), t.GogoReward_Ids.size()) << stage;

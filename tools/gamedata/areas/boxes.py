@@ -3,6 +3,7 @@
 from areas.partners import partner_id
 from areas.skills import STRIKES
 from areas.weapons import piece_id
+from curve import ROAD
 from goods import Goods
 from odds import shares
 from texts import text
@@ -80,9 +81,9 @@ def build(game):
             box(MERGED + grade, joined(rank, ("우정의 알", "Friendship Egg", "友情の卵", "友情之蛋"), "", "{1} {0}"), grade,
                 partners({grade: 60, grade + 1: 38, grade + 2: 2} if grade < 5 else {5: 85, 6: 15}))
     # Better finds the further one has come; one rate a grade for every hundred stages.
-    for band in range(1, 11):
-        better = 1 + band / 10
-        tune(f"GogoReward_Rates_{band * 100}",
+    for last in range(100, ROAD + 100, 100):
+        better = 1 + last / 1000
+        tune(f"GogoReward_Rates_{last}",
              shares([60, 25 * better, 10 * better, 4 * better ** 2, 0.9 * better ** 2, 0.1 * better ** 3], 1.0, 4))
 
     goods = game.chart("GoodsBoxChart",

@@ -4,7 +4,7 @@ import contents
 import curve
 from areas.dungeons import boss_attack, duel
 from areas.levels import RANKS
-from curve import STAGES, STAGES_PER_WORLD, nice
+from curve import ROAD, STAGES, STAGES_PER_WORLD, nice
 from goods import Goods
 from stats import Stat
 from texts import text
@@ -122,5 +122,5 @@ def standing_events(game):
 
 def daily_reach():
     """Jewels of each day for the highest stage, by bands of a hundred."""
-    for last in range(100, STAGES + 1, 100):
+    for last in range(100, ROAD + 100, 100):
         tune(f"DailyReachReward_Values_{last}", 300 + 2 * last)

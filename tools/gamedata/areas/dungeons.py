@@ -175,7 +175,7 @@ def waves(game):
              Goods.DungeonSuitTicket: KEY_RATE, Goods.DungeonWingTicket: KEY_RATE, Goods.DungeonSkillTicket: KEY_RATE}
     tune("Wave_Reward_Ids", [int(goods) for goods in rates])
     tune("Wave_Reward_Rates", list(rates.values()))
-    for bucket in range(100, curve.STAGES + 1, 100):
+    for bucket in range(100, curve.ROAD + 100, 100):
         points = economy.per_day(Goods.VorqPoint, bucket) / (rates[Goods.VorqPoint] * wave_draws_a_day(bucket))
         tune(f"Wave_Reward_Values_{bucket}", [curve.gold_price(bucket, 1), nice(30 + bucket / 20), nice(points), 1, 1, 1, 1])
 

@@ -5,7 +5,7 @@ from tunables import tune
 
 
 def build(game):
-    tune("Max_Stage", curve.STAGES)
+    tune("Max_Stage", curve.ROAD)
     tune("GuildJoinLockLevel", curve.unlock_level(15))
     tune("GuildCreateLockLevel", curve.unlock_level(60))
     tune("Gogo_Open_Level", curve.unlock_level(80))

@@ -4,7 +4,7 @@ import contents
 import curve
 import economy
 from areas.monsters import chief_id, lord_id, normal_id
-from curve import STAGES, STAGES_PER_WORLD, nice
+from curve import ROAD, STAGES_PER_WORLD, nice
 from goods import Goods
 from setting import WORLDS
 from texts import text
@@ -74,7 +74,7 @@ def build_stages(game):
     chart = game.chart("StageChart", "Data_Id Stage_Id World_Id Stage_Number Monster_Ids Monster_Hps Monster_Attack "
                        "Monster_Spawn_Counts RespawnTime BossChallenge_KillCount Gold_Value Exp_Value DropItem_Ids DropItem_Value "
                        "DropItem_Rates")
-    for stage in range(1, STAGES + 1):
+    for stage in range(1, ROAD + 1):
         world, number = (stage - 1) // STAGES_PER_WORLD + 1, (stage - 1) % STAGES_PER_WORLD + 1
         # The plated kind waits some way into each world.
         kinds = range(2 if number <= 10 else 3)
@@ -92,7 +92,7 @@ def build_stages(game):
 def build_bosses(game):
     chart = game.chart("StageBossChart", "Data_Id Stage_Id Boss_Id Boss_Hp Boss_Attack Limit_Time Reward_Ids Reward_Values")
     health = 0
-    for stage in range(1, STAGES + 1):
+    for stage in range(1, ROAD + 1):
         world, last = (stage - 1) // STAGES_PER_WORLD + 1, stage % STAGES_PER_WORLD == 0
         # Never weaker than the one before: beyond the lord of a world the climb is flat for a while.
         health = max(nice(curve.boss_health(stage), 3), nice(1.01 * health, 3))
