@@ -503,7 +503,16 @@ TEST_F(GameDataSense, EventsStandWhereTheyAreLookedFor) {
     for (size_t i = 0; i < order.size(); ++i) {
         const CEventData& event = *charts->Table(EventDataList)[i];
         EXPECT_EQ(event.Event_Id, order[i]);
-        EXPECT_LT(event.StartTime, event.EndTime) << order[i];
+    }
+    std::map<int, DateTime> ends;  // of the last run of each event
+    for (const CEventData* run : charts->Table(EventDataList)) {
+        const std::string row = "EventChart, Data_Id " + std::to_string(run->Data_Id);
+        EXPECT_EQ(std::ranges::count(order, run->Event_Id), 1) << row << ": the game has no such event";
+        EXPECT_LT(run->StartTime, run->EndTime) << row;
+        if (run->Open != OpenType::Open) continue;
+        DateTime& end = ends[run->Event_Id];
+        EXPECT_TRUE(end < run->StartTime) << row << " begins before the run above it ends";
+        end = run->EndTime;
     }
 
     std::set<int> cells, lineLevels;
