@@ -99,6 +99,13 @@ const std::string itemColumns =
     "Reward_Id Reward_Ids Reward_Item_Ids DropItem_Ids Gotcha_Ids Item_Id Item_Ids Goods_Id Goods_Ids "
     "Price_Type_Id Combine_Result Costume_Ids Armor_Id Weapon_Id Material_Ids Result_Id";
 
+std::set<int> ItemIds() {
+    return Ids({"GoodsChart", "WeaponChart", "ArmorChart", "SuitChart", "SuitSetChart", "WingChart",
+                "CostumeChart", "AuraChart", "ShopItemChart", "EventShopChart", "GotchaChart", "GogoChart",
+                "DecorationChart", "AtlasStatChart", "AccChart", "GoodsBoxChart", "SkillChart",
+                "PartnerChart"});
+}
+
 }  // namespace
 
 TEST(GameDataRules, EveryChartIsThere) {
@@ -392,10 +399,7 @@ TEST(GameDataRules, EverythingThatACellNamesExists) {
         std::set<int> known;
     };
     const std::vector<Rule> rules{
-        {itemColumns, Ids({"GoodsChart", "WeaponChart", "ArmorChart", "SuitChart", "SuitSetChart",
-                           "WingChart", "CostumeChart", "AuraChart", "ShopItemChart", "EventShopChart",
-                           "GotchaChart", "GogoChart", "DecorationChart", "AtlasStatChart", "AccChart",
-                           "GoodsBoxChart", "SkillChart", "PartnerChart"})},
+        {itemColumns, ItemIds()},
         {"HaveStat_Id HaveStat_1_Id HaveStat_2_Id HaveStat_3_Id HaveStat_4_Id EquipStat_1_Id EquipStat_2_Id "
          "EquipStat_3_Id EquipStat_4_Id HaveStat_Id_1 HaveStat_Id_2 HaveStat_Id_3 HaveStat_Id_4 "
          "HaveStat_Id_5 "
@@ -417,6 +421,26 @@ TEST(GameDataRules, EverythingThatACellNamesExists) {
                 EXPECT_TRUE(missing.empty())
                     << name << ", " << column << ": no row " << testing::PrintToString(missing);
             }
+    }
+}
+
+// What a player types is put into capitals, without blanks around it. Companions come by neither, skills only
+// by coupon.
+TEST(GameDataRules, LettersAndCouponsCanBeTaken) {
+    const Json mail = Json::parse(ReadWhole("gamedata/mail.json").value()).flatten();
+    const std::set<int> items = ItemIds(), skills = Ids({"SkillChart"}), companions = Ids({"PartnerChart"});
+    for (const auto& [place, value] : mail.items()) {
+        if (place.ends_with("/code")) {
+            const std::string code = value;
+            EXPECT_TRUE(code == Trimmed(code) &&
+                        std::ranges::none_of(code, [](char c) { return 'a' <= c && c <= 'z'; }))
+                << "mail.json: nobody can type the coupon " << code;
+        }
+        if (place.ends_with("/Data_Id")) {
+            const bool comes = items.contains(value) && !companions.contains(value) &&
+                               (place.starts_with("/coupons/") || !skills.contains(value));
+            EXPECT_TRUE(comes) << "mail.json, " << place << ": " << value << " never comes";
+        }
     }
 }
 
