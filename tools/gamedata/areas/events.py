@@ -7,6 +7,7 @@ from goods import Goods
 from odds import shares
 from tasks import ENTER, ETC, KILL, SUMMON, task
 from texts import text
+from things import named
 from tunables import tune
 
 STAGES_EVENT, GRADES_EVENT, POWER_EVENT = 2, 3, 4  # their goals are written by the area of the worlds
@@ -107,7 +108,7 @@ def gifts(game):
          ("축제에 어서 오세요.", "Come and join the festival.", "お祭りへようこそ。", "歡迎來參加慶典。"), [CANDY, DICE], [200, 5]),
     ]
     for number, (names, lines, goods, amounts) in enumerate(presents, 1):
-        table.add(Gift_Id=number, TextCode_Name=text(f"Gift_Name_{number}", *names),
+        table.add(Gift_Id=number, TextCode_Name=named("Gift", number, names),
                   TextCode_Desc=text(f"Gift_Desc_{number}", *lines),
                   Gift_Index=number, Gift_Type=1, Reward_Ids=goods, Reward_Values=amounts)
     text("Gift_Name_Payment", "등불지기의 감사", "The Lampwright's Thanks", "灯守りの感謝", "掌燈人的謝意")
