@@ -2,6 +2,7 @@
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/ItemRows.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserDecoData.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/data/records/EquipRecords.h"
@@ -137,6 +138,13 @@ TEST_F(MergeTest, RecipesTakeItemsOrSkills) {
     EXPECT_EQ(skill->Count, copies - 6);
     EXPECT_EQ(Count(DataId::GoldenDice), 25);
     EXPECT_EQ(Saved("UserSkillData", "Skill_20001").value("Count", 0), copies - 6);
+
+    EXPECT_TRUE(CraftMaterial(fromSkills).IsNeededToAwaken());
+    skill->AwakenLevel = Tunables().Skill_Max_Awakening;
+    EXPECT_FALSE(CraftMaterial(fromSkills).IsNeededToAwaken());
+    skill->AwakenLevel = 0;
+    skill->Count = 0;
+    EXPECT_FALSE(CraftMaterial(fromSkills).IsNeededToAwaken()) << "there are none left to keep";
 }
 
 }  // namespace lamp

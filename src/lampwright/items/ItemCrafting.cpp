@@ -3,6 +3,7 @@
 #include "lampwright/backend/CBackendLogManager.h"
 #include "lampwright/data/charts/CDataManager.h"
 #include "lampwright/data/charts/SocialRows.h"
+#include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/data/records/CUserSkillData.h"
 #include "lampwright/items/CItemManager.h"
@@ -17,6 +18,11 @@ double CraftMaterial::OwnedCount() const {
     if (item) return Items().GetItemCount(item);
     const auto entry = UserSkillData()->GetUserSkillDetailData(skill);
     return entry ? entry->Count : 0;
+}
+
+bool CraftMaterial::IsNeededToAwaken() const {
+    const auto entry = skill ? UserSkillData()->GetUserSkillDetailData(skill) : nullptr;
+    return entry && entry->Count >= 1 && entry->AwakenLevel < Tunables().Skill_Max_Awakening;
 }
 
 std::vector<CRewardDataBase> CraftItem(const CCraftData* recipe, double craftCount) {

@@ -14,6 +14,7 @@ struct CraftMaterial {
 
     explicit CraftMaterial(const CCraftData& recipe);
     double OwnedCount() const;
+    bool IsNeededToAwaken() const;
     template <class Use>
     void With(Use use) const {
         item ? use(item) : use(skill);

@@ -97,6 +97,7 @@ void CUIInGameCraftPopup_CraftPanel::Setup() {
     resultCard->Setup(result);
     nameText->text = Localized(result->TextCode_Name);
     descText->text = Localized(result->TextCode_Desc);
+    if (material.IsNeededToAwaken()) descText->text += "\n" + BadText(Localized("Info_CraftAwakening"));
     canCraftCount = ToInt(material.OwnedCount() / craftData->Material_Value);
     ShowCount(1);
 }
