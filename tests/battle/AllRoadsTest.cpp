@@ -13,6 +13,7 @@
 #include "lampwright/ui/dungeon/CUIInGameDungeonResultPopup.h"
 #include "lampwright/ui/dungeon/CUIInGameDungeonSelectPopup.h"
 #include "lampwright/ui/dungeon/WorldCards.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
 #include "lampwright/ui/guild/CUIInGameGuildPopup.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -110,7 +111,11 @@ struct AllRoadsTest : BattleTest {
         int taps = 0;
         do {
             ASSERT_LT(taps++, 3);
+            const bool isInMaze = Battle().CurInGameType == InGameType::Dungeon_Acc;
             Tap(EntranceOf(world));
+            const auto question = Opened<CUIConfirmPopup>();
+            ASSERT_EQ(question != nullptr, isInMaze) << "only there leaving costs something";
+            if (question) Tap(question->confirmButton);
         } while (!WalkUntil([=] { return Battle().CurInGameType == mode; }, 3));
         if (world.DungeonType == DungeonType::Acc) {
             ASSERT_TRUE(Until([] { return Opened<CUIInGameAccDungeonSelectPopup>() != nullptr; }));

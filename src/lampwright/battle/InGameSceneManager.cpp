@@ -161,7 +161,10 @@ void InGameSceneManager::OnClickBackButton() {
     const Action<> leave = curController->InThisVisit([fight = curController.get()] {
         if (fight->IsStartInGame()) InGameMapManager::Instance()->RetreatBoss();
     });
-    popup->Setup("", Localized("Msg_QuitDungeon"))->SetConfirm("", leave)->SetClose("", {});
+    const bool isMaze = CurInGameType == InGameType::Dungeon_Acc;  // it has taken its ticket at the door
+    popup->Setup("", Localized(isMaze ? "Msg_QuitMaze" : "Msg_QuitDungeon"))
+        ->SetConfirm("", leave)
+        ->SetClose("", {});
 }
 
 void InGameSceneManager::SaveInGameData() {

@@ -181,7 +181,7 @@ void AccDungeonSelectPopup::HandleRewarded() {
 
 void AccDungeonSelectPopup::OnClickExitButton() {
     if (selectCard) return;
-    const auto question = CUIConfirmPopup::Ask(Localized("Msg_QuitDungeon"));
+    const auto question = CUIConfirmPopup::Ask(Localized("Msg_QuitMaze"));
     if (!question) return;
     const Action<> leave{this, [this] {
                              if (selectCard) return;

@@ -5,9 +5,11 @@
 #include "lampwright/data/charts/ContestRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/records/CUserDungeonData.h"
+#include "lampwright/items/AccCraft.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
 #include "lampwright/ui/dungeon/StepEntry.h"
+#include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CardFace.h"
 #include "lampwright/ui/framework/UIInGameTitlePanel.h"
 #include "lampwright/ui/guild/GuildRaidPanel.h"
@@ -51,7 +53,17 @@ void CUIInGameArenaPopup::ShowBonus() {
     ArenaValueText->text = "+" + Number((value - stat->Stat_Default_Value) * 100, "0") + "%";
 }
 
+// It is open in other fights, too: the maze, which has taken its letter, is not left without a word.
 void CUIInGameArenaPopup::OnClickEntranceButton() {
+    if (!AccCraft::IsUnderWay()) return Enter();
+    const Action<> leave{this, [this] {
+                             if (AccCraft::IsUnderWay()) Enter();  // else its result leads on
+                         }};
+    if (const auto question = CUIConfirmPopup::Ask(Localized("Msg_QuitMaze")))
+        question->SetConfirm("", leave)->SetClose("", {});
+}
+
+void CUIInGameArenaPopup::Enter() {
     if (!EnterStep(PvPData)) return;
     SendLikenessIfStronger();
     OnClickCloseButton();

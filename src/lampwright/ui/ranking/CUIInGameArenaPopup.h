@@ -35,6 +35,7 @@ class CUIInGameArenaPopup : public CBasicPopup {
 
  private:
     void ShowBonus();
+    void Enter();
 };
 
 }  // namespace lamp
