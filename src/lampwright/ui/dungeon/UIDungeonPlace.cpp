@@ -9,7 +9,7 @@
 
 namespace lamp {
 
-DESCRIBE(UIDungeonPlace, Component, SGs)
+DESCRIBE(UIDungeonPlace, Component, SGs, spots)
 
 // What the monsters' classes put on for the fight.
 static std::vector<std::string> SkinsOf(const CMonsterData& monster) {
@@ -37,8 +37,10 @@ void UIDungeonPlace::Setup(const std::vector<int>& monsterIds) {
         const CMonsterData* monster =
             i < monsterIds.size() ? Charts().GetMonsterData(monsterIds[i]) : nullptr;
         SGs[i]->Object().SetActive(monster != nullptr);
+        spots[i]->Object().SetActive(monster != nullptr);
         if (!monster) continue;
         Show(*SGs[i], *monster);
+        spots[i]->SetSize(SGs[i]->GetRect()->Size());
         const bool looksBack = i % 2 == 1 && monster->Resource == "Monster_Rune";  // stones talk
         SGs[i]->Object().SetLocalScale({looksBack ? -1.f : 1.f, 1, 1});
     }

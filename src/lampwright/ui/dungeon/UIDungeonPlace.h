@@ -16,6 +16,7 @@ void ShowPlace(const std::vector<Ref<Image>>& images, const CWorldData& world);
 class UIDungeonPlace : public Component {
  public:
     std::vector<Ref<UiFigure>> SGs;
+    std::vector<Ref<Rect>> spots;  // the ground under each: its shadow
 
     void Setup(const std::vector<int>& monsterIds);  // as many as there is room for
 
