@@ -1,6 +1,7 @@
 #include "lampwright/ui/main/UIInGameSaveButton.h"
 
 #include "lampwright/data/charts/SystemScriptableData.h"
+#include "lampwright/ui/main/UIInGameExpandMenuButton.h"
 
 namespace lamp {
 
@@ -10,6 +11,8 @@ void UIInGameSaveButton::Started() {
     saveDelayTimeLength = Tunables().SaveButton_Time;
     curSaveDelayTime = saveDelayTimeLength;
     saveGaugeImage->fill = 1;
+    // It gives way with the button.
+    saveGaugeImage->Object().SetParent(&Get<UIInGameExpandMenuButton>()->Button()->Object());
 }
 
 }  // namespace lamp
