@@ -36,7 +36,9 @@ void ShopCard::Setup(const CShopItemData* shopItem) {
     lockPanel->Object().SetActive(isLocked);
     const bool isFree =
         row.Price_Type == PriceType::Free || (row.Price_Type == PriceType::AD && UserAdBuffData()->AdSkip);
-    uiRedDot->SetActive(isFree && !isLocked);
+    const bool isGift = isFree && !isLocked;
+    uiRedDot->SetActive(isGift);
+    purchaseButton->Image()->SetPictureByName(isGift ? "ButtonGreen" : "ButtonPlain");
     ShowPrice();
 }
 
