@@ -16,11 +16,12 @@ DESCRIBE(Image, Graphic, picture, fill, fillKind, fromEnd, keepShape, takesTouch
 
 Bounds Image::Area() const {
     const Bounds whole = Object().GetRect()->Local();
-    if (!keepShape || !picture) return whole;
+    if (!(keepShape || isSolid) || !picture) return whole;
     const Vector2 room = whole.Size(), size = picture->Size();
-    const float scale = std::min(room.x / size.x, room.y / size.y);
-    const Vector2 low = whole.Centre() - size * (scale / 2);
-    return {low, low + size * scale};
+    Vector2 own = size * std::min(room.x / size.x, room.y / size.y);
+    if (isSolid) own = {std::max(room.x, size.x * room.y / size.y), room.y};
+    const Vector2 low = whole.Centre() - own * 0.5f;
+    return {low, low + own};
 }
 
 void Image::Draw(Painter& painter, const Transform2D& toScreen, float opacity) const {

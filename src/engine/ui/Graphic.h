@@ -34,7 +34,7 @@ class Image final : public Graphic {
     bool keepShape = false;  // the picture's own proportions, inside the rectangle
     bool takesTouches = false;
     float touchOpacity = 0;  // touches count only where the picture's opacity reaches it
-    bool isSolid = false;    // nothing shows through: what it covers need not be drawn
+    bool isSolid = false;    // hides all behind it, which need not be drawn; keeps its shape in a high window
 
     void SetPictureByName(const std::string& name) { picture = pictures.Find(name); }
 
