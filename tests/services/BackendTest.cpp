@@ -475,6 +475,11 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
     }
 }
 
+TEST_F(BackendFileTest, AFolderNamedInsteadOfAFileKeepsItsRights) {
+    EXPECT_THROW(Store::Open(folder), BackendFailure);
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+}
+
 TEST_F(BackendFileTest, WhoReadsTheFileCannotSignInWithIt) {
     LocalBackend server(Store::Open(file), "");
     const BackendCaller me = LogInto(server, "keeper-of-lamps");

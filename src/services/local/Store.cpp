@@ -33,8 +33,9 @@ static void KeepFromOthers(const std::filesystem::path& file) {
     using enum std::filesystem::perms;
     if (const int handle = open(file.c_str(), O_RDWR | O_CREAT, 0600); handle >= 0) close(handle);
     std::error_code ignored;
-    const auto rights = std::filesystem::status(file, ignored).permissions();
-    if ((rights & (group_write | others_write)) == none)
+    const std::filesystem::file_status known = std::filesystem::status(file, ignored);
+    if (!std::filesystem::is_regular_file(known)) return;  // without those rights nobody enters a folder
+    if ((known.permissions() & (group_write | others_write)) == none)
         std::filesystem::permissions(file, owner_read | owner_write, ignored);
 }
 
