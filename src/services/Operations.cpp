@@ -89,12 +89,19 @@ BackendRequest SaveChart(const std::string& fileId) {
     request.arguments["bringsRows"] = false;
     return request;
 }
+// A copy has a chart's number and ends with its checksum; one that a killed game has left half written has
+// the number of a chart that is still there. All else was in the folder before the game.
+static bool IsLeftOver(const std::filesystem::path& file, const std::set<std::string>& fileIds) {
+    const std::string name = file.filename().string(), fileId = name.substr(0, name.find(".json"));
+    if (fileIds.contains(fileId)) return name != fileId + ".json";
+    return ParseInteger(fileId) && ReadChecked(file);
+}
 void KeepSavedCharts(const std::set<std::string>& fileIds) {
     std::error_code ignored;
     std::vector<std::filesystem::path> replaced;
     for (const auto& entry :
          std::filesystem::directory_iterator(application.DataFolder() / "charts", ignored))
-        if (!fileIds.contains(entry.path().stem().string())) replaced.push_back(entry.path());
+        if (IsLeftOver(entry.path(), fileIds)) replaced.push_back(entry.path());
     for (const std::filesystem::path& file : replaced) std::filesystem::remove(file, ignored);
 }
 std::string ReadSavedChart(const std::string& fileId) {

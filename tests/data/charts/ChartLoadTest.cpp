@@ -91,13 +91,16 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
 
     backend.Faults().Clear();
     Write("TowerChart", "Tower_Id\n1\n2\n3\n");
+    std::ofstream(application.DataFolder() / "charts" / "2024.json") << "{}\n";
+    std::ofstream(SavedCopy("StringChart").string() + ".7") << "[{";  // by a game that was killed
     const int unchanged = settings.GetInt("StringChart");
     Open();
     Load();
     EXPECT_EQ(TowerDataList().size(), 3u);
     EXPECT_EQ(settings.GetInt("StringChart"), unchanged);
     const auto copies = std::filesystem::directory_iterator(application.DataFolder() / "charts");
-    EXPECT_EQ(std::distance(begin(copies), end(copies)), 95) << "the replaced one is gone";
+    EXPECT_EQ(std::distance(begin(copies), end(copies)), 96)
+        << "the replaced one is gone, and the half one; the player's own stays";
 }
 
 TEST_F(ChartLoadTest, WithoutRoomForCopiesTheRowsThatCameCount) {
