@@ -8,6 +8,7 @@
 #include "engine/base/Application.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
+#include "services/Chat.h"
 #include "services/Csv.h"
 #include "services/Mail.h"
 #include "services/Operations.h"
@@ -473,6 +474,31 @@ TEST_F(BackendFileTest, AFileThatCannotBeUsedIsNamedAndStaysAsItIs) {
         client.Shutdown();
         EXPECT_EQ(contentOf(path), content) << what;
     }
+}
+
+TEST_F(BackendFileTest, DamagedLettersOfOthersStopNobody) {
+    BackendCaller me;
+    {
+        LocalBackend server(Store::Open(file, assets.GameData()), assets.GameData());
+        me = LogInto(server, "me");
+        server.Carry(InsertRow("UserProfileData", ColumnBag().Add("Server", 1)), LogInto(server, "another"));
+    }
+    Store::Open(file, assets.GameData())
+        ->Database()
+        .exec(
+            "UPDATE guilds SET meta = replace(meta, 'grade\"', 'grade#') WHERE name = 'Lamplit';"
+            "UPDATE guilds SET meta = replace(meta, 'a', x'E1') WHERE name <> 'Lamplit';"
+            "UPDATE rows SET columns = replace(columns, 'Server\"', 'Server#');"
+            "UPDATE posts SET contents = replace(contents, 'en\"', 'en#');"
+            "INSERT INTO chatLines VALUES (1, 'server-kr/server-1', '', '', '{\"en', 1)");
+    LocalBackend server(Store::Open(file, assets.GameData()), assets.GameData());
+    EXPECT_EQ(server.Carry(JoinChat("server-kr", "server-1"), me).statusCode, "200");
+    const Json guilds = server.Carry(Guilds(1000), me).Rows();
+    EXPECT_EQ(guilds.size(), 50u);
+    for (const Json& guild : guilds) EXPECT_GT(guild.value("server", 0), 0) << "or nobody finds it";
+    const Json letters = server.Carry(Posts(PostKind::Admin, 10), me).body["postList"];
+    ASSERT_EQ(letters.size(), 1u);
+    EXPECT_EQ(letters[0].value("items", Json()).size(), 2u);
 }
 
 TEST_F(BackendFileTest, AFolderNamedInsteadOfAFileKeepsItsRights) {

@@ -52,10 +52,11 @@ std::vector<Speaker> PeopleIn(Store& store, const std::string& room) {
                                                     {"server-jp/server-1", 3},
                                                     {"server-tw/server-1", 4},
                                                     {"server_global/server-1", 5}};
+    // It looks at everybody's rows, also at damaged ones.
     auto found = store.Ask(
         "SELECT owner, nickname, columns FROM rows JOIN accounts ON accounts.inDate = owner "
         "WHERE tableName = 'UserProfileData' AND kind = 'sample' AND (?1 = 'server-dev/server-1' "
-        "OR json_extract(columns, '$.Server') = ?2 "
+        "OR iif(json_valid(columns), json_extract(columns, '$.Server'), 0) = ?2 "
         "OR owner IN (SELECT account FROM guildMembers WHERE 'guild/' || guild = ?1)) ORDER BY owner",
         room, servers.contains(room) ? servers.at(room) : -1);
     std::vector<Speaker> people;

@@ -10,6 +10,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Strings.h"
+#include "services/local/StoreMending.h"
 #include "services/local/StoreSteps.h"
 
 namespace lamp {
@@ -79,6 +80,7 @@ std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std:
         KeepFromOthers(file);
         std::shared_ptr<Store> store(new Store(file.string()));
         store->Prepare(gameData);
+        MendSharedTexts(*store);
         return store;
     } catch (const SQLite::Exception& error) {
         BackendAnswer answer = Failed(file.string(), error);
