@@ -171,10 +171,11 @@ TEST_F(BackendTest, AccountsAndNicknames) {
     const std::string one = Me();
     EXPECT_EQ(backend.Wait(SignUp("one", "x")).statusCode, "409");
     EXPECT_EQ(backend.Wait(LogIn("one", "wrong")).statusCode, "401");
-    EXPECT_TRUE(backend.Wait(SetNickname("등불지기")).success);
-    EXPECT_EQ(backend.Session().nickname, "등불지기");
+    EXPECT_TRUE(backend.Wait(SetNickname("등불 지기")).success);
+    EXPECT_EQ(backend.Session().nickname, "등불 지기");
     SignIn("two");
-    EXPECT_EQ(backend.Wait(SetNickname("등불지기")).statusCode, "409");
+    for (const char* same : {"등불 지기", "등불 지기 ", "등불\u00A0지기", "등불\u200B 지기"})
+        EXPECT_EQ(backend.Wait(SetNickname(same)).statusCode, "409") << same;
     for (const char* wrong : {"", "  ", "a<b", "123456789012345678901", "a\tb", "\u200B\u00AD",
                               "GM운\u200D영자", "Lamp\xED\xA0\x80"})
         EXPECT_EQ(backend.Wait(SetNickname(wrong)).statusCode, "400") << wrong;

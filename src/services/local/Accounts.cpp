@@ -190,11 +190,19 @@ bool IsInvisible(char32_t c) {
                                [c](const auto& range) { return c >= range.first && c <= range.second; });
 }
 
+// What tells names apart. A blank does not: there are many kinds of it, and some look alike.
+std::u32string Seen(const std::string& name) {
+    std::u32string seen = CodePoints(name);
+    std::erase_if(seen, IsInvisible);
+    return seen;
+}
+
 BackendAnswer SetNickname(const Context& context) {
     const std::string name = context.Text("nickname");
     if (!IsGoodName(name)) Refuse("400", "not a nickname", "BadParameterException");
-    if (context.store.Ask("SELECT 1 FROM accounts WHERE nickname = ? AND inDate <> ?", name, context.account)
-            .executeStep())
+    if (IsTaken(context.store.Ask("SELECT nickname FROM accounts WHERE nickname NOT NULL AND inDate <> ?",
+                                  context.account),
+                name))
         Refuse("409", "the nickname is taken", "DuplicatedParameterException");
     context.store.Do("UPDATE accounts SET nickname = ? WHERE inDate = ?", name, context.account);
     return BackendAnswer::Done();
@@ -243,14 +251,20 @@ BackendAnswer Time(const Context&) {
 }  // namespace
 
 bool IsGoodName(const std::string& name) {
-    std::u32string points = CodePoints(name);
+    const std::u32string points = CodePoints(name), seen = Seen(name);
     const auto isRefused = [](char32_t c) {
         return c < 0x20 || (c >= 0x7F && c < 0xA0) || c == 0xFFFD || c == U'<' || c == U'>' || c == U'|';
     };
     if (Utf16Length(name) > 20 || std::ranges::any_of(points, isRefused)) return false;
-    std::erase_if(points, IsInvisible);
     // Nobody may pass for the operator, however he spells it.
-    return !points.empty() && points.find(U"운영자") == std::u32string::npos;
+    return !seen.empty() && seen.find(U"운영자") == std::u32string::npos;
+}
+
+bool IsTaken(SQLite::Statement names, const std::string& name) {
+    const std::u32string seen = Seen(name);
+    while (names.executeStep())
+        if (Seen(names.getColumn(0)) == seen) return true;
+    return false;
 }
 
 void AddAccountOperations(OperationTable& table) {

@@ -117,7 +117,7 @@ BackendAnswer Create(const Context& context) {
     if (!IsGoodName(name)) Refuse("400", "not a name for a guild", "BadParameterException");
     if (!MembershipOf(context.store, context.account).guild.empty())
         Refuse("412", "the player is in a guild");
-    if (context.store.Ask("SELECT 1 FROM guilds WHERE name = ?", name).executeStep())
+    if (IsTaken(context.store.Ask("SELECT name FROM guilds"), name))
         Refuse("409", "the name is taken", "DuplicatedParameterException");
     const std::string guild = context.store.NextId("guilds");
     context.store.Do("INSERT INTO guilds VALUES (?, ?, ?, ?, 0, ?)", guild, name, context.Text("country"),

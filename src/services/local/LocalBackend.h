@@ -67,6 +67,8 @@ void UpdateOwnRow(const LocalBackend::Context& context);
 
 // Whether a player or a guild may be called so.
 bool IsGoodName(const std::string& name);
+// Whether it looks like one of those that a statement finds.
+bool IsTaken(SQLite::Statement names, const std::string& name);
 
 // The usual way to open it: a new file gets the sample world.
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData);
