@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/base/Application.h"
+#include "engine/base/Files.h"
 #include "services/BackendEvents.h"
 #include "services/BackendFaults.h"
 #include "services/Chat.h"
@@ -507,6 +508,36 @@ TEST_F(BackendFileTest, AFolderNamedInsteadOfAFileKeepsItsRights) {
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
 }
 
+// A backup that was put back after a crash, or a folder that two machines share.
+TEST_F(BackendFileTest, TheLogOfAnotherFileIsPutAside) {
+    const std::filesystem::path backup = folder / "backup.db", log = file.string() + "-wal";
+    const auto insert = [&](LocalBackend& server, const BackendCaller& me, int rows) {
+        for (int i = 0; i < rows; ++i)
+            ASSERT_TRUE(
+                server.Carry(InsertRow("T", ColumnBag().Add("n", std::string(3000, 'n'))), me).success);
+    };
+    {
+        LocalBackend server(Store::Open(file), "");
+        insert(server, LogInto(server, "me"), 3);
+    }
+    std::filesystem::copy(file, backup);
+    {
+        LocalBackend server(Store::Open(file), "");
+        insert(server, LogInto(server, "me"), 30);
+    }
+    {
+        LocalBackend server(Store::Open(file), "");
+        insert(server, LogInto(server, "me"), 30);
+        std::filesystem::copy(log, folder / "left");
+    }
+    std::filesystem::rename(backup, file);
+    std::filesystem::rename(folder / "left", log);
+    std::ofstream(log.string() + ".unfit") << "of an earlier time";
+    EXPECT_EQ(RowsInFile("me").size(), 3u);
+    EXPECT_EQ(ReadWhole(log.string() + ".unfit"), "of an earlier time");
+    EXPECT_TRUE(std::filesystem::exists(log.string() + ".unfit~"));
+}
+
 TEST_F(BackendFileTest, WhoReadsTheFileCannotSignInWithIt) {
     LocalBackend server(Store::Open(file), "");
     const BackendCaller me = LogInto(server, "keeper-of-lamps");
@@ -621,6 +652,31 @@ TEST_F(BackendFileTest, SeveralProcessesMakeAndShareOneFile) {
         }
     }
     EXPECT_EQ(ids.size(), static_cast<size_t>(processes * rowsEach));
+}
+
+// Another window goes on writing into it.
+TEST_F(BackendFileTest, TheLogOfAFileThatIsOpenStays) {
+    Store::Open(file);
+    int opened[2];
+    ASSERT_EQ(pipe(opened), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+        LocalBackend server(Store::Open(file), "");
+        server.Carry(InsertRow("T", ColumnBag().Add("n", std::string(3000, 'n'))), LogInto(server, "me"));
+        if (write(opened[1], "", 1) == 1) pause();
+        _exit(1);
+    }
+    char mark = 0;
+    ASSERT_EQ(read(opened[0], &mark, 1), 1);
+    const std::filesystem::path log = file.string() + "-wal";
+    constexpr int page = 4096;
+    std::fstream(log, std::ios::in | std::ios::out | std::ios::binary).seekp(-page, std::ios::end)
+        << "damage";
+    EXPECT_THROW(Store::Open(file), BackendFailure);
+    EXPECT_FALSE(std::filesystem::exists(log.string() + ".unfit"));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (const int end : opened) close(end);
 }
 
 // A real process on a real file, killed in the middle of its writes.

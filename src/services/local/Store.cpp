@@ -73,13 +73,29 @@ BackendAnswer Store::Failure(const SQLite::Exception& error) const {
     return Failed(database->getFilename(), error);
 }
 
+std::shared_ptr<Store> Store::Make(const std::string& path, const std::filesystem::path& gameData) {
+    std::shared_ptr<Store> store(new Store(path));
+    store->Prepare(gameData);
+    return store;
+}
+
+std::shared_ptr<Store> Store::MakeWithFittingLog(const std::string& path,
+                                                 const std::filesystem::path& gameData) {
+    try {
+        return Make(path, gameData);
+    } catch (const SQLite::Exception& error) {
+        if (error.getErrorCode() != SQLITE_CORRUPT) throw;
+    }
+    PutUnfitLogAside(path);
+    return Make(path, gameData);
+}
+
 std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std::filesystem::path& gameData) {
     std::error_code ignored;
     std::filesystem::create_directories(file.parent_path(), ignored);
     try {
         KeepFromOthers(file);
-        std::shared_ptr<Store> store(new Store(file.string()));
-        store->Prepare(gameData);
+        const std::shared_ptr<Store> store = MakeWithFittingLog(file.string(), gameData);
         MendSharedTexts(*store);
         return store;
     } catch (const SQLite::Exception& error) {
@@ -94,9 +110,7 @@ std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std:
 }
 
 std::shared_ptr<Store> Store::InMemory(const std::filesystem::path& gameData) {
-    std::shared_ptr<Store> store(new Store(":memory:"));
-    store->Prepare(gameData);
-    return store;
+    return Make(":memory:", gameData);
 }
 
 bool Store::IsEmpty() {
@@ -140,7 +154,10 @@ std::set<std::string> Store::StepsTaken() {
 }
 
 void Store::Prepare(const std::filesystem::path& gameData) {
+    // Closing a file that is refused must not write the log into it.
+    sqlite3_db_config(database->getHandle(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     CheckFile();
+    sqlite3_db_config(database->getHandle(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
     WriteAhead();
     const auto isMissing = [](const std::set<std::string>& taken) {
         return std::ranges::any_of(StoreSteps(),

@@ -74,6 +74,9 @@ class Store {
     };
 
     explicit Store(const std::string& path);
+    static std::shared_ptr<Store> Make(const std::string& path, const std::filesystem::path& gameData);
+    static std::shared_ptr<Store> MakeWithFittingLog(const std::string& path,
+                                                     const std::filesystem::path& gameData);
     std::string MarkOf(std::string what);
     bool IsEmpty();
     void CheckFile();

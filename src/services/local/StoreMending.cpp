@@ -1,10 +1,44 @@
 #include "services/local/StoreMending.h"
 
+#include <sqlite3.h>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "services/Cells.h"
 #include "services/local/Store.h"
 
 namespace lamp {
+
+static bool IsSound(SQLite::Database& file) {
+    try {
+        return file.execAndGet("PRAGMA quick_check(1)").getString() == "ok";
+    } catch (const SQLite::Exception& error) {
+        if (error.getErrorCode() != SQLITE_CORRUPT) throw;
+        return false;
+    }
+}
+
+void PutUnfitLogAside(const std::string& path) {
+    const FolderLock lock(std::filesystem::path(path).parent_path());
+    SQLite::Database both(path, SQLite::OPEN_READWRITE, 1000);
+    sqlite3_db_config(both.getHandle(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    // Whoever has the file open goes on writing into its log.
+    const int locked = both.tryExec("PRAGMA locking_mode = EXCLUSIVE; SELECT 1 FROM sqlite_master");
+    if (locked != SQLITE_OK && locked != SQLITE_CORRUPT) return;
+    if (IsSound(both)) return;  // another window was faster
+    // A link may lead there, and the log lies beside the file itself.
+    const std::string file = sqlite3_db_filename(both.getHandle(), "main");
+    SQLite::Database alone("file:" + EscapeUrl(file) + "?immutable=1",
+                           SQLite::OPEN_READONLY | SQLite::OPEN_URI);
+    if (!IsSound(alone)) return;
+    // It may be all that is left of a newer game, and so may one that was put aside before.
+    std::string aside = file + "-wal.unfit";
+    while (std::filesystem::exists(aside)) aside += '~';
+    std::remove((file + "-shm").c_str());  // only tells what is where in the log
+    if (std::rename((file + "-wal").c_str(), aside.c_str()) == 0)
+        log.Warning("the log beside this file does not fit and is put aside: " + aside);
+}
 
 // What can still be read of a damaged text. Members are told apart by what stands between them, which may
 // stand within one, too.
