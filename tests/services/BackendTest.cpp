@@ -508,6 +508,18 @@ TEST_F(BackendFileTest, AFolderNamedInsteadOfAFileKeepsItsRights) {
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
 }
 
+TEST_F(BackendFileTest, WhosePlaceAnotherFileHasTakenHearsOfItOnce) {
+    LocalBackend server(Store::Open(file), "");
+    const BackendCaller me = LogInto(server, "me");
+    std::filesystem::copy(file, folder / "other");
+    EXPECT_TRUE(server.Events(me).empty());
+    std::filesystem::rename(folder / "other", file);
+    EXPECT_EQ(server.Events(me), std::vector<Json>{Json({{"error", "AnotherDevice"}})});
+    EXPECT_TRUE(server.Events(me).empty());
+    // It would get into the log of the other file.
+    EXPECT_EQ(server.Carry(InsertRow("T", ColumnBag().Add("n", 1)), me).errorCode, sessionReplaced);
+}
+
 // A backup that was put back after a crash, or a folder that two machines share.
 TEST_F(BackendFileTest, TheLogOfAnotherFileIsPutAside) {
     const std::filesystem::path backup = folder / "backup.db", log = file.string() + "-wal";

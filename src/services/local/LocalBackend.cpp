@@ -88,6 +88,9 @@ BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCa
     const auto found = Operations().find(request.operation);
     if (found == Operations().end())
         return BackendAnswer::Refused("404", "no such operation: " + request.operation);
+    // Both files have the same log beside them: what is still written for this one would damage the other.
+    if (store->IsReplaced())
+        return BackendAnswer::Refused("401", "another file has taken this one's place", sessionReplaced);
     const Entry& entry = found->second;
     const BackendCaller caller = AsKept(asking);
     if (caller.account.empty() && entry.access == Access::AfterLogIn)
@@ -119,6 +122,11 @@ BackendAnswer LocalBackend::CarryOut(const Entry& entry, const Json& arguments, 
 
 std::vector<Json> LocalBackend::Events(const BackendCaller& asking) {
     constexpr double betweenTalks = 5;
+    // He plays on in a file that nobody will ever open again.
+    if (store->IsReplaced()) {
+        if (std::exchange(wasReplaced, true)) return {};
+        return {Json({{"error", "AnotherDevice"}})};
+    }
     const BackendCaller caller = AsKept(asking);
     if (IsDue(lastTalk, betweenTalks)) LetOthers([&] { LetPeopleTalk(*store, *charts, caller.account); });
     auto found = store->Ask(

@@ -50,6 +50,7 @@ class LocalBackend final : public BackendServer {
     std::shared_ptr<Store> store;
     std::unique_ptr<ChartShelf> charts;
     int64_t lastEvent = 0;
+    bool wasReplaced = false;
     DateTime settledDay, lastPlay, lastTalk;
 };
 

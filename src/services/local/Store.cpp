@@ -113,6 +113,15 @@ std::shared_ptr<Store> Store::InMemory(const std::filesystem::path& gameData) {
     return Make(":memory:", gameData);
 }
 
+bool Store::IsReplaced() {
+    int hasMoved = 0;
+    sqlite3_file_control(database->getHandle(), "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+    // Where a link led when it was opened: the file may have moved, and the link with it.
+    const char* file = sqlite3_db_filename(database->getHandle(), "main");
+    std::error_code ignored;
+    return hasMoved != 0 && std::filesystem::exists(file, ignored);
+}
+
 bool Store::IsEmpty() {
     return Number("SELECT count(*) FROM sqlite_master") == 0;
 }

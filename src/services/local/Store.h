@@ -25,6 +25,9 @@ class Store {
 
     SQLite::Database& Database() { return *database; }
 
+    // Whether another file has taken its place: a backup, or one that came from another machine.
+    bool IsReplaced();
+
     // What the file could not do, in words that help whoever sits before it.
     BackendAnswer Failure(const SQLite::Exception& error) const;
 
