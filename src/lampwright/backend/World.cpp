@@ -1,5 +1,11 @@
 #include "lampwright/backend/World.h"
 
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cerrno>
+
 #include "engine/Assets.h"
 #include "engine/base/Application.h"
 #include "services/local/LocalBackend.h"
@@ -9,10 +15,26 @@ namespace lamp {
 static BackendClient::OpenServer chosen;
 static std::filesystem::path worldFile;
 
+// A copy that was made as another user may not be the player's to read. His keys would be taken for lost and
+// made anew, and he would begin anew with them.
+static bool AreKeysReadable(const std::filesystem::path& folder) {
+    return std::ranges::all_of(std::array{folder / "device", folder / "token"}, [](const auto& key) {
+        return access(key.c_str(), R_OK) == 0 || errno == ENOENT;
+    });
+}
+
+static std::unique_ptr<BackendServer> RefuseToOpen(const std::filesystem::path& files) {
+    BackendAnswer answer =
+        BackendAnswer::Refused("503", files.string() + ": they cannot be read", fileIsReadOnly);
+    answer.body["file"] = files.string();
+    throw BackendFailure(answer);
+}
+
 BackendClient::OpenServer OpenWorld() {
     if (chosen) return chosen;
-    return OpenLocalBackend(worldFile.empty() ? application.DataFolder() / "backend.db" : worldFile,
-                            assets.GameData());
+    const std::filesystem::path folder = application.DataFolder();
+    if (!AreKeysReadable(folder)) return [folder] { return RefuseToOpen(folder / "*"); };
+    return OpenLocalBackend(worldFile.empty() ? folder / "backend.db" : worldFile, assets.GameData());
 }
 
 void SetWorld(BackendClient::OpenServer open) {
