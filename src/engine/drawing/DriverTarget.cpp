@@ -94,7 +94,9 @@ static bool IsImitated() {
 }
 
 std::unique_ptr<DrawTarget> MakeDriverTarget(SDL_Window& window) {
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what MemoryTarget shows needs no driver
+    // What MemoryTarget shows needs no driver, except on Wayland.
+    if (SDL_GetCurrentVideoDriver() != std::string_view("wayland"))
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     if (!HasCard()) return nullptr;
     // The game keeps its frame rate itself: two clocks would beat against each other.
     constexpr int flags = SDL_RENDERER_ACCELERATED;

@@ -108,21 +108,30 @@ void Painter::Close() {
     canvasScale = 0;
 }
 
+// Some versions of the window library take a picture in points, others in pixels.
+static SDL_Point SurfaceSize(SDL_Window& window) {
+    SDL_Point size;
+    SDL_GetWindowSize(&window, &size.x, &size.y);
+    const SDL_Surface* shown = SDL_GetWindowSurface(&window);
+    return shown ? SDL_Point{shown->w, shown->h} : size;
+}
+
 void Painter::Open(SDL_Window& window) {
     Close();
-    std::unique_ptr<DrawTarget> made = MakeDriverTarget(window);
-    int width, height;
-    SDL_GetWindowSize(&window, &width, &height);
-    target = made ? std::move(made) : std::make_unique<MemoryTarget>(width, height, &window);
+    target = MakeDriverTarget(window);
+    if (!target) {
+        const SDL_Point size = SurfaceSize(window);
+        target = std::make_unique<MemoryTarget>(size.x, size.y, &window);
+    }
     store.Use(target.get());
     room = std::make_unique<DrawingRoom>(DrawnFor);
 }
 
 // The graphics driver follows the window by itself.
 void Painter::Resized(SDL_Window& window) {
-    int width, height;
-    SDL_GetWindowSize(&window, &width, &height);
-    if (dynamic_cast<MemoryTarget*>(target.get()) && (width != Width() || height != Height())) Open(window);
+    if (!dynamic_cast<MemoryTarget*>(target.get())) return;
+    const SDL_Point size = SurfaceSize(window);
+    if (size.x != Width() || size.y != Height()) Open(window);
 }
 
 void Painter::OpenInMemory(int width, int height) {
