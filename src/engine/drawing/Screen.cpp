@@ -93,10 +93,19 @@ Bounds Screen::SafeArea() const {
     return {{covered.left, covered.bottom}, Size() - Vector2{covered.right, covered.top}};
 }
 
+// Windows count in points, which may be larger than pixels.
+static float PixelsPerPoint(SDL_Window* window, int pixels) {
+    int points = 1;
+    SDL_GetWindowSize(window, &points, nullptr);
+    return static_cast<float>(pixels) / static_cast<float>(points);
+}
+
 void Screen::ShowKeyboard(const Bounds& place) {
     if (!HasWindow()) return;
-    const Vector2 size = place.Size();
-    const SDL_Rect rect{ToInt(place.min.x), ToInt(height - place.max.y), ToInt(size.x), ToInt(size.y)};
+    const float scale = 1 / PixelsPerPoint(device->window.get(), width);
+    const Vector2 size = place.Size() * scale;
+    const SDL_Rect rect{ToInt(place.min.x * scale), ToInt((height - place.max.y) * scale), ToInt(size.x),
+                        ToInt(size.y)};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
 }
@@ -148,12 +157,9 @@ static void ReportKey(const SDL_KeyboardEvent& key) {
 
 void Screen::Poll() {
     if (!HasWindow()) return;
-    int windowWidth = 1, windowHeight = 1;
-    SDL_GetWindowSize(device->window.get(), &windowWidth, &windowHeight);
-    // Windows count in points, which may be larger than pixels.
-    const float scale = static_cast<float>(width) / static_cast<float>(windowWidth);
+    const float scale = PixelsPerPoint(device->window.get(), width);
     const auto place = [&](int x, int y) {
-        return Vector2{static_cast<float>(x) * scale, static_cast<float>(windowHeight - y) * scale};
+        return Vector2{static_cast<float>(x) * scale, Size().y - static_cast<float>(y) * scale};
     };
     // A touch's ring spreads, a window that was covered is empty, one of another size comes to rest.
     constexpr int framesStirred = 40;

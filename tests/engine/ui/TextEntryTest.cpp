@@ -175,4 +175,26 @@ TEST_F(InterfaceTest, AWindowPassesItsKeyboardOn) {
     screen.StayOffscreen(screen.Width(), screen.Height());
 }
 
+// Windows count in points; here each is two pixels wide.
+TEST_F(InterfaceTest, AWindowTellsWhereItWasClicked) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    screen.OpenWindow("test");
+    ASSERT_TRUE(screen.HasWindow());
+    screen.Poll();
+    screen.Resize(screen.Width() * 2, screen.Height() * 2);
+    const Ref<SceneObject> canvas =
+        Show("<canvas><entry anchor='right' size='300 100'><text id='label'/></entry></canvas>");
+    const Ref<TextEntry> entry = canvas->GetBelow<TextEntry>();
+    const Vector2 seen = entry->Object().GetRect()->InWorld().Centre();
+    SDL_Event click{SDL_MOUSEBUTTONDOWN};
+    click.button.button = SDL_BUTTON_LEFT;
+    click.button.x = ToInt(seen.x / 2);
+    click.button.y = ToInt((screen.Size().y - seen.y) / 2);
+    SDL_PushEvent(&click);
+    screen.Poll();
+    Frame();
+    EXPECT_TRUE(entry->HasKeyboard());
+    screen.StayOffscreen(screen.Width(), screen.Height());
+}
+
 }  // namespace lamp
