@@ -39,9 +39,11 @@ bool Pace::HasTimeLeft() const {
 }
 
 void Pace::PauseForSleep() {
-    constexpr double longestWake = 10;
+    constexpr double shortestSleep = 3, longestWake = 10;
     const DateTime now = clock.UtcNow(), before = std::exchange(lastSeen, now);
-    if (before == DateTime() || now.SecondsSince(before) < longestWake) return;
+    const double away = before == DateTime() ? 0 : now.SecondsSince(before);
+    if (away >= shortestSleep) screen.MachineWoke();
+    if (away < longestWake) return;
     mainLoop.Pause(true);
     mainLoop.Pause(false);
 }

@@ -134,6 +134,11 @@ void Painter::Resized(SDL_Window& window) {
     if (size.x != Width() || size.y != Height()) Open(window);
 }
 
+// Some graphics cards lose their textures while the machine sleeps.
+void Painter::MachineWoke() {
+    if (!dynamic_cast<MemoryTarget*>(target.get())) Forget();
+}
+
 void Painter::OpenInMemory(int width, int height) {
     Close();
     target = std::make_unique<MemoryTarget>(width, height);

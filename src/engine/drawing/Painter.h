@@ -45,6 +45,7 @@ class Painter {
     void OpenInMemory(int width, int height);
     void Resized(SDL_Window& window);
     void Close();
+    void MachineWoke();
     int Width() const { return target->Width(); }
     int Height() const { return target->Height(); }
     bool IsOpen() const { return target != nullptr; }

@@ -218,6 +218,12 @@ bool Screen::IsHeld() const {
     return device->painter.isUnhurried;
 }
 
+void Screen::MachineWoke() {
+    if (!HasWindow()) return;
+    device->painter.MachineWoke();
+    Hold();
+}
+
 void Screen::KeepPicture() {
     device->isPictureKept = true;
 }

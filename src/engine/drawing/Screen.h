@@ -38,6 +38,7 @@ class Screen {
 
     void Poll();  // window events into Input and MainLoop
     void Draw();  // with a window: every frame; without one nothing is drawn unless a picture is asked for
+    void MachineWoke();
     void KeepPicture();  // in this frame, in which nothing that is seen has changed
     // What is shown stays until all pictures of what comes next are drawn; no game time passes meanwhile.
     void Hold();
