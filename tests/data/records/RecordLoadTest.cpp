@@ -89,12 +89,15 @@ TEST_F(RecordLoadTest, ADamagedCellOrRowLocksNobodyOut) {
     store->Do(
         "UPDATE rows SET columns = CAST(replace(columns, 'x', x'ff') AS TEXT) WHERE tableName = "
         "'UserProfileData'");
+    const Json unknownGrade = {9, 1};
+    backend.Wait(InsertRow("UserPowerAwakenData", ColumnBag().Add("PowerAwaken_1", unknownGrade)));
     for (const double later : {60.0, day}) {
         clock.SkipWallTime(later);
         ASSERT_TRUE(Load());
         EXPECT_EQ(UserStageData()->MaxStage, 7);
         EXPECT_EQ(UserProfileData()->Level, 9);
         EXPECT_EQ(Row("UserStageData").at("ReceivedWorldRewardList"), 5);
+        EXPECT_EQ(Row("UserPowerAwakenData").at("PowerAwaken_1"), unknownGrade);
     }
     EXPECT_GT(log.Errors(), 0) << "and it is reported";
     log.ForgetErrors();

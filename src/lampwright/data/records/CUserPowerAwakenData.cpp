@@ -33,8 +33,10 @@ void CUserPowerAwakenData::Describe(RecordColumns& columns) {
             CreatePowerAwakenData(row->PowerAwakening_Id, row->PowerAwakening_Type, row->Slot_Id);
         const int grade = stored.empty() ? 0 : stored[0];
         if (grade == static_cast<int>(GradeType::None)) continue;
-        if (stored.size() < 2 || grade < 1 || grade > static_cast<int>(row->Values.size()))
-            throw std::runtime_error("column " + name + ": is no grade and lock");
+        if (stored.size() < 2 || grade < 1 || grade > static_cast<int>(row->Values.size())) {
+            columns.Report(name, "is no grade and lock");
+            continue;
+        }
         slot->Grade = static_cast<GradeType>(grade);
         slot->StatId = row->Stat_Id;
         slot->StatValue = row->Values[grade - 1];

@@ -60,6 +60,7 @@ class RecordColumns {
     }
     template <class T>
     void Read(std::string_view name, T& field);
+    void Report(std::string_view name, const char* fault) const;
     template <class T>
     void Write(std::string_view name, const T& value) {
         if (!IsReading() && IsWanted(name)) bag->Add(std::string(name), value);
@@ -131,7 +132,6 @@ class RecordColumns {
         list.push_back(entry);
     }
     const Json* Find(std::string_view name);
-    void Report(std::string_view name, const char* fault) const;
     bool IsWanted(std::string_view name) const;
 
     ColumnBag* bag = nullptr;
