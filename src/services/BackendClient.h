@@ -49,9 +49,9 @@ constexpr const char *unknownId = "UnknownIdException", *inNoGuild = "NoGuildExc
 
 // Why a server's file fails it. The answer is then "503", its message says all of it in English, and its body
 // names the "file".
-constexpr const char *diskIsFull = "DiskFullException", *fileIsReadOnly = "FileReadOnlyException",
-                     *fileIsLocked = "FileLockedException", *fileIsDamaged = "FileDamagedException",
-                     *fileIsNewer = "FileNewerException";
+constexpr const char *diskIsFull = "DiskFullException", *diskFails = "DiskFailedException",
+                     *fileIsReadOnly = "FileReadOnlyException", *fileIsLocked = "FileLockedException",
+                     *fileIsDamaged = "FileDamagedException", *fileIsNewer = "FileNewerException";
 
 // A server that cannot be opened throws it.
 struct BackendFailure : std::runtime_error {

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -616,6 +617,24 @@ TEST_F(BackendFileTest, AFileThatCannotBeWrittenIsSaidAtOnce) {
                       ? 0
                       : 4);
         }
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(WEXITSTATUS(status), 0);
+}
+
+// A limit for files is as good as a quota.
+TEST_F(BackendFileTest, ADiskThatFailsIsSaid) {
+    Store::Open(file);
+    const pid_t child = fork();
+    if (child == 0) {
+        LocalBackend server(Store::Open(file), "");
+        const BackendCaller me = LogInto(server, "me");
+        signal(SIGXFSZ, SIG_IGN);
+        const rlimit limit{4096, 4096};
+        setrlimit(RLIMIT_FSIZE, &limit);
+        const BackendAnswer answer = server.Carry(InsertRow("T", ColumnBag().Add("n", 1)), me);
+        _exit(answer.errorCode == diskFails && answer.body["file"] == file.string() ? 0 : 1);
     }
     int status = 0;
     waitpid(child, &status, 0);

@@ -55,7 +55,8 @@ static BackendAnswer Failed(const std::string& file, const SQLite::Exception& er
         case SQLITE_FULL:
             return Failed(file, "the disk is full", diskIsFull);
         case SQLITE_IOERR:
-            return hasRoom ? Failed(file, error.what()) : Failed(file, "the disk is full", diskIsFull);
+            return hasRoom ? Failed(file, "the disk fails, or a quota is used up", diskFails)
+                           : Failed(file, "the disk is full", diskIsFull);
         case SQLITE_READONLY:
         case SQLITE_CANTOPEN:
         case SQLITE_PERM:

@@ -119,19 +119,21 @@ TEST_F(SaveQueueTest, ThreeFailuresInARowAskToReconnectOnce) {
     EXPECT_EQ(Cell(row, "c0"), 1);
 }
 
-TEST_F(SaveQueueTest, AFullDiskIsSaidAtOnceAndNothingIsLost) {
-    const Row row = MakeRow("A");
-    Add(row, Columns(1));
-    backend.Faults().On("Transaction", {.refuseWith = "503", .errorCode = diskIsFull, .stays = true});
-    for (int i = 0; i < 5; ++i) EXPECT_EQ(Save(SaveDataType::Immediately), "bad");
-    const auto message = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
-    ASSERT_TRUE(message);
-    EXPECT_NE(message->contextText->text.find("disk is full"), std::string::npos);
-    backend.Faults().Clear();
-    message->OnClickConfirmButton();
-    Pass(0.1);
-    EXPECT_EQ(Cell(row, "c0"), 1);
-    EXPECT_FALSE(application.HasToQuit());
+TEST_F(SaveQueueTest, AFullOrFailingDiskIsSaidAtOnceAndNothingIsLost) {
+    for (const auto& [code, words] : {std::pair{diskIsFull, "disk is full"}, {diskFails, "your quota"}}) {
+        const Row row = MakeRow(code);
+        Add(row, Columns(1));
+        backend.Faults().On("Transaction", {.refuseWith = "503", .errorCode = code, .stays = true});
+        for (int i = 0; i < 5; ++i) EXPECT_EQ(Save(SaveDataType::Immediately), "bad");
+        const auto message = Popups()->GetOpenedPopupByName<CUIConfirmPopup>();
+        ASSERT_TRUE(message);
+        EXPECT_NE(message->contextText->text.find(words), std::string::npos);
+        backend.Faults().Clear();
+        message->OnClickConfirmButton();
+        Pass(0.1);
+        EXPECT_EQ(Cell(row, "c0"), 1);
+        EXPECT_FALSE(application.HasToQuit());
+    }
 }
 
 TEST_F(SaveQueueTest, NothingOfAnAccountComesBackAfterItHasLeft) {
