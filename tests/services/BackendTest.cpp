@@ -504,6 +504,19 @@ TEST_F(BackendFileTest, DamagedLettersOfOthersStopNobody) {
     EXPECT_EQ(letters[0].value("items", Json()).size(), 2u);
 }
 
+TEST_F(BackendFileTest, ALetterThatLacksALanguageIsReadInEnglish) {
+    std::ofstream(folder / "mail.json") << R"({"welcome": {"title": {"ko": "", "en": "Hello"}}})";
+    LocalBackend server(Store::Open(file), folder);
+    const BackendCaller me = LogInto(server, "me");
+    for (const char* language : {"ko", "ja"}) {
+        server.Carry(SetLanguage(language), me);
+        const Json letters = server.Carry(Posts(PostKind::Admin, 10), me).body["postList"];
+        ASSERT_EQ(letters.size(), 1u);
+        EXPECT_EQ(letters[0]["title"], "Hello") << language;
+        EXPECT_EQ(letters[0]["content"], "") << language;
+    }
+}
+
 TEST_F(BackendFileTest, AFolderNamedInsteadOfAFileKeepsItsRights) {
     EXPECT_THROW(Store::Open(folder), BackendFailure);
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);

@@ -81,8 +81,8 @@ void PutPost(Store& store, const std::string& account, PostKind kind, const Json
     store.Do("INSERT INTO posts VALUES (?, ?, ?, ?, ?)", account, static_cast<int>(kind),
              store.NextId("posts"), DateText(now.Plus(daysKept * 86400)), WriteJson(post));
     store.Tell(account, {{"push", "NewPost"},
-                         {"title", InLanguageOf(store, account, post.at("title"))},
-                         {"content", InLanguageOf(store, account, post.at("content"))},
+                         {"title", InLanguageOf(store, account, post.value("title", Json()))},
+                         {"content", InLanguageOf(store, account, post.value("content", Json()))},
                          {"author", post.value("author", "")}});
 }
 
@@ -106,7 +106,11 @@ std::string InLanguageOf(Store& store, const std::string& account, const Json& t
         "SELECT coalesce(language, CASE country WHEN 'KR' THEN 'ko' WHEN 'JP' THEN 'ja' WHEN 'TW' THEN 'zh' "
         "WHEN 'CN' THEN 'zh' ELSE 'en' END) FROM accounts WHERE inDate = ?",
         account);
-    return texts.value(found.executeStep() ? found.getColumn(0).getString() : "en", "");
+    for (const std::string& language :
+         {found.executeStep() ? found.getColumn(0).getString() : "en", std::string("en")})
+        if (const auto text = texts.find(language); text != texts.end() && text->is_string() && *text != "")
+            return *text;
+    return "";
 }
 
 }  // namespace lamp

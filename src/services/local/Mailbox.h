@@ -17,7 +17,8 @@ void AddMailOperations(OperationTable& table);
 // Once for each account.
 void Welcome(const LocalBackend::Context& context, const std::string& account);
 
-// The text of a table of languages that is read in the account's country.
+// Of a table of languages, the text that the account's player reads: the English one where his language has
+// none.
 std::string InLanguageOf(Store& store, const std::string& account, const Json& texts);
 
 }  // namespace lamp

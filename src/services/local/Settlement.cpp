@@ -54,7 +54,7 @@ class Rewards {
     }
 
     Json Filled(const Leaderboard& board, const char* text, int place) const {
-        Json filled = texts.at(board.kind).at(text);
+        Json filled = texts.at(board.kind).value(text, Json::object());
         for (auto& line : filled) line = Format(line.get<std::string>(), place);
         return filled;
     }

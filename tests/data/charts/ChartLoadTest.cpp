@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/CStringManager.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/InGameDataHandler.h"
 #include "lampwright/data/records/CUserManager.h"
@@ -41,7 +42,7 @@ class ChartLoadTest : public GameTest {
                                          "PvPGradeChart",
                                          "StatPoint2LevelCapChart"})
             Write(needsColumns, HeadOf(needsColumns));
-        Write("StringChart", "String_Id,Eng\nName_Alert,Notice\n");
+        Write("StringChart", "String_Id,Kr,Eng\nName_Lamp,,Lamp\n");
         Write("TowerChart", "Tower_Id\n1\n2\n");
         Open();
     }
@@ -84,6 +85,7 @@ TEST_F(ChartLoadTest, ASecondStartDownloadsOnlyWhatHasChanged) {
     EXPECT_EQ(succeeded, 95);
     EXPECT_EQ(Charts().curLoadCount, 95);
     EXPECT_EQ(TowerDataList().size(), 2u);
+    EXPECT_EQ(Texts().GetLocalizeText("Name_Lamp", CStringManager::Korean), "Lamp") << "better than nothing";
 
     backend.Faults().On("ChartContents", {.refuseWith = "503", .stays = true});
     Load();

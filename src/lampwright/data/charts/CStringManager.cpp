@@ -91,15 +91,16 @@ std::string CStringManager::GetLocalizeText(const std::string& key, int language
     Init();
     const CStringData* row = key.empty() ? nullptr : Charts().FindText(key);
     if (!row) return "";
+    const auto orEnglish = [row](const std::string& text) { return text.empty() ? row->Eng : text; };
     switch (language) {
         case Chinese:
         case ChineseSimplified:
         case ChineseTraditional:
-            return row->CN;
+            return orEnglish(row->CN);
         case Japanese:
-            return row->JP;
+            return orEnglish(row->JP);
         case Korean:
-            return row->Kr;
+            return orEnglish(row->Kr);
         default:
             return row->Eng;
     }

@@ -28,7 +28,8 @@ class CStringManager : public Component, public Languages {
     void ReleaseAllLocalizeText() { localizeTextList.clear(); }
     void Release();
 
-    // A key that is not there gives the empty text. One to seven values take the places {0} to {6}.
+    // A key that is not there gives the empty text, a language that lacks it the English one. One to seven
+    // values take the places {0} to {6}.
     std::string GetLocalizeText(const std::string& key);
     std::string GetLocalizeText(const std::string& key, int languageType);
     std::string GetLocalizeText(const std::string& key, const std::vector<std::string>& values);
