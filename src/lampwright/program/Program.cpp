@@ -200,8 +200,8 @@ void ShowScreen(const Options& options) {
     else if (!isScene && !isFight)
         Say(name + " has no sample: what its code would fill in is missing");
     mainLoop.Advance(1);
-    screen.SavePicture(options.picture.empty() ? std::filesystem::path(options.open + ".png")
-                                               : options.picture);
+    const std::string file = options.picture.empty() ? options.open + ".png" : options.picture.string();
+    if (screen.SavePicture(file)) Say("The picture is in " + file);
 }
 
 std::string Help() {
