@@ -23,17 +23,13 @@ static bool AreKeysReadable(const std::filesystem::path& folder) {
     });
 }
 
-static std::unique_ptr<BackendServer> RefuseToOpen(const std::filesystem::path& files) {
-    BackendAnswer answer =
-        BackendAnswer::Refused("503", files.string() + ": they cannot be read", fileIsReadOnly);
-    answer.body["file"] = files.string();
-    throw BackendFailure(answer);
-}
-
 BackendClient::OpenServer OpenWorld() {
     if (chosen) return chosen;
     const std::filesystem::path folder = application.DataFolder();
-    if (!AreKeysReadable(folder)) return [folder] { return RefuseToOpen(folder / "*"); };
+    if (!AreKeysReadable(folder))
+        return [folder]() -> std::unique_ptr<BackendServer> {
+            throw BackendFailure(FileFailed(folder / "*", "they cannot be read", fileIsReadOnly));
+        };
     return OpenLocalBackend(worldFile.empty() ? folder / "backend.db" : worldFile, assets.GameData());
 }
 

@@ -40,7 +40,7 @@ static void KeepFromOthers(const std::filesystem::path& file) {
         std::filesystem::permissions(file, owner_read | owner_write, ignored);
 }
 
-static BackendAnswer Failed(const std::string& file, const char* what, const char* code = "") {
+BackendAnswer FileFailed(const std::string& file, const char* what, const char* code) {
     BackendAnswer answer = BackendAnswer::Refused("503", file + ": " + what, code);
     answer.body["file"] = file;
     return answer;
@@ -53,20 +53,20 @@ static BackendAnswer Failed(const std::string& file, const SQLite::Exception& er
     const bool hasRoom = ignored || room.available > 65536;
     switch (error.getErrorCode()) {
         case SQLITE_FULL:
-            return Failed(file, "the disk is full", diskIsFull);
+            return FileFailed(file, "the disk is full", diskIsFull);
         case SQLITE_IOERR:
-            return hasRoom ? Failed(file, "the disk fails, or a quota is used up", diskFails)
-                           : Failed(file, "the disk is full", diskIsFull);
+            return hasRoom ? FileFailed(file, "the disk fails, or a quota is used up", diskFails)
+                           : FileFailed(file, "the disk is full", diskIsFull);
         case SQLITE_READONLY:
         case SQLITE_CANTOPEN:
         case SQLITE_PERM:
-            return hasRoom ? Failed(file, "the file cannot be written", fileIsReadOnly)
-                           : Failed(file, "the disk is full", diskIsFull);
+            return hasRoom ? FileFailed(file, "the file cannot be written", fileIsReadOnly)
+                           : FileFailed(file, "the disk is full", diskIsFull);
         case SQLITE_BUSY:
         case SQLITE_LOCKED:
-            return Failed(file, "another program holds the file", fileIsLocked);
+            return FileFailed(file, "another program holds the file", fileIsLocked);
         default:
-            return Failed(file, error.what());
+            return FileFailed(file, error.what());
     }
 }
 
@@ -106,7 +106,7 @@ std::shared_ptr<Store> Store::Open(const std::filesystem::path& file, const std:
         if (code == SQLITE_SCHEMA) answer.errorCode = fileIsNewer;
         throw BackendFailure(answer);
     } catch (const std::exception& error) {
-        throw BackendFailure(Failed(file.string(), error.what()));
+        throw BackendFailure(FileFailed(file.string(), error.what()));
     }
 }
 

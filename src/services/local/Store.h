@@ -90,6 +90,9 @@ class Store {
     std::map<std::string, SQLite::Statement> known;
 };
 
+// The answer when the backend's file, or one that goes with it, cannot be used.
+BackendAnswer FileFailed(const std::string& file, const char* what, const char* code = "");
+
 // An operation that ends with this answer; what it had written is taken back.
 struct Refusal {
     BackendAnswer answer;
