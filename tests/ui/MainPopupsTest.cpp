@@ -14,7 +14,9 @@
 #include "lampwright/features/events/InGameHotTimeManager.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/types/InGameType.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/framework/UIInGameOverlays.h"
 #include "lampwright/ui/main/CUIInGamePowerSaveModePopup.h"
 #include "lampwright/ui/main/CUIInGameStagePopup.h"
 #include "lampwright/ui/main/InGamePanel.h"
@@ -65,6 +67,29 @@ TEST_F(MainPopupsTest, TheMapClaimsTheWorldsRewardsAndTravels) {
     Pass(2);
     EXPECT_EQ(Road().CurStage, 60);
     EXPECT_FALSE(map->isOpened());
+}
+
+TEST_F(MainPopupsTest, WhoChoosesAStageWhileTheBattleChangesGetsThereAllTheSame) {
+    const auto& announcement = UIInGameManager::Instance()->InGameEffectPanel->bossAppearEffectSG;
+    constexpr double inTheDark = 0.75;  // its rows have been read
+    for (const auto& [next, moment] : {std::pair(InGameType::Stage_Boss, 0.0),
+                                       {InGameType::Stage_Boss, inTheDark},
+                                       {InGameType::Stage_Normal, inTheDark}}) {
+        Road().MaxStage = 30;
+        Map().SetStageLevel(30);
+        const auto map = Open<CUIInGameStagePopup>();
+        map->OnClickMenuButtons(9);
+        Battle().ChangeController(next);
+        Pass(moment);
+        Tap(map->moveButton);
+        EXPECT_FALSE(map->isOpened());
+        Pass(0.5);
+        EXPECT_FALSE(announcement->Object().IsActive()) << "he goes elsewhere";
+        Pass(2);
+        EXPECT_EQ(Battle().CurInGameType, InGameType::Stage_Normal);
+        EXPECT_EQ(Hud()->InGameGaugeBarPanel->infoText->text, "STAGE 1-10");
+        EXPECT_EQ(Road().CurStage, 10);
+    }
 }
 
 TEST_F(MainPopupsTest, TheMapTellsOfTheRewardOfAWorldThatTheHeroReachesMeanwhile) {

@@ -119,10 +119,11 @@ void InGameMapManager::RetreatBoss() {
     isStageAutoChallenge = false;
 }
 
-// Not while the battle changes: it may already have read its rows.
+// While the battle changes it may already have read its rows: then he goes there when the screen has cleared.
 void InGameMapManager::MoveInGameStage(int stageLevel) {
-    if (isChangingMap || stageLevel <= 0 || stageLevel > Road().MaxStage) return;
+    if (stageLevel <= 0 || stageLevel > Road().MaxStage) return;
     SetStageLevel(stageLevel);
+    hasToGoOn = isChangingMap;
     InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal);
 }
 
@@ -130,13 +131,17 @@ void InGameMapManager::MoveInGameStage(InGameType inGameType, Action<> fadeOutCa
                                        Action<> fadeInCallback) {
     isChangingMap = true;
     Action<> darkened{this, [this, inGameType, fadeOutCallback] {
+                          if (inGameType == InGameType::Stage_Normal) hasToGoOn = false;  // it leads there
                           InGameSceneManager::Instance()->CurInGameType = inGameType;
                           OnMoveInGame.Raise(inGameType);
                           fadeOutCallback();
                       }};
-    Action<> cleared{this, [this, fadeInCallback] {
-                         fadeInCallback();
+    Action<> cleared{this, [this, inGameType, fadeInCallback] {
+                         const bool goesOn = std::exchange(hasToGoOn, false);
+                         if (!goesOn || inGameType != InGameType::Stage_Boss) fadeInCallback();
                          isChangingMap = false;
+                         if (goesOn)
+                             InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Normal);
                      }};
     const Ref<UIInGameManager> root = UIInGameManager::Instance();
     if (IsOnTheRoad(inGameType))

@@ -50,7 +50,8 @@ class InGameMapManager : public Component {
     void ChallengeBoss();
     void RetreatBoss();
     void MoveInGameStage(int stageLevel);
-    // The fade around a change of battle. Each callback runs once.
+    // The fade around a change of battle. Each callback runs once, but the second not for a boss whom the
+    // player has left meanwhile: he is not announced any more.
     void MoveInGameStage(InGameType inGameType, Action<> fadeOutCallback, Action<> fadeInCallback);
 
     void SetupDungeonData(const CWorldData* world, const CDungeonDataBase* step, bool isAutoChallenge,
@@ -81,6 +82,7 @@ class InGameMapManager : public Component {
     const CDungeonDataBase* dungeonData = nullptr;
     const CGuildRaidDataBase* guildBossRaidData = nullptr;
     const CGuildDPSData* guildDPSData = nullptr;
+    bool hasToGoOn = false;  // to a stage that was chosen while the battle changed
     inline static Ref<InGameMapManager> instance;
 };
 
