@@ -409,7 +409,7 @@ class BackendFileTest : public testing::Test {
         file = folder / "backend.db";
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
-    static BackendCaller LogInto(LocalBackend& server, const std::string& id) {
+    static BackendCaller LogInto(BackendServer& server, const std::string& id) {
         server.Carry(SignUp(id, "secret"), {});
         const Json body = server.Carry(LogIn(id, "secret"), {}).body;
         return {body.value("inDate", ""), body.value("session", "")};
@@ -532,6 +532,28 @@ TEST_F(BackendFileTest, WhosePlaceAnotherFileHasTakenHearsOfItOnce) {
     EXPECT_TRUE(server.Events(me).empty());
     // It would get into the log of the other file.
     EXPECT_EQ(server.Carry(InsertRow("T", ColumnBag().Add("n", 1)), me).errorCode, sessionReplaced);
+}
+
+// Who moves to another machine copies his files there while the new game stands at its title, whether or not
+// he has signed in: some programs take the place of a file, others write into it.
+TEST_F(BackendFileTest, AnOldGameIsPlayedThatIsPutInThePlaceOfAnOpenNewOne) {
+    const std::filesystem::path old = folder / "old";
+    LogInto(*std::make_unique<LocalBackend>(Store::Open(file), ""), "me");
+    std::filesystem::rename(file, old);
+    for (const auto& [isSignedIn, takesPlace] :
+         {std::pair(false, true), {false, false}, {true, true}, {true, false}}) {
+        std::filesystem::remove(file);
+        {
+            const std::unique_ptr<BackendServer> fresh = OpenLocalBackend(file, assets.GameData())();
+            fresh->Carry(ServerStatus(), {});
+            const BackendCaller newcomer = isSignedIn ? LogInto(*fresh, "another") : BackendCaller();
+            if (takesPlace) std::filesystem::remove(file);
+            std::filesystem::copy(old, file, std::filesystem::copy_options::overwrite_existing);
+            // Who plays on there would damage it.
+            EXPECT_EQ(fresh->Carry(ServerStatus(), newcomer).errorCode, sessionReplaced);
+        }
+        EXPECT_EQ(Store::Open(file)->Number("SELECT count(*) FROM accounts"), 1) << isSignedIn << takesPlace;
+    }
 }
 
 // A backup that was put back after a crash, or a folder that two machines share.

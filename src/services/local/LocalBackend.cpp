@@ -84,13 +84,16 @@ void LocalBackend::WriteWhatIsDue(const BackendRequest& request, const BackendCa
         store->Do("UPDATE accounts SET leaving = NULL WHERE session = ?", caller.session);
 }
 
+static BackendAnswer Replaced() {
+    return BackendAnswer::Refused("401", "another file has taken this one's place", sessionReplaced);
+}
+
 BackendAnswer LocalBackend::Carry(const BackendRequest& request, const BackendCaller& asking) {
     const auto found = Operations().find(request.operation);
     if (found == Operations().end())
         return BackendAnswer::Refused("404", "no such operation: " + request.operation);
     // Both files have the same log beside them: what is still written for this one would damage the other.
-    if (store->IsReplaced())
-        return BackendAnswer::Refused("401", "another file has taken this one's place", sessionReplaced);
+    if (store->IsReplaced()) return Replaced();
     const Entry& entry = found->second;
     const BackendCaller caller = AsKept(asking);
     if (caller.account.empty() && entry.access == Access::AfterLogIn)
@@ -145,9 +148,60 @@ void LocalBackend::ForgetEvents() {
     lastEvent = store->Number("SELECT coalesce(max(number), 0) FROM events");
 }
 
+// Who moves to another machine may put his old game in the place of a new one that nobody has played yet. The
+// log of that one would cover the other, and its memory of the old pages damage it: until somebody has a
+// name, the file is closed after each request.
+class FileBackend final : public BackendServer {
+ public:
+    FileBackend(std::filesystem::path file, std::filesystem::path gameData)
+        : file(std::move(file)),
+          gameData(std::move(gameData)),
+          store(Store::Open(this->file, this->gameData)),
+          server(store, this->gameData) {}
+
+    BackendAnswer Carry(const BackendRequest& request, const BackendCaller& caller) override {
+        try {
+            if (!store && !OpenAgain()) return Replaced();
+        } catch (const BackendFailure& failure) {
+            return failure.answer;
+        }
+        BackendAnswer answer = server.Carry(request, caller);
+        if (!isPlayed) CloseUnplayed();
+        return answer;
+    }
+    std::vector<Json> Events(const BackendCaller& caller) override {
+        return store ? server.Events(caller) : std::vector<Json>();
+    }
+
+ private:
+    // Whether it is still the same world.
+    bool OpenAgain() {
+        const std::shared_ptr<Store> opened = Store::Open(file, gameData);
+        if (OldestAccount(*opened) != oldestAccount) return false;
+        server.UseStore(store = opened);
+        return true;
+    }
+    void CloseUnplayed() {
+        isPlayed =
+            store->Number("SELECT count(*) FROM accounts WHERE kind <> 'sample' AND nickname NOT NULL") > 0;
+        if (isPlayed) return;
+        oldestAccount = OldestAccount(*store);
+        server.UseStore(store = nullptr);
+    }
+    static std::string OldestAccount(Store& store) {
+        return store.Database().execAndGet("SELECT coalesce(min(inDate), '') FROM accounts");
+    }
+
+    const std::filesystem::path file, gameData;
+    std::shared_ptr<Store> store;
+    LocalBackend server;
+    std::string oldestAccount;  // no two worlds have the same
+    bool isPlayed = false;
+};
+
 BackendClient::OpenServer OpenLocalBackend(std::filesystem::path file, std::filesystem::path gameData) {
     return [file = std::move(file), gameData = std::move(gameData)]() -> std::unique_ptr<BackendServer> {
-        return std::make_unique<LocalBackend>(Store::Open(file, gameData), gameData);
+        return std::make_unique<FileBackend>(file, gameData);
     };
 }
 

@@ -41,6 +41,7 @@ class LocalBackend final : public BackendServer {
     };
 
     ChartShelf& Charts() { return *charts; }
+    void UseStore(std::shared_ptr<Store> opened) { store = std::move(opened); }
     void ForgetEvents();  // a new session hears of what comes after its beginning
 
  private:
