@@ -191,11 +191,11 @@ TEST_F(RoadTest, AFallenBossOpensTheNextStage) {
     guide->userQuestDetailData->ProgressValue = 0;
     Challenge();
     Kill(Actors().Monsters[0]);
+    EXPECT_EQ(Row("UserStageData")["CurStage"], 2) << "also if he travels on or the game ends by force now";
+    EXPECT_EQ(Row("UserQuestData")["GuideQuest"]["ProgressValue"], 1) << "and the guide has seen it";
     ASSERT_TRUE(IsBackOnRoad());
     EXPECT_EQ(Road().CurStage, 2);
     EXPECT_EQ(Count(boss.Reward_Ids[0]), before + boss.Reward_Values[0]);
-    EXPECT_EQ(Row("UserStageData")["CurStage"], 2) << "also if the game ends by force now";
-    EXPECT_EQ(Row("UserQuestData")["GuideQuest"]["ProgressValue"], 1) << "and the guide has seen it";
 
     Tunables().Max_Stage = 4;
     Challenge();

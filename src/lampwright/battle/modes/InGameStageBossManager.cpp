@@ -59,7 +59,7 @@ void InGameStageBossManager::HandleCharacterDeadEnter(Ref<CCharacterBase> charac
         AddKillCount();
         StageGauge()->SetHpBarPanel(monster->curHP, monster->CharacterStatus->TotalHp());
         StopBattle();
-        if (!HasHeroFallen()) LightLamp();
+        if (!HasHeroFallen()) Win();
     } else if (character->CharacterType == CharacterType::Player) {
         EndWithFall(curInGameTime > 0 ? "Msg_HeroFell" : "Msg_BossTimeOver");
     }
@@ -77,24 +77,31 @@ void InGameStageBossManager::HandleCharacterDeadComplete(Ref<CCharacterBase> cha
     if (character->CharacterType == CharacterType::Player) {
         StageGauge()->SetActiveBossChallenge(false);
         InGameMapManager::Instance()->RetreatBoss();
-    } else if (dynamic_cast<MonsterBase*>(character.Get()) && stageBossData) {
-        if (HasHeroFallen()) LightLamp();
+    } else if (dynamic_cast<MonsterBase*>(character.Get())) {
+        Win();
         Advance();
     }
 }
 
+// Once, as soon as the boss begins to fall: who travels on or closes the game meanwhile has won, too.
+void InGameStageBossManager::Win() {
+    const CStageBossData* beaten = std::exchange(stageBossData, nullptr);
+    if (!beaten) return;
+    LightLamp();
+    DropStageItems(beaten);
+    InGameMapManager::Instance()->AddStageLevel();
+    Quests().CheckAndAddQuest(ProgressType::KillBoss, 1, 1);
+    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
+}
+
 void InGameStageBossManager::Advance() {
     const Ref<InGameMapManager> map = InGameMapManager::Instance();
-    DropStageItems(stageBossData);
-    map->AddStageLevel();
     const int stage = UserStageData()->CurStage;
     if (stage >= Tunables().Max_Stage) map->isStageAutoChallenge = false;
     if (map->isStageAutoChallenge)
         InGameSceneManager::Instance()->ChangeController(InGameType::Stage_Boss);
     else
         map->MoveInGameStage(stage);
-    Quests().CheckAndAddQuest(ProgressType::KillBoss, 1, 1);
-    Records().SaveUserDatasImmediately(SaveDataType::Immediately);
 }
 
 void InGameStageBossManager::HandleCharacterHPChange(Ref<CCharacterBase> character, double) {

@@ -16,6 +16,7 @@ class InGameStageBossManager : public StageController {
  private:
     void BringBoss();
     void LightLamp();
+    void Win();
     void Advance();
     const CStageBossData* stageBossData = nullptr;
 };
