@@ -121,6 +121,7 @@ struct BackendClient::Worker {
                 job.events = server->Events(job.caller);
             else
                 job.answer = server->Carry(job.request, job.caller);
+            if (job.answer.success && job.request.receive) job.request.receive(job.answer);
         } catch (const std::exception& error) {
             job.answer = BackendAnswer::Refused("400", job.request.operation + ": " + error.what());
         }

@@ -32,6 +32,8 @@ struct BackendAnswer {
 struct BackendRequest {
     std::string operation;
     Json arguments = Json::object();
+    // What the client does with a good answer on the server's thread, before the game has it.
+    std::function<void(BackendAnswer&)> receive;
 };
 
 using Reply = std::function<void(const BackendAnswer&)>;

@@ -81,12 +81,24 @@ BackendRequest ChartList() {
 BackendRequest ChartContents(const std::string& fileId) {
     return {"ChartContents", {{"fileId", fileId}}};
 }
+// The rows count, whether or not a copy of them can be kept.
+static void KeepCopy(const std::filesystem::path& file, BackendAnswer& answer) {
+    std::error_code ignored;
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    if (!WriteChecked(file, answer.Rows().dump(-1, ' ', false, Json::error_handler_t::replace)))
+        answer.message = "the copy cannot be kept: " + file.string();
+}
 BackendRequest DownloadChart(const std::string& fileId) {
-    return {"ChartContents", {{"fileId", fileId}, {"saveAs", SavedChart(fileId).string()}}};
+    BackendRequest request = ChartContents(fileId);
+    request.receive = [file = SavedChart(fileId)](BackendAnswer& answer) { KeepCopy(file, answer); };
+    return request;
 }
 BackendRequest SaveChart(const std::string& fileId) {
-    BackendRequest request = DownloadChart(fileId);
-    request.arguments["bringsRows"] = false;
+    BackendRequest request = ChartContents(fileId);
+    request.receive = [file = SavedChart(fileId)](BackendAnswer& answer) {
+        KeepCopy(file, answer);
+        answer.body.erase("rows");
+    };
     return request;
 }
 // A copy has a chart's number and ends with its checksum; one that a killed game has left half written has

@@ -95,20 +95,9 @@ Json RowsOf(const Context& context) {
     return rows;
 }
 
-bool Save(const std::filesystem::path& file, const Json& rows) {
-    std::error_code ignored;
-    std::filesystem::create_directories(file.parent_path(), ignored);
-    return WriteChecked(file, rows.dump(-1, ' ', false, Json::error_handler_t::replace));
-}
-
-// The rows count, whether or not a copy of them can be kept.
 BackendAnswer Contents(const Context& context) {
-    const Json rows = RowsOf(context);
-    const std::string copy = context.Text("saveAs");
-    const bool isKept = copy.empty() || Save(copy, rows);
     BackendAnswer answer = BackendAnswer::Done();
-    if (context.arguments.value("bringsRows", true)) answer.body["rows"] = rows;
-    if (!isKept) answer.message = "the copy cannot be kept: " + copy;
+    answer.body["rows"] = RowsOf(context);
     return answer;
 }
 
