@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <fstream>
 #include <map>
 #include <set>
 
@@ -110,6 +111,22 @@ TEST_F(SampleWorldTest, PeopleTalkInTheReadersLanguage) {
                 EXPECT_NE(Fields(line)[1], "") << "his rank";
             }
         }
+    }
+}
+
+TEST_F(SampleWorldTest, ALineThatALanguageLacksIsSaidInEnglish) {
+    const std::filesystem::path design = Folder() / "design";
+    std::filesystem::copy(assets.GameData(), design, std::filesystem::copy_options::recursive);
+    std::ofstream(design / "chat.csv") << "Talk,Who,Kr,Eng,JP\n1,a,,Good evening,\n";
+    LocalBackend server(Store::InMemory(design), design);
+    server.Carry(SignUp("me", "secret"), {});
+    const Json me = server.Carry(LogIn("me", "secret"), {}).body;
+    const BackendCaller caller{me["inDate"], me["session"]};
+    for (const char* language : {"ko", "ja", "zh"}) {
+        server.Carry(SetLanguage(language), caller);
+        const Json lines = server.Carry(JoinChat("server-kr", "server-1"), caller).body["lines"];
+        ASSERT_FALSE(lines.empty());
+        EXPECT_EQ(Fields(lines.back())[7], "Good evening") << language;
     }
 }
 

@@ -156,7 +156,8 @@ void SayLine(Store& store, const std::string& room, const Talk& talk, const Cast
     const std::string rest = "||0||" + ToText(due.time) + (speaker.IsWithin(newcomerDays) ? "||1" : "||0");
     Json texts;
     for (const auto& [column, language] : {std::pair{"Kr", "ko"}, {"Eng", "en"}, {"JP", "ja"}, {"CN", "zh"}})
-        texts[language] = fields + "||" + Format(line.value(column, ""), place, before) + rest;
+        if (const std::string said = line.value(column, ""); !said.empty())
+            texts[language] = fields + "||" + Format(said, place, before) + rest;
     Say(store, room, speaker.account, DateTime::FromUnixSeconds(due.time), WriteJson(texts), true);
 }
 
