@@ -80,6 +80,15 @@ TEST_F(WholeRoadTest, ANewPlayerBeatsABossAndFindsEverythingAgain) {
     EXPECT_TRUE(Seen("receiveButton")) << "an hour that the machine slept through is one away";
 }
 
+// Elsewhere the clock is driven by hand. In a window the backend and the charts have threads of their own.
+TEST_F(WholeRoadTest, TheGameStartsOnTheMachinesOwnClock) {
+    clock = {};
+    StartAgain(0);
+    const DateTime end = clock.UtcNow().Plus(300);
+    PlayUntil([&] { return IsInBattle() || clock.UtcNow() > end; }, std::numeric_limits<double>::infinity());
+    EXPECT_TRUE(IsInBattle());
+}
+
 // By taps alone, and without a quest that keeps him waiting: an hour at first, then ten minutes three times a
 // day.
 TEST_F(WholeRoadTest, TheGuideLeadsANewPlayerThroughTheWholeGame) {
