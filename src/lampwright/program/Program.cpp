@@ -180,7 +180,8 @@ void ShowSkills(const Options& options) {
 }
 
 void ShowScreen(const Options& options) {
-    clock.DriveByHand(clock.UtcNow());
+    // With a seed it is the same picture at any time of any day.
+    clock.DriveByHand(options.seed ? DateTime::Of(2026, 3, 5, 1, 2, 3) : clock.UtcNow());
     screen.StayOffscreen(options.width, options.height);
     const std::string name = options.open.substr(0, options.open.find('.'));
     const bool isScene = name.ends_with("Scene");
