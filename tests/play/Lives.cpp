@@ -15,11 +15,14 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
+#include "engine/base/Strings.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "lampwright/backend/World.h"
 #include "lampwright/battle/InGameSceneManager.h"
+#include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserDataBase.h"
@@ -27,9 +30,11 @@
 #include "lampwright/data/records/CUserProfileData.h"
 #include "lampwright/data/records/CUserRuneData.h"
 #include "lampwright/program/Hand.h"
+#include "lampwright/program/SamplePlayer.h"
 #include "lampwright/program/Visit.h"
 #include "lampwright/ui/framework/CPopupManager.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
+#include "lampwright/ui/main/OpenScreen.h"
 #include "lampwright/ui/social/CUIInGameCouponPopup.h"
 #include "lampwright/ui/social/CUIInGamePostPopup.h"
 #include "lampwright/ui/summon/CUIInGameSummonPopup.h"
@@ -83,7 +88,7 @@ class Player {
         return lost;
     }
 
- private:
+ protected:
     int UpTo(int most) { return std::uniform_int_distribution(0, most)(source); }
     bool Chance(int percent) { return UpTo(99) < percent; }
     void Lose(const std::string& what) {
@@ -97,13 +102,16 @@ class Player {
 
     static bool IsInBattle() { return static_cast<bool>(InGameSceneManager::Instance()); }
 
-    // On a healthy machine every start leads into the battle, and to the same account.
-    void Start() {
+    void OpenTitle() {
         requestsLeft = longLife;
         application.Reopen();
         clock.SetTimeScale(1);
         settings.Open(folder / "settings.json");
         LoadScene("TitleScene");
+    }
+    // On a healthy machine every start leads into the battle, and to the same account.
+    void Start() {
+        OpenTitle();
         Hand hand;
         for (int tries = 0; tries < 400 && !IsInBattle(); ++tries) {
             mainLoop.Advance(0.25);
@@ -339,12 +347,14 @@ class Player {
             Json read = Columns(*record);
             if (table == "UserStageData")
                 read["DailyRewardStage"] = own.at(table)["DailyRewardStage"];  // made up for
-            for (const auto& [name, cell] : own.at(table).items())
-                if (const Json kept = read.value(name, Json());
-                    !IsSame(UpToGoal(kept), UpToGoal(cell)) && !(kept.is_null() && IsUnpaidStep(name, cell)))
-                    Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(),
-                                     cell.dump()));
+            CompareRow(table, own.at(table), read, when);
         }
+    }
+    void CompareRow(const std::string& table, const Json& own, const Json& read, const std::string& when) {
+        for (const auto& [name, cell] : own.items())
+            if (const Json kept = read.value(name, Json());
+                !IsSame(UpToGoal(kept), UpToGoal(cell)) && !(kept.is_null() && IsUnpaidStep(name, cell)))
+                Lose(fmt::format("{} {} {}: {} instead of {}", table, name, when, kept.dump(), cell.dump()));
     }
 
     static constexpr std::pair<const char*, const char*> rising[] = {{"UserProfileData", "Level"},
@@ -363,10 +373,75 @@ class Player {
     std::map<std::string, double> highest;
 };
 
+// Has come far, and presses whatever the screens have.
+class GrownPlayer : public Player {
+ public:
+    using Player::Player;
+
+    std::string PressEverything() {
+        Begin();
+        for (const std::string& screen : Split(screens, " "))
+            for (int visit = 0; visit < 10; ++visit) {
+                for (int tap = 0; tap < 30; ++tap) {
+                    PressSomethingOn("UIInGame" + screen + "Popup");
+                    mainLoop.Advance(0.1);
+                }
+                CPopupManager::Instance()->CloseAllPopup();
+                CheckSaved("after a visit to " + screen);
+            }
+        return lost;
+    }
+
+ private:
+    void Begin() {
+        OpenTitle();
+        mainLoop.Advance(0.1);
+        ReadChartFolder(Charts(), assets.GameData() / "charts", [](const auto&, const auto&) {});
+        Charts().SetAllLocalChartData();
+        Charts().curLoadCount = Charts().maxLoadCount = 1;
+        BecomeSamplePlayer("week");
+        Game().gameType = GameType::InGame;  // or the lamp is turned low, whatever he presses
+        account = backend.Session().inDate;
+        for (const auto& record : Records().UserDataList)
+            Records().AddSaveUserData(*record, record->GetParam());
+    }
+    // Each kind of button as often as the others: the cards of a list have one path.
+    void PressSomethingOn(const std::string& screen) {
+        const auto& open = CPopupManager::Instance()->OpenedPopupList;
+        if (open.empty()) OpenScreen(UIInGameManager::Instance()->MainPopupPanel, screen);
+        if (open.empty()) return Lose(screen + " does not open");
+        std::vector<Ref<Button>> buttons = open.back()->Object().AllBelow<Button>();
+        std::erase_if(buttons,
+                      [](const auto& each) { return !each->interactable || !each->Object().IsShown(); });
+        if (buttons.empty()) return;
+        std::ranges::shuffle(buttons, source);
+        const auto timesPressed = [this](const auto& each) -> int& { return pressed[each->Object().Path()]; };
+        const Ref<Button> next = *std::ranges::min_element(buttons, {}, timesPressed);
+        ++timesPressed(next);
+        Tap(next);
+    }
+    // What is in memory alone is gone at the next start.
+    void CheckSaved(const std::string& when) {
+        Records().SaveUserDatasImmediately(SaveDataType::All);
+        const Rows own = InMemory();
+        for (int frame = 0; frame < 3; ++frame) mainLoop.RunFrame(0);
+        for (const auto& [table, row] : own) CompareRow(table, row, Newest(table), when);
+    }
+
+    static constexpr const char* screens =
+        "Character Equipment Summon Partner Skill Preset Collection Observatory Archeology Shop Pass Gift "
+        "Attendance Mission Event SpecialEvent AnniversaryEvent Stage Rank AdBuff TakeWalk Craft Dressroom";
+    std::map<std::string, int> pressed;
+};
+
 }  // namespace
 
 std::string PlayLives(uint64_t seed) {
     return Player(seed).Live();
+}
+
+std::string PressEverything(uint64_t seed) {
+    return GrownPlayer(seed).PressEverything();
 }
 
 }  // namespace lamp

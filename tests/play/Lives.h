@@ -11,4 +11,7 @@ namespace lamp {
 // Gives what was lost, or an empty text.
 std::string PlayLives(uint64_t seed);
 
+// A player who has come far presses whatever the screens have. Gives what was not saved.
+std::string PressEverything(uint64_t seed);
+
 }  // namespace lamp

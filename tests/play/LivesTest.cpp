@@ -12,4 +12,8 @@ TEST(Lives, NothingIsLostWhateverHappens) {
     log.ForgetErrors();
 }
 
+TEST(Lives, WhatAnyButtonChangesIsSaved) {
+    for (int seed = 1; seed <= 2; ++seed) EXPECT_EQ(PressEverything(seed), "") << "seed " << seed;
+}
+
 }  // namespace lamp

@@ -19,11 +19,12 @@ int main(int argc, char** argv) {
         if (fork() != 0) continue;
         int losses = 0;
         for (int seed = first + core; seed < first + runs; seed += cores)
-            if (const std::string lost = lamp::PlayLives(seed); !lost.empty()) {
-                fmt::print("seed {}: {}\n", seed, lost);
-                std::fflush(stdout);
-                ++losses;
-            }
+            for (const auto play : {lamp::PlayLives, lamp::PressEverything})
+                if (const std::string lost = play(seed); !lost.empty()) {
+                    fmt::print("seed {}: {}\n", seed, lost);
+                    std::fflush(stdout);
+                    ++losses;
+                }
         std::_Exit(losses > 0 ? 1 : 0);
     }
     bool isGood = true;
