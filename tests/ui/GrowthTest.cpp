@@ -23,6 +23,7 @@
 #include "lampwright/ui/growth/PowerAwakening.h"
 #include "lampwright/ui/growth/RelicPanels.h"
 #include "lampwright/ui/growth/StatTabs.h"
+#include "lampwright/ui/title/CUINicknamePopup.h"
 
 namespace lamp {
 
@@ -79,6 +80,20 @@ TEST_F(GrowthTest, TheOverviewShowsTheHeroAsHeIsEachTimeItOpens) {
     EXPECT_EQ(popup->CharacterPanel->levelText->text, "Lv.321");
 }
 
+TEST_F(GrowthTest, AnotherNameIsPaidFor) {
+    Tap(*OpenAt(Popup::Enhance)->CharacterPanel->nicknameChangeButton);
+    const auto popup = Popups()->GetOpenedPopupByName<CUINicknamePopup>();
+    ASSERT_TRUE(popup);
+    popup->inputField->SetText("Wick");
+    SetCount(DataId::Jewel, popup->cost - 1);
+    Tap(*popup->changeButton);
+    EXPECT_NE(backend.Session().nickname, "Wick");
+    SetCount(DataId::Jewel, popup->cost);
+    Tap(*popup->changeButton);
+    EXPECT_EQ(backend.Session().nickname, "Wick");
+    EXPECT_EQ(Count(DataId::Jewel), 0);
+}
+
 TEST_F(GrowthTest, WhoIsTooPoorOrAtTheTopChangesNothing) {
     const struct {
         int tab, goods;
@@ -110,8 +125,10 @@ TEST_F(GrowthTest, TheLastFlareStatOpensAsSoonAsTheOthersAreComplete) {
     SetCount(DataId::VorqPoint, 1e6);
     auto& panel = Tab<CUIInGameCharacterPopup_StatPoint2Panel>(Popup::StatPoint2);
     ASSERT_TRUE(panel.cards.back()->IsLock());
+    const double price = panel.cards[0]->cost;
     Tap(*panel.cards[0]->ButtonCtrl);
     EXPECT_FALSE(panel.cards.back()->IsLock());
+    EXPECT_EQ(Count(DataId::VorqPoint), 1e6 - price);
 }
 
 TEST_F(GrowthTest, EssencesBuyWholeLevelsAlsoNearTheTop) {
@@ -123,6 +140,10 @@ TEST_F(GrowthTest, EssencesBuyWholeLevelsAlsoNearTheTop) {
     Tap(*panel.EnhanceAllButtonCtrl);
     EXPECT_EQ(panel.cards[0]->Level(), row.Max_Level - 58);
     EXPECT_EQ(Count(row.Upgrade_Goods_Id), row.Upgrade_Increase_Value * 0.5);
+    SetCount(row.Upgrade_Goods_Id, row.Upgrade_Increase_Value * 60);
+    Tap(*panel.EnhanceAllButtonCtrl);
+    EXPECT_EQ(panel.cards[0]->Level(), row.Max_Level);
+    EXPECT_EQ(Count(row.Upgrade_Goods_Id), row.Upgrade_Increase_Value * 2) << "only what there was to buy";
 }
 
 TEST_F(GrowthTest, FlaresLastLevelIsFull) {
