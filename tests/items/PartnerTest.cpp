@@ -5,7 +5,6 @@
 #include "lampwright/data/charts/SystemScriptableData.h"
 #include "lampwright/data/records/CUserPartnerData.h"
 #include "lampwright/data/records/CUserPresetData.h"
-#include "lampwright/items/Accessories.h"
 #include "lampwright/items/CItemManager.h"
 #include "lampwright/skills/InGameSkillManager.h"
 #include "lampwright/stats/InGameBuffManager.h"
@@ -101,6 +100,7 @@ TEST_F(PartnerTest, APartnerIsRaisedToItsCapAndAwakenedByItsCopies) {
     while (steps < 10000 && Partners().EnhancePartner(partner, 1)) ++steps;
     EXPECT_EQ(entry.Level, level->Partner_Max_Level);
     const double left = Count(rows[0]->LevelUp_Item_Id);
+    EXPECT_LT(left, 1e9);
     EXPECT_FALSE(Partners().EnhancePartner(partner, 1));
     EXPECT_EQ(Count(rows[0]->LevelUp_Item_Id), left);
 
@@ -156,14 +156,16 @@ TEST_F(PartnerTest, AContentBringsItsPresetsAndTakesOnlyThoseBack) {
     EXPECT_EQ(follow(Stage_Normal, Contents_Tower), own) << "there is no loadout yet";
     EXPECT_EQ(follow(Contents_Tower, Stage_Normal), own);
 
-    presets.CreateUserPresetDetailData(2, "", 2, 3, 1, 4, 1);
+    presets.CreateUserPresetDetailData(2, "", 2, 3, 2, 4, 1);
     presets.SetWorldPresetNum(tower->World_Id, 2);
     EXPECT_EQ(follow(Stage_Normal, Stage_Boss), own);
-    EXPECT_EQ(follow(Stage_Normal, Contents_Tower), (std::vector{2, 3, 1, 4}));
-    EXPECT_EQ(follow(Contents_Tower, Dungeon_Wing), (std::vector{2, 3, 1, 4}));
-    ChangeAccPresetNum(2);
-    EXPECT_EQ(follow(Dungeon_Wing, Stage_Normal), (std::vector{1, 3, 2, 1}));
-    EXPECT_EQ(follow(Stage_Boss, Stage_Normal), (std::vector{1, 3, 2, 1}));
+    EXPECT_EQ(follow(Stage_Normal, Contents_Tower), (std::vector{2, 3, 2, 4}));
+    EXPECT_EQ(follow(Contents_Tower, Dungeon_Wing), (std::vector{2, 3, 2, 4}));
+    InGameSkillManager::Instance()->ChangePresetNum(2, false, false);
+    EXPECT_EQ(follow(Dungeon_Wing, Stage_Normal), (std::vector{1, 2, 1, 1}));
+    EXPECT_EQ(follow(Stage_Boss, Stage_Normal), (std::vector{1, 2, 1, 1}));
+    EXPECT_EQ(follow(Stage_Normal, Contents_Tower), (std::vector{2, 3, 2, 4})) << "now another skill preset";
+    EXPECT_EQ(follow(Contents_Tower, Stage_Normal), (std::vector{1, 2, 1, 1}));
 }
 
 }  // namespace lamp

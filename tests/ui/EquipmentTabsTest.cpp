@@ -145,12 +145,13 @@ TEST_F(EquipmentTabsTest, ASuitIsWonBoughtRaisedAndWorn) {
     panel->Setup();
     Tap(card->acquireButton);
     EXPECT_FALSE(card->inGameEquipItemData);
-    Have(DataId::SuitStone, suit.Acquired_Goods + suit.LevelUp_Item_Value);
+    Have(DataId::SuitStone, suit.Acquired_Goods);
     const double attack = Attack();
     Tap(card->acquireButton);
     ASSERT_TRUE(card->inGameEquipItemData);
     const double owned = Attack();
     EXPECT_GT(owned, attack);
+    Items().AddItem(DataId::SuitStone, suit.LevelUp_Item_Value);
     Tap(card->enhanceButton);
     EXPECT_EQ(card->levelText->text, Format("Lv.1/{0}", suit.Max_Level));
     EXPECT_EQ(Count(DataId::SuitStone), 0);

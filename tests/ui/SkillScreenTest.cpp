@@ -92,6 +92,7 @@ TEST_F(SkillScreenTest, ASkillIsEquippedRaisedAwakenedAndItsCopiesTakenApart) {
     EXPECT_FALSE(tab.uiInGameStatAwakenSlotList[3]->IsLockSlot());
     Tap(*tab.decompButton);
     EXPECT_EQ(entry->Count, 0);
+    EXPECT_EQ(SavedSkill().at("Count"), 0);
     EXPECT_TRUE(Popups()->GetOpenedPopupByName<CUIRewardPopup>());
 }
 
@@ -102,6 +103,9 @@ TEST_F(SkillScreenTest, OnlyAFullyAwakenedSkillIsSaidToBeAtItsHighestLevel) {
     entry->Level = 100;
     Tap(*tab.enhanceButtonCtrl);
     EXPECT_EQ(Alert(), Localized("Msg_AwakenToRaise"));
+    entry->Count = tab.curSelectedUIInGameSkillCard->NeededCopies();
+    Tap(*tab.awakenButton);
+    EXPECT_EQ(entry->AwakenLevel, 1) << "with just enough copies";
     entry->AwakenLevel = 4;
     entry->Level = 300;
     Tap(*tab.enhanceButtonCtrl);
@@ -197,15 +201,15 @@ TEST_F(SkillScreenTest, ASlotByItselfIsPaidForWhatItGives) {
 
 TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     const auto partners = InGamePartnerManager::Instance();
-    for (const auto* row : PartnerDataList())
-        if (row->Grade == GradeType::Grade_D) {
-            partners->AddPartner(row, 7);
-            break;
-        }
+    for (const GradeType grade : {GradeType::Grade_D, GradeType::Grade_SS})
+        partners->AddPartner(*std::ranges::find(PartnerDataList(), grade, &CPartnerData::Grade), 7);
     auto& tab = Tab<CUIInGamePartnerPopup_MergePanel, CUIInGamePartnerPopup>(2);
     const auto& first = tab.partnerCardList[0];
     for (int copy = 0; copy < 4; ++copy) Tap(*first->uiButtonCtrl);
     EXPECT_FALSE(tab.resultItemList[0]->Object().IsActive());
+    Tap(*first->uiButtonCtrl);
+    EXPECT_TRUE(tab.resultItemList[0]->Object().IsActive()) << "with just five";
+    Tap(*tab.resetButton);
     tab.HandleOnClickBulkRegister(6);
     EXPECT_TRUE(tab.resultItemList[0]->Object().IsActive());
     const double before = Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag));
@@ -214,7 +218,7 @@ TEST_F(SkillScreenTest, FiveCompanionsOfAGradeBecomeAnEgg) {
     EXPECT_GT(Items().GetItemCount(Items().GetItemData(DataId::PartnerFrag)), before);
     double left = 0;
     for (const auto& partner : partners->HavePartnerDataList) left += partner->UserPartnerDetailData->Count;
-    EXPECT_EQ(left, 3) << "two stay, and what was in the egg";
+    EXPECT_EQ(left, 10) << "two stay, what was in the egg, and the best";
 }
 
 TEST_F(SkillScreenTest, ACompanionShowsWhatHisAwakeningsHaveBrought) {
