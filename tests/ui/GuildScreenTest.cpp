@@ -123,6 +123,7 @@ TEST_F(GuildScreenTest, WhatTheMembersReachIsTheGuildsAndPays) {
     EXPECT_TRUE(ranks->myInGameRankCard->Object().IsActive());
     const auto ladder = show(CUIInGameGuildPopup::GuildBossRaid).As<CUIInGameGuildPopup_GuildBossRaidPanel>();
     EXPECT_EQ(NumberOf(*ladder->step), 2);
+    EXPECT_EQ(Row("UserGuildBossRaidData")["RabbitClearLevel"], 1);
 
     UserStatData()->SetData(CUserStatData().GetParam().Columns());  // as it is read before his first raid
     Hero().CharacterStatus->SetupStatusValue(StatusType::Attack, 5e6);
@@ -146,9 +147,13 @@ TEST_F(GuildScreenTest, WhoHasJoinedBeginsTheRaidAnewJustOnce) {
     EXPECT_EQ(raid.RabbitClearLevel, 4);
     Map().SetGuildBossRaidClearLevel(GuildRaidDataList().at(4), 100);
     clock.SkipWallTime(700);
+    const CItemDataBase* ticket = Items().GetItemData(DataId::GuildRaidTicket);
+    Items().AddItem(ticket, -1);
+    const double tickets = Items().GetItemCount(ticket);
     Guilds().hasChangedGuildData = true;
     Hall()->Setup();
     Pass(1);
+    EXPECT_EQ(Items().GetItemCount(ticket), tickets) << "a day's are given once";
     EXPECT_EQ(raid.RabbitClearLevel, 5);
     EXPECT_GT(raid.RabbitBestScore, 0);
 }
