@@ -253,6 +253,13 @@ TEST_F(MazeTest, FiveGoodLinesLiftThePieceAndALostWaveTakesItsLineAlong) {
     EXPECT_EQ(UserDungeonData()->AccClearLevel, 0);
 }
 
+TEST_F(MazeTest, ABrilliantPieceCanStillBecomeTheBest) {
+    ASSERT_TRUE(Owned());
+    AccCraft::ChangeGrade(static_cast<int>(GradeType::Grade_S) - static_cast<int>(GradeOfRing()));
+    WinWaves(5);
+    EXPECT_EQ(GradeOfRing(), GradeType::Grade_SS);
+}
+
 TEST_F(MazeTest, WhoGoesElsewhereKeepsTheLinesThatHeHasWon) {
     WinWaves(2);
     ASSERT_TRUE(EnterContent(StepsOf(DungeonType::PvP).at(0)));

@@ -105,6 +105,7 @@ TEST_F(CollectionsTest, TheExcavationFindsABoxAMinuteForSomeHours) {
     EXPECT_EQ(after(50), 0);
     EXPECT_EQ(after(10), 1);
     EXPECT_EQ(after(0), 1);
+    UserStageData()->MaxStage = Charts().LastStageId();  // the end of a hundred, and of the road
     EXPECT_EQ(after(10 * 3600), 480);
     EXPECT_EQ(after(60), 480);
     const auto rewards = relics->ReceiveGogoItemList();

@@ -306,8 +306,8 @@ TEST_F(PlayerStatusTest, RunesCountAloneByColourAndTogether) {
                 std::make_shared<CUserRuneDetailData>(CUserRuneDetailData{slot, row.Color, 3, {}}));
         hero.SetAllRuneBuff();
     };
-    wear(3);
-    EXPECT_EQ(Given(), (Sheet{{"Hp", 18}, {"Mana", 10}}));
+    wear(2);
+    EXPECT_EQ(Given(), (Sheet{{"Hp", 12}, {"Mana", 10}}));
     wear(5);
     EXPECT_EQ(Given(), (Sheet{{"Hp", 30}, {"Mana", 20}}));
 
@@ -342,9 +342,9 @@ TEST_F(PlayerStatusTest, CollectionsCountFromTheirActivationAndAllTogether) {
 TEST_F(PlayerStatusTest, ClearedStagesOfTheUniverseCount) {
     double rewards = 0;
     for (const CDungeonUniverseData* row : DungeonUniverseDataList())
-        if (row->Universe_Type == UniverseType::Mars && row->Stage_Level <= 5 && row->Reward_Stat_Id > 0)
+        if (row->Universe_Type == UniverseType::Mars && row->Stage_Level <= 4 && row->Reward_Stat_Id > 0)
             rewards += row->Reward_Stat_Value;
-    UserDungeonData()->UniverseClearLevels = {{static_cast<int>(UniverseType::Mars), 5}};
+    UserDungeonData()->UniverseClearLevels = {{static_cast<int>(UniverseType::Mars), 4}};
     hero.SetAllUniverseDungeonBuff();
     double sum = 0;
     for (const auto& [name, value] : Given()) sum += value;

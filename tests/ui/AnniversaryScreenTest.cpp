@@ -109,8 +109,10 @@ TEST_F(AnniversaryScreenTest, ThePassPaysOnBothTracksOnceItIsBought) {
     EXPECT_FALSE(pass->purchaseButton->Object().IsActive());
     EXPECT_TRUE(HasRedDot(3)) << "the other track of the first day";
     Items().AddItem(DataId::Jewel, 1e6);
+    const double jewels = Count(DataId::Jewel);
     Tap(pass->cards[1]->openButton);
     EXPECT_EQ(CAnniversaryEventManager::PassIdx(), 2);
+    EXPECT_LT(Count(DataId::Jewel), jewels);
     Tap(pass->receiveAllButton);
     EXPECT_TRUE(TakeReward());
     EXPECT_FALSE(HasRedDot(3));

@@ -123,7 +123,7 @@ TEST_F(RankingScreenTest, SomeBoardsRestInTheEvening) {
 }
 
 TEST_F(RankingScreenTest, TheDayPaysForTheStageReached) {
-    Road().MaxStage = 150;
+    Road().MaxStage = 101;  // the first of its hundred
     Road().ResetDailyRewardStage();
     const auto popup = Open<CUIInGameRankPopup>();
     Pass(2);
