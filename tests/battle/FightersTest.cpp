@@ -95,6 +95,19 @@ TEST_F(FightersTest, WhoeverLeavesThePresetLeavesTheField) {
     EXPECT_TRUE(Actors().Partners.empty());
 }
 
+TEST_F(FightersTest, BlowsComeFasterByWhatRaisesThem) {
+    Put(1)->OnChangeHp.Add(this, &FightersTest::HandleHp);
+    const auto blowsAt = [this](double speed) {
+        Hero().CharacterStatus->SetupStatusValue(StatusType::AttackSpeed_Per, speed);
+        changes.clear();
+        Pass(5);
+        return static_cast<double>(changes.size());
+    };
+    const double before = blowsAt(1);
+    EXPECT_GT(before, 0);
+    EXPECT_GT(blowsAt(2), before * 1.5);
+}
+
 TEST_F(FightersTest, ACompanionGrowsWithTheHeroAndItsLevel) {
     JoinPartners(1);
     CPartnerBase& partner = *Actors().Partners[0];

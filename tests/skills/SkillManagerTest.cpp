@@ -1,4 +1,5 @@
 #include "lampwright/data/charts/SkillRows.h"
+#include "lampwright/items/CItemManager.h"
 #include "skills/SkillTest.h"
 
 namespace lamp {
@@ -62,6 +63,15 @@ TEST_F(SkillManagerTest, AChangedPresetBringsNothingThatFiresAtOnce) {
     EXPECT_EQ(Skills().CurPresetNum, 2);
     Pass(10.5);
     EXPECT_TRUE(Skills().ChangePresetNum(1, true, true));
+}
+
+TEST_F(SkillManagerTest, WhoSkipsAdvertisementsDashesMoreOften) {
+    InGameDashData dash(Row(DataId::DashSkill), nullptr);
+    dash.ResetCooltime();
+    const float before = dash.CoolTime;
+    Items().AddItem(DataId::AdSkip, 1);
+    dash.ResetCooltime();
+    EXPECT_LT(dash.CoolTime, before);
 }
 
 TEST_F(SkillManagerTest, AnAwakenedSkillIsCastByItsNewRow) {
