@@ -11,7 +11,11 @@
 #include "lampwright/data/records/CUserPowerAwakenData.h"
 #include "lampwright/data/records/CUserStatEnhanceData.h"
 #include "lampwright/items/CItemManager.h"
+#include "lampwright/items/InGamePartnerManager.h"
+#include "lampwright/items/ItemMerging.h"
 #include "lampwright/stats/InGameBuffManager.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup.h"
+#include "lampwright/ui/equipment/CUIInGameEquipmentPopup_WeaponArmorPanel.h"
 #include "lampwright/ui/framework/CUIConfirmPopup.h"
 #include "lampwright/ui/framework/CUIRewardPopup.h"
 #include "lampwright/ui/framework/UIInGameManager.h"
@@ -23,6 +27,8 @@
 #include "lampwright/ui/growth/PowerAwakening.h"
 #include "lampwright/ui/growth/RelicPanels.h"
 #include "lampwright/ui/growth/StatTabs.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup.h"
+#include "lampwright/ui/summon/CUIInGamePartnerPopup_PartnerPanel.h"
 #include "lampwright/ui/title/CUINicknamePopup.h"
 
 namespace lamp {
@@ -235,6 +241,55 @@ TEST_F(GrowthTest, AwakeningStopsAtWhatIsWantedAndAsksBeforeItRollsThatAway) {
     EXPECT_EQ(Count(DataId::AwakeningDice), left);
     Tap(*question->confirmButton);
     EXPECT_EQ(Count(DataId::AwakeningDice), left - 200);
+}
+
+TEST_F(GrowthTest, WhatIsRolledCountsAtOnceAndInTheNextGame) {
+    const auto strength = [] {
+        return Charts().GetCombatPower(InGameBuffManager::Instance()->CharacterStatus.Status.get());
+    };
+    const auto rollIn = [&](AwakeningPanel& panel) {
+        Pass(0.3);                                              // it slides in
+        Records().SaveUserDatasImmediately(SaveDataType::All);  // what it has opened
+        const double before = strength();
+        const auto change = [&] { return std::abs(strength() / before - 1); };
+        Tap(*panel.randomAwakenButtonCtrl);                         // the first press only looks
+        for (int roll = 0; roll < 100 && change() <= 1e-3; ++roll)  // some stats are no strength
+            Tap(*panel.randomAwakenButtonCtrl);
+        EXPECT_GT(change(), 1e-3) << panel.Object().Name();
+    };
+    const CWeaponItemData* weapon = WeaponItemDataList()[0];
+    const CPartnerData* partner = PartnerDataList()[0];
+    const Ref<InGamePartnerManager> partners = InGamePartnerManager::Instance();
+    UserProfileData()->AddLevel(9000);
+    SetCount(DataId::AwakeningDice, 1e6);
+    SetCount(DataId::SuperAwakenDice, 1e6);
+    Items().AddItem(weapon, 100);
+    Items().EquipItem(Items().GetInGameEquipItemData(weapon), true);
+    OpenAwakenSlot(Items().GetInGameEquipItemData(weapon), 1);
+    partners->AddPartner(partner, 100);
+    partners->EquipPartner(1, 1, partner);
+
+    rollIn(Tab<CUIInGameCharacterPopup_SuperAwakenPanel>(Popup::SuperAwaken));
+    const auto gear = Open<CUIInGameEquipmentPopup>();
+    Pass(0.5);
+    const auto weapons = gear->CurOpenedPanel.As<CUIInGameEquipmentPopup_WeaponArmorPanel>();
+    Tap(*weapons->awakenEffectButton);
+    rollIn(*weapons->inGameEquipAwakeningEffectPanel);
+    const auto companions = Open<CUIInGamePartnerPopup>();
+    companions->OnClickMenuButtons(1);
+    Pass(0.5);
+    const auto own = companions->CurOpenedPanel.As<CUIInGamePartnerPopup_PartnerPanel>();
+    Tap(*own->awakenButton);
+    Tap(*own->awakenEffectButton);
+    rollIn(*own->inGamePartnerAwakeningEffectPanel);
+
+    Popups()->CloseAllPopup();
+    const double rolled = strength();
+    Start();
+    SignIn();
+    ASSERT_TRUE(Load());
+    EnterBattle();
+    EXPECT_NEAR(strength() / rolled, 1, 1e-4);
 }
 
 TEST_F(GrowthTest, AGradeIsTakenWhenItsConditionsAreMetAndPaysOnce) {

@@ -14,6 +14,7 @@
 #include "lampwright/ui/store/CUIInGamePurchaseCheckPopup.h"
 #include "lampwright/ui/store/CUIInGameShopPopup.h"
 #include "lampwright/ui/store/CUIInGameSuddenPackagePopup.h"
+#include "services/StandInPanel.h"
 
 namespace lamp {
 
@@ -32,6 +33,7 @@ struct StoreScreenTest : BattleTest {
 
     void TearDown() override {
         CIAPManager::Instance()->store = nullptr;
+        StandInPanel::answerOfTest.reset();
         BattleTest::TearDown();
     }
     static void Tap(const Component& widget) {
@@ -174,6 +176,21 @@ TEST_F(StoreScreenTest, OfSeveralPackagesTheOneMeantIsShown) {
     EXPECT_TRUE(Offers().IsOpen(**own)) << "also for who quits now";
     EXPECT_TRUE(TakeReward());
     EXPECT_EQ(shown(), Localized((*own)->TextCode_Name)) << "for the end of the guide";
+}
+
+TEST_F(StoreScreenTest, AnAdvertisementPaysForWhatItBuysOnceItWasWatched) {
+    const auto popup = Shop(ShopType::AD);
+    const ShopCard& card = *popup->singleItemPanel->shopCards[0];
+    const CShopItemData& row = *card.shopItemData;
+    const double before = Count(row.Reward_Item_Ids[0]);
+    for (const bool isWatched : {false, true}) {
+        StandInPanel::answerOfTest = isWatched;
+        Pass(1);  // until the next one is loaded
+        Tap(*card.purchaseButton);
+        EXPECT_EQ(TakeReward(), isWatched);
+        EXPECT_EQ(Count(row.Reward_Item_Ids[0]), before + (isWatched ? row.Reward_Item_Values[0] : 0));
+    }
+    EXPECT_EQ(RemainingPurchases(row), row.Purchase_Limit_Value - 1);
 }
 
 TEST_F(StoreScreenTest, WhoSkipsAdvertisementsTakesAllAtOnce) {
