@@ -25,8 +25,4 @@ Vector2 Camera::ToViewport(Vector2 point) const {
     return {from.x / whole.x, from.y / whole.y};
 }
 
-Vector2 Camera::ToWorld(Vector2 screenPoint) const {
-    return View().min + screenPoint * (2 * size / screen.Size().y);
-}
-
 }  // namespace lamp

@@ -11,7 +11,6 @@ class Camera final : public Component {
     static Ref<Camera> Main();
     Bounds View() const;
     Vector2 ToViewport(Vector2 point) const;  // 0 to 1 inside the view
-    Vector2 ToWorld(Vector2 screenPoint) const;
     bool Sees(Vector2 point) const { return View().Contains(point); }
     bool Sees(const Bounds& bounds) const { return View().Overlaps(bounds); }
 };

@@ -325,8 +325,6 @@ void Painter::DrawPicture(const Picture& picture, const Transform2D& toScreen, c
 
 void Painter::Put(const Stamp& stamp, const Picture& picture, const Transform2D& toScreen, const Bounds& area,
                   Colour colour, const PictureFill& fill, Fit fit) {
-    if (fill.kind == PictureFill::Kind::Round && fill.amount < 1)
-        return PutRound(stamp, toScreen, area, colour, fill);
     const Slices& border = picture.Border();
     const Vector2 own = picture.Size();
     const Vector2 texels{static_cast<float>(stamp.width), static_cast<float>(stamp.height)};
@@ -371,32 +369,6 @@ void Painter::Put(const Stamp& stamp, const Picture& picture, const Transform2D&
                  {right.texel, bottom.texel}},
                 {flat, flat, flat, flat});
         }
-}
-
-// Like a clock from the top, on the square that the picture is stretched from.
-void Painter::PutRound(const Stamp& stamp, const Transform2D& toScreen, const Bounds& area, Colour colour,
-                       const PictureFill& fill) {
-    const ByteColour flat = ToBytes(colour);
-    const auto add = [&](Vector2 at) {  // -1 to 1
-        const Vector2 part{(at.x + 1) / 2, (at.y + 1) / 2};
-        const Vector2 place = area.min + area.Size() * part;
-        const Vector2 inTexture{stamp.low.x + (stamp.high.x - stamp.low.x) * part.x,
-                                stamp.high.y + (stamp.low.y - stamp.high.y) * part.y};
-        vertices.push_back(Vertex(toScreen * place, flat, inTexture));
-    };
-    const auto edgeAt = [&](float turn) {
-        const float angle = turn * 6.2831853f, x = std::sin(angle), y = std::cos(angle);
-        const float reach = 1 / std::max(std::abs(x), std::abs(y));
-        return Vector2{(fill.fromEnd ? -x : x) * reach, y * reach};
-    };
-    const int centre = static_cast<int>(vertices.size());
-    add({0, 0});
-    add(edgeAt(0));
-    for (const float corner : {0.125f, 0.375f, 0.625f, 0.875f})
-        if (corner < fill.amount) add(edgeAt(corner));
-    add(edgeAt(fill.amount));
-    for (int i = centre + 1; i + 1 < static_cast<int>(vertices.size()); ++i)
-        indices.insert(indices.end(), {centre, i, i + 1});
 }
 
 void Painter::DrawText(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint) {

@@ -20,7 +20,7 @@ struct Paint {
 };
 
 struct PictureFill {
-    enum class Kind { Horizontal, Vertical, Round };
+    enum class Kind { Horizontal, Vertical };
     float amount = 1;
     Kind kind = Kind::Horizontal;
     bool fromEnd = false;
@@ -101,8 +101,6 @@ class Painter {
                      const Paint& paint, const PictureFill& fill, Fit fit);
     void Put(const Stamp& stamp, const Picture& picture, const Transform2D& toScreen, const Bounds& area,
              Colour colour, const PictureFill& fill, Fit fit);
-    void PutRound(const Stamp& stamp, const Transform2D& toScreen, const Bounds& area, Colour colour,
-                  const PictureFill& fill);
     void PutLetters(const TextLayout& text, const Transform2D& toScreen, const TextPaint& paint,
                     float outlineOfSize);
     void Add(const Transform2D& toScreen, const Quad& quad, const std::array<ByteColour, 4>& corners);

@@ -39,10 +39,6 @@ Value ReadRect(const Rect& rect, Property property) {
             return {rect.anchoredPosition.y};
         case Property::Size:
             return ToValue(rect.Size());
-        case Property::Width:
-            return {rect.Width()};
-        case Property::Height:
-            return {rect.Height()};
         default:
             return {};
     }
@@ -62,12 +58,6 @@ void WriteRect(Rect& rect, Property property, const Value& value) {
         case Property::Size:
             rect.SetSize({value[0], value[1]});
             break;
-        case Property::Width:
-            rect.SetWidth(value[0]);
-            break;
-        case Property::Height:
-            rect.SetHeight(value[0]);
-            break;
         default:
             break;
     }
@@ -85,10 +75,6 @@ Value Motion::Part::Read() const {
             return {object->LocalScale().y};
         case Property::LocalPosition:
             return ToValue(object->LocalPosition());
-        case Property::LocalX:
-            return {object->LocalPosition().x};
-        case Property::LocalY:
-            return {object->LocalPosition().y};
         case Property::Position:
             return ToValue(object->Position());
         case Property::X:
@@ -119,12 +105,6 @@ void Motion::Part::Write(const Value& value) const {
             break;
         case Property::LocalPosition:
             object->SetLocalPosition(ToPlace(value));
-            break;
-        case Property::LocalX:
-            object->SetLocalPosition(WithX(object->LocalPosition(), value[0]));
-            break;
-        case Property::LocalY:
-            object->SetLocalPosition(WithY(object->LocalPosition(), value[0]));
             break;
         case Property::Position:
             object->SetPosition(ToPlace(value));

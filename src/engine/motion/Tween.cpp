@@ -145,11 +145,6 @@ Sequence& Sequence::SetDelay(float seconds) {
     return *this;
 }
 
-Sequence& Sequence::SetRealTime() {
-    Made().isRealTime = true;
-    return *this;
-}
-
 Sequence& Sequence::SetLoops(int count) {
     Made().loops = count;
     return *this;

@@ -20,14 +20,10 @@ enum class Property {
     PlaceX,
     PlaceY,
     LocalPosition,
-    LocalX,
-    LocalY,
     Position,
     X,
     Y,
     Size,  // of a rectangle
-    Width,
-    Height,
     Turn,  // about z
     Colour,
     Opacity,
@@ -86,7 +82,6 @@ class Sequence : public Playable {
     Sequence& Insert(float time, const Tween& tween);
     Sequence& Call(Action<> action);    // after all that is in it
     Sequence& SetDelay(float seconds);  // before each run; the last one set counts
-    Sequence& SetRealTime();
     Sequence& SetLoops(int count);
     Sequence& OnComplete(Action<> action);  // replaces the one before, also while it runs
 

@@ -7,7 +7,7 @@ namespace lamp {
 template <>
 struct FieldText<Image::FillKind> {
     static bool Parse(std::string_view text, Image::FillKind& value) {
-        return ParseName(text, {"horizontal", "vertical", "round"}, value);
+        return ParseName(text, {"horizontal", "vertical"}, value);
     }
 };
 

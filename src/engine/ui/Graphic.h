@@ -25,12 +25,12 @@ class Graphic : public Component {
 // A picture or a plain colour in its rectangle.
 class Image final : public Graphic {
  public:
-    enum class FillKind { Horizontal, Vertical, Round };
+    enum class FillKind { Horizontal, Vertical };
 
     const Picture* picture = nullptr;  // none: plain colour
     float fill = 1;                    // clamped when drawn
     FillKind fillKind = FillKind::Horizontal;
-    bool fromEnd = false;    // fills from the right, the top, or counter-clockwise
+    bool fromEnd = false;    // fills from the right or the top
     bool keepShape = false;  // the picture's own proportions, inside the rectangle
     bool takesTouches = false;
     float touchOpacity = 0;  // touches count only where the picture's opacity reaches it
