@@ -22,7 +22,6 @@
 #include "lampwright/battle/InGameSceneManager.h"
 #include "lampwright/core/GameState.h"
 #include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/QuestRows.h"
 #include "lampwright/data/records/CUserDataBase.h"
@@ -396,9 +395,7 @@ class GrownPlayer : public Player {
     void Begin() {
         OpenTitle();
         mainLoop.Advance(0.1);
-        ReadChartFolder(Charts(), assets.GameData() / "charts", [](const auto&, const auto&) {});
-        Charts().SetAllLocalChartData();
-        Charts().curLoadCount = Charts().maxLoadCount = 1;
+        ReadChartsAtOnce();
         BecomeSamplePlayer("week");
         Game().gameType = GameType::InGame;  // or the lamp is turned low, whatever he presses
         account = backend.Session().inDate;

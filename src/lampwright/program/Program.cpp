@@ -20,8 +20,6 @@
 #include "engine/sound/Mixer.h"
 #include "lampwright/backend/World.h"
 #include "lampwright/core/CGameUtils.h"
-#include "lampwright/data/charts/CDataManager.h"
-#include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/records/CUserManager.h"
 #include "lampwright/program/FightPictures.h"
 #include "lampwright/program/Hand.h"
@@ -116,14 +114,6 @@ void PlayInWindow() {
 
 void Say(const std::string& state) {
     fmt::print("{}\n", state);
-}
-
-// Straight from their files: what is looked at needs texts and rows, not a start.
-void ReadChartsAtOnce() {
-    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
-    Charts().SetAllLocalChartData();
-    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
-    Charts().curLoadCount = Charts().maxLoadCount = 1;
 }
 
 void PlayOffscreen(const Options& options) {

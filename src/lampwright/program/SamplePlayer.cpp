@@ -7,6 +7,7 @@
 #include "engine/base/Device.h"
 #include "lampwright/core/CGameUtils.h"
 #include "lampwright/data/charts/CDataManager.h"
+#include "lampwright/data/charts/ChartFiles.h"
 #include "lampwright/data/charts/DungeonRows.h"
 #include "lampwright/data/charts/EnhanceRows.h"
 #include "lampwright/data/charts/GrowthRows.h"
@@ -178,6 +179,13 @@ void SignInAsGuest() {
 }
 
 }  // namespace
+
+void ReadChartsAtOnce() {
+    TitleManager::FillLocalStrings(assets.Text("LocalString/LocalStringChart").value_or(""));
+    Charts().SetAllLocalChartData();
+    ReadChartFolder(Charts(), assets.GameData() / "charts", [](const std::string&, const std::string&) {});
+    Charts().curLoadCount = Charts().maxLoadCount = 1;
+}
 
 bool BecomeSamplePlayer(const std::string& kind) {
     if (kind != "new" && kind != "week" && kind != "rich") return false;
